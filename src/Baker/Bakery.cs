@@ -146,7 +146,7 @@ sealed class Bakery
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        SourceFile[] all = [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
+        SourceFile[] all = [.. written.Select(file => FoeDrawing.Draw(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
         var unchanged = written.ToHashSet();
         return Array.ConvertAll(all, file => unchanged.Contains(file) ? file : StoreDrawing(file));
     }

@@ -1,7 +1,7 @@
 using Baker.Animators;
 using Baker.Authoring;
 using Baker.Characters;
-using Baker.Figures;
+using Baker.Models;
 using Baker.Furnishing;
 using Baker.Movies;
 using Baker.Paintings;

@@ -56,7 +56,7 @@ sealed class UsedCode
         if (type.BaseType is { } parent && IsOwn(parent)) text.Append($"{type.Name} {Name(parent)} ");
         if (type.IsEnum) text.AppendJoin(' ', type.GetFields(BindingFlags.Static | BindingFlags.Public).Select(static member => $"{member.Name} {member.GetRawConstantValue()}"));
         if (type.TypeInitializer is { } initializer) Name(initializer);
-        // Figures.Page finds this method by its name.
+        // AttributeReader finds this method by its name.
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) Name(parse);
         // A struct can exist without a call of its constructor.
         if (type is { IsValueType: true, IsEnum: false }) AddCreated(type);

@@ -58,14 +58,14 @@ static class Client
         if (visit is null)
         {
             ContentSources.Watch(static problem => Console.Error.WriteLine(problem));
-            Content.Renewed += () => ShowAnew(scene).Forget();
+            Content.Changed += () => ShowAnew(scene).Forget();
         }
         var visiting = visit?.Invoke();
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
         {
-            Window.Listen();
+            Window.ProcessEvents();
             var now = clock.Elapsed;
             Loop.Step((float)(now - last).TotalSeconds);
             last = now;
@@ -80,7 +80,7 @@ static class Client
             // Behind a closed curtain, and until the first scene is there, what loads gets at least as much time as the picture.
             var took = clock.Elapsed - now;
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
-            MainThread.Rest((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
+            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
         }
         return 0;
     }

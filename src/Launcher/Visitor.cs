@@ -73,10 +73,10 @@ sealed class Visitor
     void Step()
     {
         const int enough = 60;
-        Window.Listen();
+        Window.ProcessEvents();
         Loop.Step(FrameTime);
         // What goes on beside the main thread needs real time; on a busy machine, whoever waits for what was loaded hears of it a little later.
         calm = Assets.IsLoading ? 0 : calm + 1;
-        if (calm < enough || LoadUI.IsWanted) MainThread.Rest(TimeSpan.FromMilliseconds(1));
+        if (calm < enough || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

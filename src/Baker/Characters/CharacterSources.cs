@@ -1,6 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using Newtonsoft.Json;
 
 namespace Baker.Characters;
@@ -19,7 +19,7 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
             return [.. XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!.Elements().SelectMany(MakeRecords)
                 .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))];
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }
@@ -27,8 +27,8 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
 
     static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
     {
-        "Heroine" => Page.Fill(new Heroine(), line).MakeRecords(line.Elements("Look")),
-        "Foe" => Page.Fill(new Foe(), line).MakeRecords(),
-        _ => throw new PageError(line, $"Nobody is a <{line.Name}>"),
+        "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
+        "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
+        _ => throw new DefinitionError(line, $"Nobody is a <{line.Name}>"),
     };
 }

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using Kelto;
 
 namespace Baker.Characters;
@@ -26,7 +26,7 @@ sealed class Heroine : Look
         if (Outfit is not null) records[$"C_01_{Number:00000}_02"] = InBattle($"{Figure}_{Outfit}");
         foreach (var line in looks)
         {
-            var look = Page.Fill((Heroine)MemberwiseClone(), line);
+            var look = AttributeReader.SetProperties((Heroine)MemberwiseClone(), line);
             records[look.Key] = look.Key.StartsWith(atHome, StringComparison.Ordinal) ? look.AtHome(look.Figure) : look.InBattle(look.Figure);
         }
         return records;

@@ -9,15 +9,15 @@ using SkiaSharp;
 namespace Baker.Foes;
 
 /// <summary>
-/// The drawing of a foe, by the hand that draws the heroines: it paints each &lt;piece&gt;,
-/// and gives each part of the drawing a line round the whole and a shadow on what lies below it.
+/// Draws an enemy from its SVG file, in the style of the portraits. It paints each &lt;piece&gt;, and gives each group an outline and a shadow on the groups
+/// behind it.
 /// </summary>
 sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines in it take the colour of what they bound.</summary>
-    const string Pen = "#2e1c2b";
+    /// <summary>Lines with this color in the file take the color of the shape around which they are drawn.</summary>
+    const string OutlineColor = "#2e1c2b";
 
     readonly SourceFile file;
     readonly XElement root;
@@ -28,30 +28,30 @@ sealed partial class FoeDrawing
         this.file = file;
         root = XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace);
         svg = root.Name.Namespace;
-        // Some are one large group, to be moved as a whole.
+        // Some drawings consist of one large group. Use the groups in it.
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
-        Layer(whole.Elements().ToArray());
-        foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == Pen && element.Attribute("fill")?.Value.StartsWith('#') == true))
-            inked.SetAttributeValue("stroke", LineOf(LacquerOf(inked)));
-        // What lies on a piece comes before it.
-        foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
+        AddOutlinesAndShadows(whole.Elements().ToArray());
+        foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == OutlineColor && element.Attribute("fill")?.Value.StartsWith('#') == true))
+            inked.SetAttributeValue("stroke", OutlineColorOf(ColorsOf(inked)));
+        // Start with the innermost pieces, because painting a piece copies the pieces in it.
+        foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) PaintPiece(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new Ink("").Tools));
         root.SetAttributeValue("data-brush", "foe");
     }
 
-    /// <summary>Any other file stays as it is.</summary>
-    /// <param name="code">Identifies the code that draws them.</param>
-    public static SourceFile Light(SourceFile file, Func<string> code)
+    /// <summary>Returns the painted drawing of an enemy. Returns any other file as it is.</summary>
+    /// <param name="code">Returns a text that changes when the code of the drawing style changes.</param>
+    public static SourceFile Draw(SourceFile file, Func<string> code)
         => file.Folder != Folder ? file : new(file.Path, ContentFile.Of(Encoding.UTF8.GetBytes(file.Hash + code())).Name,
             () => Encoding.UTF8.GetBytes(new FoeDrawing(file).root.ToString(SaveOptions.DisableFormatting)));
 
-    void Layer(XElement[] parts)
+    void AddOutlinesAndShadows(XElement[] parts)
     {
         var below = new List<XElement>();
         foreach (var part in parts)
         {
-            XElement[] outlines = [.. Outlines(part, "")];
+            XElement[] outlines = [.. FindOutlines(part, "")];
             if (outlines.Length == 0) continue;
             if (below.Count > 0)
             {
@@ -67,41 +67,43 @@ sealed partial class FoeDrawing
         }
     }
 
-    /// <summary>Those of all pieces in a part, where they lie on the paper.</summary>
-    IEnumerable<XElement> Outlines(XElement element, string place)
+    /// <summary>Returns the outlines of all pieces in an element, with their positions on the artboard.</summary>
+    IEnumerable<XElement> FindOutlines(XElement element, string transform)
     {
-        place = $"{place} {element.Attribute("transform")?.Value}".Trim();
+        transform = $"{transform} {element.Attribute("transform")?.Value}".Trim();
         return element.Name.LocalName switch
         {
-            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", LineOf(LacquerOf(element))))],
-            "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => Outlines(copied, place)),
+            "piece" => [new XElement(svg + "path", new XAttribute("d", GetRequired(element, "d")), new XAttribute("transform", transform), new XAttribute("stroke", OutlineColorOf(ColorsOf(element))))],
+            "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => FindOutlines(copied, transform)),
             "defs" => [],
-            _ => element.Elements().SelectMany(inner => Outlines(inner, place)),
+            _ => element.Elements().SelectMany(inner => FindOutlines(inner, transform)),
         };
     }
 
-    /// <summary>On the paper itself, wherever the piece lies on it: light and lines are the same everywhere.</summary>
-    void Paint(XElement piece, Ink ink)
+    /// <summary>
+    /// Replaces a piece with its painted version. It is painted in the coordinates of the artboard, so that light and line widths are the same in all pieces.
+    /// </summary>
+    void PaintPiece(XElement piece, Ink ink)
     {
-        var place = PlaceOf(piece);
-        if (!place.TryInvert(out var back)) throw Wrong(piece, "<piece> has no size.");
-        var (area, lacquer) = (CurveOf(Need(piece, "d"), place), LacquerOf(piece));
+        var transform = TransformOf(piece);
+        if (!transform.TryInvert(out var back)) throw CreateError(piece, "A transform scales this <piece> to 0.");
+        var (area, lacquer) = (ParseCurve(GetRequired(piece, "d"), transform), ColorsOf(piece));
         var (low, high) = area.Bounds;
         var deep = lacquer.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        ink.Piece(area, lacquer, deep, line: 3.5, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(place)), around: LineOf(lacquer));
+        ink.Piece(area, lacquer, deep, line: 3.5, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(transform)), around: OutlineColorOf(lacquer));
         piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Paper)));
     }
 
     IEnumerable<XElement> Parse(string drawn) => XElement.Parse($"<g xmlns=\"{svg}\">{drawn}</g>").Elements();
 
-    static string Matrix(SKMatrix place)
-        => FormattableString.Invariant($"matrix({place.ScaleX} {place.SkewY} {place.SkewX} {place.ScaleY} {place.TransX} {place.TransY})");
+    static string Matrix(SKMatrix transform)
+        => FormattableString.Invariant($"matrix({transform.ScaleX} {transform.SkewY} {transform.SkewX} {transform.ScaleY} {transform.TransX} {transform.TransY})");
 
-    /// <summary>With all its corners.</summary>
-    static Curve CurveOf(string path, SKMatrix place)
+    /// <summary>Converts an SVG path into a curve through many points.</summary>
+    static Curve ParseCurve(string path, SKMatrix transform)
     {
         using var outline = SKPath.ParseSvgPathData(path);
-        outline.Transform(place);
+        outline.Transform(transform);
         using var steps = outline.CreateRawIterator();
         var (points, round) = (new SKPoint[4], new List<V>());
         for (var step = steps.Next(points); step != SKPathVerb.Done; step = steps.Next(points))
@@ -120,44 +122,44 @@ sealed partial class FoeDrawing
         void Bend(Func<double, V> at) => round.AddRange(Enumerable.Range(1, 12).Select(i => at(i / 12.0)));
     }
 
-    Lacquer LacquerOf(XElement piece)
+    Lacquer ColorsOf(XElement piece)
     {
-        var fill = Need(piece, "fill");
+        var fill = GetRequired(piece, "fill");
         var light = Lacquer.Mix(fill, "#fff0cf", 0.55);
         return piece.Attribute("matter")?.Value switch
         {
             "glow" => new(fill, fill, ""),
-            // It mirrors itself: gold grows redder in the shadow, not duller.
+            // Metal reflects its own color: gold becomes redder in the shadow, not darker.
             "metal" => new(fill, Lacquer.Times(Lacquer.Times(fill, fill), "#c8a8a8"), light, IsMetal: true),
             _ => new(fill, Lacquer.Times(fill, "#93699f"), light),
         };
     }
 
-    /// <summary>Fire has no dark edge.</summary>
-    static string LineOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
+    /// <summary>Returns the color of the outline. Fire has no dark one.</summary>
+    static string OutlineColorOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
 
-    static SKMatrix PlaceOf(XElement piece)
+    static SKMatrix TransformOf(XElement piece)
     {
-        var place = SKMatrix.Identity;
-        foreach (var transform in piece.AncestorsAndSelf().Reverse().Attributes("transform"))
-            foreach (Match step in Step().Matches(transform.Value))
+        var transform = SKMatrix.Identity;
+        foreach (var attribute in piece.AncestorsAndSelf().Reverse().Attributes("transform"))
+            foreach (Match step in Step().Matches(attribute.Value))
             {
                 float[] by = [.. step.Groups[2].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
-                place = place.PreConcat(step.Groups[1].Value switch
+                transform = transform.PreConcat(step.Groups[1].Value switch
                 {
                     "translate" => SKMatrix.CreateTranslation(by[0], by.ElementAtOrDefault(1)),
                     "scale" => SKMatrix.CreateScale(by[0], by[^1]),
                     _ => SKMatrix.CreateRotationDegrees(by[0], by.ElementAtOrDefault(1), by.ElementAtOrDefault(2)),
                 });
             }
-        return place;
+        return transform;
     }
 
     XElement Group(params object?[] inner) => new(svg + "g", inner);
 
-    string Need(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw Wrong(piece, $"<piece> needs {name}.");
+    string GetRequired(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw CreateError(piece, $"<piece> needs {name}.");
 
-    SourceError Wrong(XElement piece, string why) => new(file, ((IXmlLineInfo)piece).LineNumber, why);
+    SourceError CreateError(XElement piece, string why) => new(file, ((IXmlLineInfo)piece).LineNumber, why);
 
     [GeneratedRegex(@"(translate|scale|rotate)\(([^)]+)\)")]
     private static partial Regex Step();

@@ -1,12 +1,12 @@
 using System.Xml.Linq;
 using Baker.Authoring;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Furnishing;
 
 /// <summary>
-/// Pages of furniture and of parts of rooms. Its shapes become one mesh, which all pieces draw with the same material;
-/// all else on the page becomes the template around it.
+/// Bakes the definition files of furniture and rooms. The shapes in a file become one mesh; all furniture uses the same material. The other elements become the
+/// template around the mesh.
 /// </summary>
 sealed class FurnitureSources() : SourceKind("models", ".xml")
 {
@@ -18,39 +18,39 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
     {
         var others = files.Where(file => AuthoredScreens.Takes(file.Path)).ToArray();
         var uses = new TemplateUse(others);
-        var pages = files.Except(others).ToDictionary(file => file.Name);
-        foreach (var file in pages.Values.Where(file => file.Path.StartsWith(Folder)))
+        var definitions = files.Except(others).ToDictionary(file => file.Name);
+        foreach (var file in definitions.Values.Where(file => file.Path.StartsWith(Folder)))
         {
-            var page = Parse(file);
-            if (page.Name.LocalName == "Part") continue;
-            yield return new BakeJob([file, .. PartsOf(page, pages).Distinct()], () => Shape(file, pages));
-            if (page.Name.LocalName == "Shape") continue;
-            var templates = uses.PartsOf(file, FurniturePage.Templates);
-            yield return new BakeJob([file, .. templates], () => Furnish(file, templates));
+            var definition = Parse(file);
+            if (definition.Name.LocalName == "Part") continue;
+            yield return new BakeJob([file, .. FindIncludes(definition, definitions).Distinct()], () => BakeMeshes(file, definitions));
+            if (definition.Name.LocalName == "Shape") continue;
+            var templates = uses.PartsOf(file, FurnitureTemplate.Templates);
+            yield return new BakeJob([file, .. templates], () => BakeTemplate(file, templates));
         }
     }
 
-    /// <summary>All that it takes in, and what that takes in.</summary>
-    static IEnumerable<SourceFile> PartsOf(XElement page, Dictionary<string, SourceFile> pages)
-        => page.Descendants("Include").SelectMany(include => pages.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? PartsOf(Parse(part), pages).Prepend(part) : []);
+    /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
+    static IEnumerable<SourceFile> FindIncludes(XElement definition, Dictionary<string, SourceFile> definitions)
+        => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? FindIncludes(Parse(part), definitions).Prepend(part) : []);
 
-    static Baked[] Shape(SourceFile file, Dictionary<string, SourceFile> pages)
+    static Baked[] BakeMeshes(SourceFile file, Dictionary<string, SourceFile> definitions)
     {
-        var page = Parse(file);
+        var definition = Parse(file);
         try
         {
-            return [.. ThingModel.Shapes(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
+            return [.. PropBaker.BakeFurniture(definition, name => definitions.TryGetValue(name, out var other) ? Parse(other) : null)
                 .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }
     }
 
-    static IEnumerable<Baked> Furnish(SourceFile file, SourceFile[] templates)
+    static IEnumerable<Baked> BakeTemplate(SourceFile file, SourceFile[] templates)
     {
-        var screens = new AuthoredScreens([.. templates.Select(static other => (other.Path, other.ReadText())), (file.Path, FurniturePage.ToTemplate(file))]);
+        var screens = new AuthoredScreens([.. templates.Select(static other => (other.Path, other.ReadText())), (file.Path, FurnitureTemplate.Convert(file))]);
         var needs = new List<AssetNeed>();
         yield return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path, needs));
         foreach (var need in needs) yield return Baked.Need(need);

@@ -8,12 +8,12 @@ using SkiaSharp;
 namespace Baker.Movies;
 
 /// <summary>
-/// Films, drawn from the pictures of the game and packed by ffmpeg. A score of the same name beside one is its music.
-/// A poster is a shot that stands still, and a sprite.
+/// Bakes movies from the drawings of the game; ffmpeg compresses them. A score with the same name in the same folder is the music.
+/// A poster is a single shot without movement. It becomes a sprite.
 /// </summary>
 sealed class MovieSources() : SourceKind("movies", "")
 {
-    /// <summary>Pixels for each unit of a poster.</summary>
+    /// <summary>Pixels per UI unit in a poster.</summary>
     const float PosterScale = 2;
 
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".poster") || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
@@ -21,48 +21,48 @@ sealed class MovieSources() : SourceKind("movies", "")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
-        foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasPacker()))
+        foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasEncoder()))
         {
             var text = file.ReadText();
-            var shown = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
+            var images = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
             var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
-            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music));
+            yield return new BakeJob([file, .. images, .. music is null ? [] : new[] { music }], () => Bake(file, images, music));
         }
     }
 
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music)
     {
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
-        var film = Film.Read(file, pictures.Keys.ToHashSet());
-        var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.What);
+        var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
+        var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content);
         var isPoster = file.Path.EndsWith(".poster");
-        var scale = isPoster ? PosterScale : Projector.Scale;
-        var shown = layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What, scale) : Draw(pictures[layer.What], scale));
+        var scale = isPoster ? PosterScale : MovieRenderer.Scale;
+        var images = layers.ToDictionary(layer => layer.Content, layer => layer.IsText ? RenderText(layer.Content, scale) : RenderDrawing(pictures[layer.Content], scale));
         try
         {
-            if (isPoster) return Print(file, film.Shots.Single(), shown);
-            var projector = new Projector(film, shown);
+            if (isPoster) return BakePoster(file, script.Shots.Single(), images);
+            var renderer = new MovieRenderer(script, images);
             var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
-            return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
+            return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
         }
         finally
         {
-            foreach (var picture in shown.Values) picture.Dispose();
+            foreach (var picture in images.Values) picture.Dispose();
         }
     }
 
-    static IEnumerable<Baked> Print(SourceFile file, Shot shot, Dictionary<string, SKImage> pictures)
+    static IEnumerable<Baked> BakePoster(SourceFile file, Shot shot, Dictionary<string, SKImage> pictures)
     {
-        var poster = new Picture(file, file.Name, SKRect.Create(Film.PosterWidth, Film.PosterHeight), Film.PosterWidth, default);
+        var poster = new SpriteDefinition(file, file.Name, SKRect.Create(MovieScript.PosterWidth, MovieScript.PosterHeight), MovieScript.PosterWidth, default);
         using var bitmap = new SKBitmap(new SKImageInfo(poster.PixelWidth, poster.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Translate(bitmap.Width / 2f, bitmap.Height / 2f);
-        foreach (var layer in shot.Layers) Projector.Draw(canvas, layer, pictures[layer.What], 0, PosterScale, SKColors.White);
+        foreach (var layer in shot.Layers) MovieRenderer.Draw(canvas, layer, pictures[layer.Content], 0, PosterScale, SKColors.White);
         canvas.Flush();
         return DrawingSources.BakeLarge(poster, bitmap.Bytes);
     }
 
-    static byte[] Pack(Projector projector, Wave? music)
+    static byte[] Encode(MovieRenderer renderer, Wave? music)
     {
         var folder = Directory.CreateTempSubdirectory("film").FullName;
         try
@@ -71,14 +71,14 @@ sealed class MovieSources() : SourceKind("movies", "")
             if (music is not null) File.WriteAllBytes(sound, MemoryMarshal.AsBytes(music.ToSamples(stereo: true).AsSpan()));
             using var process = Process.Start(new ProcessStartInfo("ffmpeg",
             [
-                "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Projector.Width}x{Projector.Height}", "-r", $"{Projector.FrameRate}", "-i", "pipe:0",
+                "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{MovieRenderer.Width}x{MovieRenderer.Height}", "-r", $"{MovieRenderer.FrameRate}", "-i", "pipe:0",
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
-                .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)projector.FrameCount / Projector.FrameRate - 1}") },
+                .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)renderer.FrameCount / MovieRenderer.FrameRate - 1}") },
                 "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", "-fflags", "+bitexact", target,
             ]) { RedirectStandardInput = true })!;
             using (var input = process.StandardInput.BaseStream)
-                foreach (var some in Enumerable.Range(0, projector.FrameCount).Chunk(16))
-                    foreach (var frame in some.AsParallel().AsOrdered().Select(projector.Draw)) input.Write(frame);
+                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
+                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
             process.WaitForExit();
             return File.ReadAllBytes(target);
         }
@@ -88,16 +88,16 @@ sealed class MovieSources() : SourceKind("movies", "")
         }
     }
 
-    static bool HasPacker()
+    static bool HasEncoder()
     {
         var folders = Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator) ?? [];
         if (folders.Any(static folder => File.Exists(Path.Combine(folder, "ffmpeg")) || File.Exists(Path.Combine(folder, "ffmpeg.exe")))) return true;
-        Console.Error.WriteLine("There is no ffmpeg here: the movies are left out.");
+        Console.Error.WriteLine("ffmpeg is not installed, so the movies are left out. Install it to bake them.");
         return false;
     }
 
-    /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>
-    static SKImage Draw(Picture picture, float scale)
+    /// <summary>Renders a drawing at the size at which the movie shows it, so that each frame takes less time.</summary>
+    static SKImage RenderDrawing(SpriteDefinition picture, float scale)
     {
         var width = (int)(picture.Width * scale);
         picture = picture with { Width = picture.Width * scale };
@@ -110,8 +110,8 @@ sealed class MovieSources() : SourceKind("movies", "")
         return surface.Snapshot();
     }
 
-    /// <summary>Light letters with a dark glow, to be read on any ground.</summary>
-    static SKImage Write(string text, float scale)
+    /// <summary>Renders light text with a dark glow, which is legible on any background.</summary>
+    static SKImage RenderText(string text, float scale)
     {
         using var face = SKFontManager.Default.MatchFamily("Noto Serif CJK TC", SKFontStyle.Bold) ?? SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default;
         using var font = new SKFont(face, 66 * scale);

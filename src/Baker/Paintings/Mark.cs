@@ -1,70 +1,77 @@
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 
 namespace Baker.Paintings;
 
-/// <summary>An outline in units of the world: painted lines half rubbed off, carvings, paths, puddles, pools of light.</summary>
-sealed class Mark : Coat
+/// <summary>A shape on the ground, such as a worn painted line, a carving, a path, a puddle or a pool of light.</summary>
+sealed class Mark : PaintingLayer
 {
-    /// <summary>As in drawings, but with z upward: "M-1 0 L1 0".</summary>
+    /// <summary>SVG path in meters. Unlike in SVG drawings, the second number (z) points up in the painting: "M-1 0 L1 0".</summary>
     public string Path { get; set; } = "";
 
-    /// <summary>A circle or an oval instead.</summary>
+    /// <summary>Radius of a circle, or both radii of an oval, in meters. Null to use <see cref="Path"/>.</summary>
     public float[]? Round { get; set; }
 
-    /// <summary>Of a line; without one the outline is filled.</summary>
+    /// <summary>Width of the line along the path, in meters; 0 to fill the shape.</summary>
     public float Width { get; set; }
 
+    /// <summary>Position of the shape: x and z, in meters.</summary>
     public float[] At { get; set; } = [0, 0];
+
+    /// <summary>Rotation of the shape, in degrees.</summary>
     public float Turn { get; set; }
     public float[] Scale { get; set; } = [1, 1];
+
+    /// <summary>True for a second, mirrored shape at -x.</summary>
     public bool Mirror { get; set; }
 
-    /// <summary>So many times round the middle.</summary>
+    /// <summary>Number of copies around the center of the painting.</summary>
     public int Repeat { get; set; } = 1;
 
+    /// <summary>Strength of the blur, in meters.</summary>
     public float Blur { get; set; }
 
-    /// <summary>How much of it is rubbed off.</summary>
+    /// <summary>How much of the shape has worn off, from 0 (nothing) to 1.</summary>
     public float Worn { get; set; }
 
-    /// <summary>How far its edge strays, for what nobody has drawn.</summary>
+    /// <summary>How uneven the edges are, from 0 (exact) to 1, for natural shapes such as puddles.</summary>
     public float Ragged { get; set; }
 
-    /// <summary>Cut into the ground, or raised where it is negative: one edge is dark, the other bright.</summary>
+    /// <summary>Depth of a carving: one edge becomes dark and the other light. Negative values raise the shape.</summary>
     public float Cut { get; set; }
 
+    /// <summary>How wet the shape is, from 0 to 1, at which it reflects the sky.</summary>
     public float Wet { get; set; }
 
-    public override void Paint(Sheet sheet)
+    public override void Paint(Painting painting)
     {
-        using var drawn = sheet.Draw(Draw);
-        var shape = drawn.Bytes;
-        var step = (int)MathF.Round(ToSun.X * 2.2f) - (int)MathF.Round(ToSun.Y * 2.2f) * sheet.Width;
-        sheet.Each((i, place) =>
+        using var bitmap = painting.DrawBitmap(Draw);
+        var shape = bitmap.Bytes;
+        var step = (int)MathF.Round(SunDirection.X * 2.2f) - (int)MathF.Round(SunDirection.Y * 2.2f) * painting.Width;
+        painting.ForEachPixel((i, position) =>
         {
             var slope = Cut == 0 ? 0 : ShapeAt(i + step) - ShapeAt(i - step);
-            var thick = ShapeAt(i);
-            if (thick <= 0 && slope == 0) return;
-            if (Ragged > 0) thick = Curve.Step(0.36f, 0.64f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
-            var left = Reach(place) * (1 - RubbedOffAt(place));
-            sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
-            if (Wet > 0) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick * left);
+            var coverage = ShapeAt(i);
+            if (coverage <= 0 && slope == 0) return;
+            if (Ragged > 0) coverage = Curve.Step(0.36f, 0.64f, coverage + (Noise.HillsAt(position * 2.5f, Seed + 31) - 0.5f) * Ragged);
+            var left = OpacityAt(position) * (1 - WearAt(position));
+            painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
+            if (Wet > 0) painting.Wet[i] = float.Lerp(painting.Wet[i], Wet, coverage * left);
         });
 
         float ShapeAt(int pixel) => pixel < 0 || pixel * 4 >= shape.Length ? 0 : shape[pixel * 4 + 3] / 255f;
     }
 
-    float RubbedOffAt(Vector2 place)
+    float WearAt(Vector2 position)
     {
         if (Worn <= 0) return 0;
-        var hill = 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f;
+        var hill = 0.5f + (Noise.HillsAt(position * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f;
         return 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, hill);
     }
 
     void Draw(SKCanvas canvas)
     {
-        using var outline = Outline(Path);
+        using var outline = ParsePath(Path);
         using var blur = Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur) : null;
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, MaskFilter = blur, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         if (Width > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, Width);

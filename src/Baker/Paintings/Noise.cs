@@ -1,12 +1,12 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Chance that is the same each time.</summary>
+/// <summary>Random values that are the same in every bake.</summary>
 static class Noise
 {
-    /// <summary>0 to 1 for a whole place.</summary>
-    public static float Throw(int x, int y, int seed)
+    /// <summary>Returns a random value from 0 to 1 for a cell of a grid.</summary>
+    public static float CellValue(int x, int y, int seed)
     {
         var hash = (uint)(x * 374761393 + y * 668265263 + seed * 1274126177);
         hash = (hash ^ hash >> 13) * 1274126177;
@@ -14,24 +14,25 @@ static class Noise
         return (hash ^ hash >> 15) / (float)uint.MaxValue;
     }
 
-    /// <summary>Soft hills about 1 wide, with smaller ones on them.</summary>
-    public static float Hills(Vector2 place, int seed, int layers = 4)
+    /// <summary>Returns the height of soft hills at a position, from 0 to 1. The largest are about 1 wide.</summary>
+    /// <param name="layers">Number of layers. Each has hills of half the size and half the height.</param>
+    public static float HillsAt(Vector2 position, int seed, int layers = 4)
     {
         var (sum, weight) = (0f, 0f);
-        for (var (i, share) = (0, 1f); i < layers; i++, share /= 2)
+        for (var (i, fraction) = (0, 1f); i < layers; i++, fraction /= 2)
         {
-            // Each layer is turned against the last, or all of them would show the same squares.
-            place = new Vector2(place.X * 0.80f - place.Y * 0.60f, place.X * 0.60f + place.Y * 0.80f);
-            sum += share * Smooth(place * (1 << i), seed + i);
-            weight += share;
+            // Rotate each layer. Otherwise, all layers would show the same squares.
+            position = new Vector2(position.X * 0.80f - position.Y * 0.60f, position.X * 0.60f + position.Y * 0.80f);
+            sum += fraction * Interpolate(position * (1 << i), seed + i);
+            weight += fraction;
         }
         return sum / weight;
     }
 
-    static float Smooth(Vector2 place, int seed)
+    static float Interpolate(Vector2 position, int seed)
     {
-        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        var (across, up) = (Curve.Step(0, 1, place.X - x), Curve.Step(0, 1, place.Y - y));
-        return float.Lerp(float.Lerp(Throw(x, y, seed), Throw(x + 1, y, seed), across), float.Lerp(Throw(x, y + 1, seed), Throw(x + 1, y + 1, seed), across), up);
+        var (x, y) = ((int)MathF.Floor(position.X), (int)MathF.Floor(position.Y));
+        var (across, up) = (Curve.Step(0, 1, position.X - x), Curve.Step(0, 1, position.Y - y));
+        return float.Lerp(float.Lerp(CellValue(x, y, seed), CellValue(x + 1, y, seed), across), float.Lerp(CellValue(x, y + 1, seed), CellValue(x + 1, y + 1, seed), across), up);
     }
 }

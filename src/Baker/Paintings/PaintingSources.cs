@@ -1,12 +1,15 @@
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Pages that say how grounds and the tops of things are painted, coat by coat: "summit-block" is the texture "painting_summit-block".</summary>
+/// <summary>
+/// Bakes the textures of grounds and of surfaces that face up. Their definition files list the layers, from bottom to top. "summit-block.xml" becomes the
+/// texture "painting_summit-block".
+/// </summary>
 sealed class PaintingSources() : SourceKind("paintings", ".xml")
 {
-    static readonly Dictionary<string, Type> coats = typeof(Coat).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Coat))).ToDictionary(type => type.Name);
+    static readonly Dictionary<string, Type> layerTypes = typeof(PaintingLayer).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PaintingLayer))).ToDictionary(type => type.Name);
 
     public static string KeyOf(string painting) => "painting_" + painting;
 
@@ -14,26 +17,26 @@ sealed class PaintingSources() : SourceKind("paintings", ".xml")
 
     static Baked Bake(SourceFile file)
     {
-        var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+        var definition = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
         try
         {
-            var sheet = Page.Fill(new Sheet(), page);
-            foreach (var element in page.Elements())
+            var painting = AttributeReader.SetProperties(new Painting(), definition);
+            foreach (var element in definition.Elements())
             {
-                if (!coats.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no coat <{element.Name}>");
-                var coat = Page.Fill((Coat)Activator.CreateInstance(type)!, element);
+                if (!layerTypes.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no layer <{element.Name}>");
+                var layer = AttributeReader.SetProperties((PaintingLayer)Activator.CreateInstance(type)!, element);
                 try
                 {
-                    coat.Paint(sheet);
+                    layer.Paint(painting);
                 }
                 catch (Exception wrong) when (wrong.GetBaseException() is FormatException or InvalidDataException)
                 {
-                    throw new PageError(element, wrong.GetBaseException().Message.TrimEnd('.'));
+                    throw new DefinitionError(element, wrong.GetBaseException().Message.TrimEnd('.'));
                 }
             }
-            return new Baked("texture", KeyOf(file.Name), TextureFile.Write(sheet.Width, sheet.Height, sheet.Finish()));
+            return new Baked("texture", KeyOf(file.Name), TextureFile.Write(painting.Width, painting.Height, painting.Finish()));
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }

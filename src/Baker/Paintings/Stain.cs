@@ -1,27 +1,29 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Patches with soft or crisp edges: moss, dust, snow, what was worn by many feet.</summary>
-sealed class Stain : Coat
+/// <summary>Irregular patches, such as moss, dust, snow or worn ground.</summary>
+sealed class Stain : PaintingLayer
 {
-    /// <summary>How large the patches are.</summary>
+    /// <summary>Size of the patches, in meters.</summary>
     public float Across { get; set; } = 1;
 
-    /// <summary>How much of the ground they take, and how soft their edges are.</summary>
+    /// <summary>Fraction of the ground that is covered, from 0 to 1.</summary>
     public float Share { get; set; } = 0.5f;
+
+    /// <summary>Softness of the edges: 0 is sharp.</summary>
     public float Soft { get; set; } = 0.1f;
 
-    /// <summary>Lies only in joints and beside them.</summary>
+    /// <summary>True for patches only in and beside joints.</summary>
     public bool Joints { get; set; }
 
-    public override void Paint(Sheet sheet) => sheet.Each((i, place) =>
+    public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
     {
-        var hill = Noise.Hills(place / Across, Seed * 7 + 3) + (Joints ? sheet.Joints[i] * 0.5f - 0.5f : 0);
-        // Hills are mostly of middling height.
-        var least = 0.5f + (0.5f - Share) * 0.6f;
-        var thick = Curve.Step(least - Soft, least + Soft, hill) * Opacity * Reach(place);
-        sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick);
-        sheet.Wet[i] *= 1 - thick;
+        var hill = Noise.HillsAt(position / Across, Seed * 7 + 3) + (Joints ? painting.Joints[i] * 0.5f - 0.5f : 0);
+        // Most values of the noise are near 0.5, so the threshold has to stay closer to 0.5 than the fraction.
+        var threshold = 0.5f + (0.5f - Share) * 0.6f;
+        var coverage = Curve.Step(threshold - Soft, threshold + Soft, hill) * Opacity * OpacityAt(position);
+        painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage);
+        painting.Wet[i] *= 1 - coverage;
     });
 }

@@ -1,112 +1,119 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Stones, tiles or boards with joints between them, worn edges and a light side.</summary>
-sealed class Stones : Coat
+/// <summary>Stones, tiles or boards with joints between them, worn edges, and light from one side.</summary>
+sealed class Stones : PaintingLayer
 {
-    /// <summary>How they are laid: as they came, in rings round the middle, or in rows along x.</summary>
-    public Way Laid { get; set; }
+    /// <summary>Arrangement: irregular, in rings around the center of the painting, or in rows along x.</summary>
+    public Arrangement Laid { get; set; }
 
-    /// <summary>Turns rows from the x axis.</summary>
+    /// <summary>Rotation of the rows from the x axis, in degrees.</summary>
     public float Turn { get; set; }
 
-    /// <summary>How wide they are, and how long where they lie in rings or rows.</summary>
+    /// <summary>Width of a stone, and its length in a ring or a row, in meters.</summary>
     public float[] Across { get; set; } = [1, 1];
 
-    /// <summary>Another colour; they lie between the two.</summary>
+    /// <summary>Second color; null for one color. Each stone has a random color between the two.</summary>
     public Vector3? To { get; set; }
 
+    /// <summary>Color of the joints.</summary>
     public Vector3 Joint { get; set; } = new(0.2f);
+
+    /// <summary>Width of the joints, in meters.</summary>
     public float Gap { get; set; } = 0.03f;
 
-    /// <summary>How much their brightness differs.</summary>
+    /// <summary>Largest random change of the brightness of a stone, as a fraction.</summary>
     public float Vary { get; set; } = 0.06f;
 
-    /// <summary>Width of the worn edge, and how much light and shadow it shows.</summary>
+    /// <summary>Width of the worn edge, in meters.</summary>
     public float Edge { get; set; } = 0.05f;
+
+    /// <summary>Strength of the light and shadow on the worn edge, from 0 to 1.</summary>
     public float Relief { get; set; } = 0.22f;
 
-    /// <summary>How much is broken off, and how many have a crack.</summary>
+    /// <summary>How much of the edges has broken off, from 0 to 1.</summary>
     public float Chipped { get; set; } = 0.5f;
+
+    /// <summary>Fraction of the stones that have a crack.</summary>
     public float Cracked { get; set; } = 0.12f;
 
-    /// <summary>How strongly the grain shows that runs along boards.</summary>
+    /// <summary>Strength of the wood grain along boards, from 0 to 1.</summary>
     public float Grain { get; set; }
 
-    public enum Way { Loose, Rings, Rows }
+    public enum Arrangement { Loose, Rings, Rows }
 
-    public override void Paint(Sheet sheet) => sheet.Each((i, place) =>
+    public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
     {
-        var share = Reach(place) * Opacity;
-        if (share <= 0) return;
+        var fraction = OpacityAt(position) * Opacity;
+        if (fraction <= 0) return;
         var (sin, cos) = MathF.SinCos(Curve.Radians(Turn));
-        place = new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
-        var bent = place + new Vector2(Noise.Hills(place * 3, Seed + 5, 3) - 0.5f, Noise.Hills(place * 3, Seed + 9, 3) - 0.5f) * (0.10f * Chipped);
-        var (stone, far, toEdge) = Find(bent);
-        far -= Chipped * 0.16f * Curve.Step(0.62f, 0.80f, Noise.Hills(place * 2.2f, Seed + 17, 3)) + Gap / 2;
-        var (own, other) = (Noise.Throw(stone, 1, Seed), Noise.Throw(stone, 2, Seed));
+        position = new Vector2(position.X * cos - position.Y * sin, position.X * sin + position.Y * cos);
+        var bent = position + new Vector2(Noise.HillsAt(position * 3, Seed + 5, 3) - 0.5f, Noise.HillsAt(position * 3, Seed + 9, 3) - 0.5f) * (0.10f * Chipped);
+        var (stone, distance, toEdge) = FindStone(bent);
+        distance -= Chipped * 0.16f * Curve.Step(0.62f, 0.80f, Noise.HillsAt(position * 2.2f, Seed + 17, 3)) + Gap / 2;
+        var (own, other) = (Noise.CellValue(stone, 1, Seed), Noise.CellValue(stone, 2, Seed));
 
         var color = Vector3.Lerp(Color, To ?? Color, other) * (1 + Vary * (own * 2 - 1));
-        color *= 1 + 0.05f * (Curve.Step(0.47f, 0.53f, Noise.Hills(place * 1.9f + new Vector2(own * 50), Seed + 23)) - 0.5f);
-        if (Grain > 0) color *= 1 - Grain * Curve.Step(0.52f, 0.66f, Noise.Hills(new Vector2(place.X * 0.7f + own * 90, place.Y * 17), Seed + 27, 3));
-        if (other < Cracked) color *= 1 - 0.35f * CrackAt(place, stone);
-        color *= 1 + Relief * Vector2.Dot(new(toEdge.X * cos + toEdge.Y * sin, toEdge.Y * cos - toEdge.X * sin), ToSun) * Curve.Step(Edge, 0, far);
-        color = Vector3.Lerp(Joint, color, Curve.Step(-0.012f, 0.012f, far));
-        sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], color, share);
-        sheet.Joints[i] = MathF.Max(sheet.Joints[i] * (1 - share), share * Curve.Step(0.14f, -0.01f, far));
+        color *= 1 + 0.05f * (Curve.Step(0.47f, 0.53f, Noise.HillsAt(position * 1.9f + new Vector2(own * 50), Seed + 23)) - 0.5f);
+        if (Grain > 0) color *= 1 - Grain * Curve.Step(0.52f, 0.66f, Noise.HillsAt(new Vector2(position.X * 0.7f + own * 90, position.Y * 17), Seed + 27, 3));
+        if (other < Cracked) color *= 1 - 0.35f * CrackAt(position, stone);
+        color *= 1 + Relief * Vector2.Dot(new(toEdge.X * cos + toEdge.Y * sin, toEdge.Y * cos - toEdge.X * sin), SunDirection) * Curve.Step(Edge, 0, distance);
+        color = Vector3.Lerp(Joint, color, Curve.Step(-0.012f, 0.012f, distance));
+        painting.Colors[i] = Vector3.Lerp(painting.Colors[i], color, fraction);
+        painting.Joints[i] = MathF.Max(painting.Joints[i] * (1 - fraction), fraction * Curve.Step(0.14f, -0.01f, distance));
     });
 
-    /// <summary>Which one lies there, how far its edge is, and in which direction.</summary>
-    (int Stone, float Far, Vector2 ToEdge) Find(Vector2 place) => Laid switch
+    /// <summary>Returns the number of the stone at a position, the distance to its edge in meters, and the direction to that edge.</summary>
+    (int Stone, float Far, Vector2 ToEdge) FindStone(Vector2 position) => Laid switch
     {
-        Way.Rings => FindInRing(place),
-        Way.Rows => FindInRow(place),
-        _ => FindLoose(place),
+        Arrangement.Rings => FindInRing(position),
+        Arrangement.Rows => FindInRow(position),
+        _ => FindIrregular(position),
     };
 
-    (int, float, Vector2) FindLoose(Vector2 place)
+    (int, float, Vector2) FindIrregular(Vector2 position)
     {
         var scale = new Vector2(Across[0], Across[^1]);
-        var spot = place / scale;
+        var spot = position / scale;
         var (column, row) = ((int)MathF.Floor(spot.X), (int)MathF.Floor(spot.Y));
-        var (nearest, stone, least) = (Vector2.Zero, (0, 0), float.MaxValue);
+        var (nearest, stone, threshold) = (Vector2.Zero, (0, 0), float.MaxValue);
         for (var x = column - 1; x <= column + 1; x++)
             for (var y = row - 1; y <= row + 1; y++)
-                if (Vector2.DistanceSquared(Middle(x, y), place) is var far && far < least) (nearest, stone, least) = (Middle(x, y), (x, y), far);
+                if (Vector2.DistanceSquared(Middle(x, y), position) is var distance && distance < threshold) (nearest, stone, threshold) = (Middle(x, y), (x, y), distance);
 
-        var (edge, way) = (float.MaxValue, Vector2.UnitX);
+        var (edge, direction) = (float.MaxValue, Vector2.UnitX);
         for (var x = stone.Item1 - 2; x <= stone.Item1 + 2; x++)
             for (var y = stone.Item2 - 2; y <= stone.Item2 + 2; y++)
             {
                 if ((x, y) == stone) continue;
                 var other = Middle(x, y);
                 var ahead = Vector2.Normalize(other - nearest);
-                if (Vector2.Dot((nearest + other) / 2 - place, ahead) is var far && far < edge) (edge, way) = (far, ahead);
+                if (Vector2.Dot((nearest + other) / 2 - position, ahead) is var distance && distance < edge) (edge, direction) = (distance, ahead);
             }
-        return (stone.Item1 * 1013 + stone.Item2, edge, way);
+        return (stone.Item1 * 1013 + stone.Item2, edge, direction);
 
-        Vector2 Middle(int x, int y) => new Vector2(x + 0.5f + (Noise.Throw(x, y, Seed + 1) - 0.5f) * 0.72f, y + 0.5f + (Noise.Throw(x, y, Seed + 2) - 0.5f) * 0.72f) * scale;
+        Vector2 Middle(int x, int y) => new Vector2(x + 0.5f + (Noise.CellValue(x, y, Seed + 1) - 0.5f) * 0.72f, y + 0.5f + (Noise.CellValue(x, y, Seed + 2) - 0.5f) * 0.72f) * scale;
     }
 
-    (int, float, Vector2) FindInRing(Vector2 place)
+    (int, float, Vector2) FindInRing(Vector2 position)
     {
-        var far = place.Length();
-        var ring = (int)(far / Across[0]);
+        var distance = position.Length();
+        var ring = (int)(distance / Across[0]);
         var middle = (ring + 0.5f) * Across[0];
         var count = Math.Max(1, (int)MathF.Round(middle * MathF.Tau / Across[^1]));
-        var turn = (MathF.Atan2(place.X, place.Y) / MathF.Tau + 1 + Noise.Throw(ring, 5, Seed)) * count;
-        var outward = place / MathF.Max(far, 0.001f);
+        var turn = (MathF.Atan2(position.X, position.Y) / MathF.Tau + 1 + Noise.CellValue(ring, 5, Seed)) * count;
+        var outward = position / MathF.Max(distance, 0.001f);
         var along = new Vector2(outward.Y, -outward.X);
-        return Nearest(ring * 1013 + (int)turn % count, far - ring * Across[0], Across[0], outward, turn % 1 * far * MathF.Tau / count, far * MathF.Tau / count, along);
+        return Nearest(ring * 1013 + (int)turn % count, distance - ring * Across[0], Across[0], outward, turn % 1 * distance * MathF.Tau / count, distance * MathF.Tau / count, along);
     }
 
-    (int, float, Vector2) FindInRow(Vector2 place)
+    (int, float, Vector2) FindInRow(Vector2 position)
     {
-        var row = (int)MathF.Floor(place.Y / Across[0]);
-        var along = place.X / Across[^1] + Noise.Throw(row, 5, Seed) * 7;
+        var row = (int)MathF.Floor(position.Y / Across[0]);
+        var along = position.X / Across[^1] + Noise.CellValue(row, 5, Seed) * 7;
         var board = (int)MathF.Floor(along);
-        return Nearest(row * 1013 + board, place.Y - row * Across[0], Across[0], Vector2.UnitY, (along - board) * Across[^1], Across[^1], Vector2.UnitX);
+        return Nearest(row * 1013 + board, position.Y - row * Across[0], Across[0], Vector2.UnitY, (along - board) * Across[^1], Across[^1], Vector2.UnitX);
     }
 
     static (int, float, Vector2) Nearest(int stone, float up, float height, Vector2 upward, float right, float width, Vector2 rightward)
@@ -115,13 +122,13 @@ sealed class Stones : Coat
         return rise < side ? (stone, rise, up < height / 2 ? -upward : upward) : (stone, side, right < width / 2 ? -rightward : rightward);
     }
 
-    /// <summary>A thin line that wanders across a stone, and ends on its way.</summary>
-    float CrackAt(Vector2 place, int stone)
+    /// <summary>Returns the strength of a crack at a position, from 0 to 1. It is a thin, uneven line that ends inside of the stone.</summary>
+    float CrackAt(Vector2 position, int stone)
     {
-        var (sin, cos) = MathF.SinCos(Noise.Throw(stone, 3, Seed) * MathF.PI);
-        var (along, across) = (place.X * cos + place.Y * sin, place.Y * cos - place.X * sin);
-        var way = (Noise.Hills(new Vector2(along * 2.2f, stone), Seed + 41, 4) - 0.5f) * 0.7f;
-        var apart = MathF.Abs((across / Across[0] + Noise.Throw(stone, 4, Seed)) % 1 - 0.5f) * Across[0];
-        return Curve.Step(0.016f, 0.005f, MathF.Abs(apart - 0.2f - way)) * Curve.Step(0.42f, 0.50f, Noise.Hills(new Vector2(along * 1.1f, stone + 0.5f), Seed + 43, 2));
+        var (sin, cos) = MathF.SinCos(Noise.CellValue(stone, 3, Seed) * MathF.PI);
+        var (along, across) = (position.X * cos + position.Y * sin, position.Y * cos - position.X * sin);
+        var direction = (Noise.HillsAt(new Vector2(along * 2.2f, stone), Seed + 41, 4) - 0.5f) * 0.7f;
+        var apart = MathF.Abs((across / Across[0] + Noise.CellValue(stone, 4, Seed)) % 1 - 0.5f) * Across[0];
+        return Curve.Step(0.016f, 0.005f, MathF.Abs(apart - 0.2f - direction)) * Curve.Step(0.42f, 0.50f, Noise.HillsAt(new Vector2(along * 1.1f, stone + 0.5f), Seed + 43, 2));
     }
 }

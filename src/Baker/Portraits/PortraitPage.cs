@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -25,7 +25,7 @@ sealed partial class PortraitPage
     {
         foreach (var page in pages)
         {
-            Page.Fill(this, page, "like");
+            AttributeReader.SetProperties(this, page, "like");
             foreach (var element in page.Elements()) Read(element);
         }
         Colors["skin"] = Features.Skin.Dull;
@@ -80,27 +80,27 @@ sealed partial class PortraitPage
     {
         switch (element.Name.LocalName)
         {
-            case "Face": Page.Fill(Features, element); break;
-            case "Sleeves": Page.Fill(Sleeves, element); break;
+            case "Face": AttributeReader.SetProperties(Features, element); break;
+            case "Sleeves": AttributeReader.SetProperties(Sleeves, element); break;
             case "Colors":
                 foreach (var color in element.Attributes())
                 {
                     var name = color.Name.LocalName;
-                    Colors[name] = Page.Read<Lacquer>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
+                    Colors[name] = AttributeReader.Read<Lacquer>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
                 }
                 break;
-            case "Thing": Things[element.Attribute("name")?.Value ?? throw new PageError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
             default: ReadGroup(element); break;
         }
     }
 
     void ReadGroup(XElement element)
     {
-        if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new PageError(element, $"<{element.Name}> has no \"{other.Name}\"");
+        if (!groups.Contains(element.Name.LocalName)) throw new DefinitionError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no \"{other.Name}\"");
         var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
         if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
-        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new PageError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
+        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new DefinitionError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
         else
             foreach (var mood in shown) Gestures[(mood, group)] = marks;
     }
@@ -109,8 +109,8 @@ sealed partial class PortraitPage
 
     static Mark ReadMark(XElement element)
     {
-        if (!kinds.TryGetValue(element.Name.LocalName, out var kind)) throw new PageError(element, $"There is no mark <{element.Name}>{Spelling.Hint(element.Name.LocalName, kinds.Keys)}");
-        var mark = Page.Fill((Mark)Activator.CreateInstance(kind)!, element);
+        if (!kinds.TryGetValue(element.Name.LocalName, out var kind)) throw new DefinitionError(element, $"There is no mark <{element.Name}>{Spelling.Hint(element.Name.LocalName, kinds.Keys)}");
+        var mark = AttributeReader.SetProperties((Mark)Activator.CreateInstance(kind)!, element);
         (mark.Element, mark.Inner) = (element, ReadMarks(element));
         return mark;
     }

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -62,7 +62,7 @@ static partial class PortraitSources
         {
             return work();
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             // She may have it from a page on which hers builds.
             throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);

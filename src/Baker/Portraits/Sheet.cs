@@ -1,4 +1,4 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -77,7 +77,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
             }
             catch (FormatException wrong)
             {
-                throw new PageError(mark.Element, wrong.Message.TrimEnd('.'));
+                throw new DefinitionError(mark.Element, wrong.Message.TrimEnd('.'));
             }
     }
 }

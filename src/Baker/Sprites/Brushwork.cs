@@ -4,119 +4,122 @@ using SkiaSharp;
 namespace Baker.Sprites;
 
 /// <summary>
-/// Pulls brushes over a drawing, the broadest first. Their strokes follow its forms and end where the colour changes, some of them a little later,
-/// so that light and shadow meet here sharply and there loosely. Fine lines stay as they are drawn.
+/// Makes a drawing look painted, with several brushes from broad to fine. Strokes follow the shapes and end where the color changes, some a little later.
+/// So the border between light and shadow is sharp in some places and soft in others. Fine lines stay as they are.
 /// </summary>
 sealed class Brushwork
 {
-    /// <summary>The places around one.</summary>
-    static readonly Vector2[] besides = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
+    /// <summary>Points around a position, in drawing units.</summary>
+    static readonly Vector2[] neighborOffsets = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
-    /// <summary>How many units of the drawing share a direction.</summary>
-    const float Coarseness = 4;
+    /// <summary>Size of the areas that share one stroke direction, in drawing units.</summary>
+    const float AreaSize = 4;
 
-    /// <summary>Unlike any colour.</summary>
-    static readonly Vector3 none = new(float.NaN);
+    /// <summary>Color of pixels without paint. It is different from every color.</summary>
+    static readonly Vector3 notPainted = new(float.NaN);
 
-    /// <summary>Toward this and away from it the colour of one plane strays.</summary>
+    /// <summary>Strokes on an area of one color become a little more yellow or more blue.</summary>
     static readonly Vector3 yellow = new(0.4f, 1, -1);
 
     readonly SKBitmap painting;
     readonly int width, height;
-    readonly uint[] drawn;
+    readonly uint[] original;
 
-    /// <summary>Those that a brush may paint over.</summary>
+    /// <summary>Colors of the pixels that brushes can paint over; <see cref="notPainted"/> for all others.</summary>
     readonly Vector3[] colors;
 
-    /// <summary>Pixels for each unit of the drawing.</summary>
+    /// <summary>Pixels per drawing unit.</summary>
     readonly float scale;
 
-    /// <summary>The way that the forms run, with so many places in a row.</summary>
-    readonly Vector2[] forms;
-    readonly int across;
+    /// <summary>Stroke direction in each area, row by row.</summary>
+    readonly Vector2[] directions;
 
-    // The same drawing always becomes the same painting.
-    readonly Random chance = new(7);
+    /// <summary>Number of areas in a row of <see cref="directions"/>.</summary>
+    readonly int areasPerRow;
 
-    readonly Manner manner;
+    // Use a fixed seed, so that a drawing gives the same result in every bake.
+    readonly Random random = new(7);
 
-    Brushwork(SKBitmap painting, float scale, Manner manner)
+    readonly PaintingStyle style;
+
+    Brushwork(SKBitmap painting, float scale, PaintingStyle style)
     {
-        (this.painting, this.scale, this.manner, width, height) = (painting, scale, manner, painting.Width, painting.Height);
-        drawn = Pixels(painting).ToArray();
-        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && Color(pixel) is var color && !IsGlint(color) && !manner.IsSkin(color) ? color : none);
-        across = (int)(width / scale / Coarseness) + 1;
-        forms = FindForms((int)(height / scale / Coarseness) + 1);
+        (this.painting, this.scale, this.style, width, height) = (painting, scale, style, painting.Width, painting.Height);
+        original = Pixels(painting).ToArray();
+        colors = Array.ConvertAll(original, pixel => pixel >> 24 > 100 && Color(pixel) is var color && !IsGlint(color) && !style.IsSkin(color) ? color : notPainted);
+        areasPerRow = (int)(width / scale / AreaSize) + 1;
+        directions = FindDirections((int)(height / scale / AreaSize) + 1);
 
-        // As in eyes and on steel.
+        // Bright spots, as in eyes and on steel.
         static bool IsGlint(Vector3 color) => color.X + color.Y + color.Z > 2.94f;
     }
 
-    /// <param name="scale">Pixels for each unit of the drawing. What is very small shows no strokes.</param>
-    public static void Paint(SKBitmap drawing, float scale, Manner manner)
+    /// <summary>Paints over a drawing.</summary>
+    /// <param name="scale">Pixels per drawing unit. Below 0.4, strokes would be invisible, and the drawing stays as it is.</param>
+    public static void Paint(SKBitmap drawing, float scale, PaintingStyle style)
     {
         if (scale < 0.4f) return;
-        var work = new Brushwork(drawing, scale, manner);
-        work.Cover();
-        work.KeepLines();
+        var work = new Brushwork(drawing, scale, style);
+        work.PaintStrokes();
+        work.RestoreLines();
     }
 
-    void Cover()
+    void PaintStrokes()
     {
         using var canvas = new SKCanvas(painting);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (wide, far, apart) in manner.Brushes)
+        foreach (var (wide, far, apart) in style.Brushes)
         {
             var starts = new List<Vector2>();
             for (var top = 0f; top < height; top += apart * scale)
                 for (var left = 0f; left < width; left += apart * scale)
-                    starts.Add(new Vector2(left + chance.NextSingle() * apart * scale, top + chance.NextSingle() * apart * scale));
+                    starts.Add(new Vector2(left + random.NextSingle() * apart * scale, top + random.NextSingle() * apart * scale));
             var order = starts.ToArray();
-            chance.Shuffle(order);
-            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Stray(1, 0.6f), far / 2 * scale);
+            random.Shuffle(order);
+            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Vary(1, 0.6f), far / 2 * scale);
         }
     }
 
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
-        var color = At(start);
-        // Between two planes lies the colour of neither.
-        if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
-        // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
+        var color = ColorAt(start);
+        // Do not start on the border between two areas, where the color belongs to neither of them.
+        if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
+        // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
-        var farthest = freedom * manner.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
-        Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
-        if (way.Length < 5) return;
+        var farthest = freedom * style.Boldness * (0.045f + 0.28f * MathF.Pow(random.NextSingle(), 3));
+        Vector2[] path = [.. Follow(-1).Reverse(), start, .. Follow(1)];
+        if (path.Length < 5) return;
 
-        var (left, right) = (new SKPoint[way.Length], new SKPoint[way.Length]);
-        for (var i = 0; i < way.Length; i++)
+        var (left, right) = (new SKPoint[path.Length], new SKPoint[path.Length]);
+        for (var i = 0; i < path.Length; i++)
         {
-            var along = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
-            var (aside, share) = (new Vector2(-along.Y, along.X), i / (way.Length - 1f));
-            var pressed = half * MathF.Sqrt(MathF.Min(1, share * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - share) * 2.2f), 0.7f);
-            (left[i], right[i]) = (Edge(way[i], aside, pressed), Edge(way[i], -aside, pressed));
+            var along = Vector2.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
+            var (aside, fraction) = (new Vector2(-along.Y, along.X), i / (path.Length - 1f));
+            var pressed = half * MathF.Sqrt(MathF.Min(1, fraction * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - fraction) * 2.2f), 0.7f);
+            (left[i], right[i]) = (Edge(path[i], aside, pressed), Edge(path[i], -aside, pressed));
         }
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. left, .. right.Reverse()], true);
-        using var path = outline.Detach();
-        paint.Color = Mix(color + Stray(0, 0.12f) * freedom * manner.Variety * MathF.Min(color.Length(), 1) * yellow, Stray(0, 0.5f) * freedom * manner.Variety);
-        canvas.DrawPath(path, paint);
+        using var shape = outline.Detach();
+        paint.Color = Mix(color + Vary(0, 0.12f) * freedom * style.Variety * MathF.Min(color.Length(), 1) * yellow, Vary(0, 0.5f) * freedom * style.Variety);
+        canvas.DrawPath(shape, paint);
 
-        bool GoesOn(Vector2 place) => Vector3.Distance(At(place), color) < farthest;
+        bool GoesOn(Vector2 position) => Vector3.Distance(ColorAt(position), color) < farthest;
 
         IEnumerable<Vector2> Follow(int side)
         {
-            var first = FormAt(start) * side;
-            var (place, before, most, pace) = (start, first, length * Stray(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
+            var first = DirectionAt(start) * side;
+            var (position, before, most, pace) = (start, first, length * Vary(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
             for (var far = 0f; far < most; far += pace)
             {
-                var form = FormAt(place);
+                var form = DirectionAt(position);
                 before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
-                // Strokes that turn on and on become swirls.
+                // End a stroke that turns too far. Otherwise, it would become a swirl.
                 if (Vector2.Dot(before, first) < 0.8f) yield break;
                 for (var step = 1f; step <= pace; step++)
-                    if (!GoesOn(place + before * step)) yield break;
-                yield return place += before * pace;
+                    if (!GoesOn(position + before * step)) yield break;
+                yield return position += before * pace;
             }
         }
 
@@ -129,35 +132,38 @@ sealed class Brushwork
         }
     }
 
-    /// <summary>What is lighter is warmer, too, and what is darker cooler.</summary>
-    /// <param name="more">Light; below 0 it is shadow.</param>
-    static SKColor Mix(Vector3 color, float more)
+    /// <summary>Makes a color lighter and warmer, or darker and cooler.</summary>
+    /// <param name="light">From -1 (shadow) to 1 (light).</param>
+    static SKColor Mix(Vector3 color, float light)
     {
-        var added = more > 0 ? color * 1.35f + new Vector3(0.1f, 0.07f, -0.02f) : color * new Vector3(0.5f, 0.5f, 0.75f) + new Vector3(0.02f, 0, 0.05f);
-        var mixed = Vector3.Clamp(Vector3.Lerp(color, added, MathF.Abs(more)), Vector3.Zero, Vector3.One) * 255;
+        var added = light > 0 ? color * 1.35f + new Vector3(0.1f, 0.07f, -0.02f) : color * new Vector3(0.5f, 0.5f, 0.75f) + new Vector3(0.02f, 0, 0.05f);
+        var mixed = Vector3.Clamp(Vector3.Lerp(color, added, MathF.Abs(light)), Vector3.Zero, Vector3.One) * 255;
         return new SKColor((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, 153);
     }
 
-    /// <summary>What differs from both of its sides is a line, a thread or the pattern of cloth. Silk stays as thin as it was, and the edge of the whole as clean.</summary>
-    void KeepLines()
+    /// <summary>
+    /// Restores fine lines, threads and patterns: pixels that differ from their neighbors on both sides. Transparency is also restored, so that the outer edge
+    /// stays clean.
+    /// </summary>
+    void RestoreLines()
     {
         var painted = Pixels(painting);
-        var thick = manner.Brushes[^1].Width * 0.42f * scale;
+        var thick = style.Brushes[^1].Width * 0.42f * scale;
         var (far, slant) = ((int)MathF.Max(2, thick + 0.5f), (int)MathF.Max(1, thick * 0.7f + 0.5f));
         Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
-        for (var i = 0; i < drawn.Length; i++)
+        for (var i = 0; i < original.Length; i++)
         {
-            if (painted[i] == drawn[i]) continue;
+            if (painted[i] == original[i]) continue;
             if (float.IsNaN(colors[i].X))
             {
-                painted[i] = drawn[i];
+                painted[i] = original[i];
                 continue;
             }
-            var (color, thin, opacity) = (Color(drawn[i]), 0f, drawn[i] >> 24);
-            foreach (var way in ways)
+            var (color, thin, opacity) = (Color(original[i]), 0f, original[i] >> 24);
+            foreach (var path in ways)
             {
-                if (i < way || i + way >= drawn.Length) continue;
-                var (one, other) = (Color(drawn[i - way]), Color(drawn[i + way]));
+                if (i < path || i + path >= original.Length) continue;
+                var (one, other) = (Color(original[i - path]), Color(original[i + path]));
                 thin = MathF.Max(thin, MathF.Min(Vector3.Distance(color, one), Vector3.Distance(color, other)) - Vector3.Distance(one, other));
             }
             var kept = Vector3.Lerp(Color(painted[i]), color, 0.85f * Math.Clamp((thin - 0.012f) / 0.04f, 0, 1)) * opacity + new Vector3(0.5f);
@@ -165,31 +171,35 @@ sealed class Brushwork
         }
     }
 
-    /// <summary>Along the edges around each place. These are added up with twice their angles, so that it does not matter from which side one looks at them.</summary>
-    Vector2[] FindForms(int down)
+    /// <summary>
+    /// Returns the direction of the edges in each area. Directions are added up with doubled angles, because an edge has the same direction from both of its
+    /// sides.
+    /// </summary>
+    Vector2[] FindDirections(int down)
     {
-        using var small = new SKBitmap(new SKImageInfo(across, down, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var small = new SKBitmap(new SKImageInfo(areasPerRow, down, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(small))
         using (var image = SKImage.FromBitmap(painting))
         {
-            canvas.DrawImage(image, SKRect.Create(across, down), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(image, SKRect.Create(areasPerRow, down), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
-        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[across * down]);
-        for (var i = across + 1; i < pixels.Length - across - 1; i++)
+        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[areasPerRow * down]);
+        for (var i = areasPerRow + 1; i < pixels.Length - areasPerRow - 1; i++)
         {
-            if ((i + 1) % across < 2) continue;
-            var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + across]) - Whole(pixels[i - across]));
+            if ((i + 1) % areasPerRow < 2) continue;
+            var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + areasPerRow]) - Whole(pixels[i - areasPerRow]));
             var steep = x.LengthSquared() + y.LengthSquared();
             if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
         }
-        foreach (var step in new[] { 1, across, 1, across }) ways = Spread(ways, step);
-        return Array.ConvertAll(ways, static way => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X) / 2)));
+        foreach (var step in new[] { 1, areasPerRow, 1, areasPerRow }) ways = SumNeighbors(ways, step);
+        return Array.ConvertAll(ways, static path => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(path.Y, path.X) / 2)));
 
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
-    /// <summary>The sum of what lies around each place, in one direction.</summary>
-    static Vector2[] Spread(Vector2[] ways, int step)
+    /// <summary>Returns, for each area, the sum of the directions around it in one axis.</summary>
+    /// <param name="step">1 for the x axis, the length of a row for the y axis.</param>
+    static Vector2[] SumNeighbors(Vector2[] ways, int step)
     {
         var (reach, spread) = (5 * step, new Vector2[ways.Length]);
         for (var start = 0; start < step; start++)
@@ -205,11 +215,11 @@ sealed class Brushwork
         return spread;
     }
 
-    Vector2 FormAt(Vector2 place) => forms[(int)(place.Y / scale / Coarseness) * across + (int)(place.X / scale / Coarseness)];
+    Vector2 DirectionAt(Vector2 position) => directions[(int)(position.Y / scale / AreaSize) * areasPerRow + (int)(position.X / scale / AreaSize)];
 
-    Vector3 At(Vector2 place) => place.X >= 0 && place.X < width && place.Y >= 0 && place.Y < height ? colors[(int)place.Y * width + (int)place.X] : none;
+    Vector3 ColorAt(Vector2 position) => position.X >= 0 && position.X < width && position.Y >= 0 && position.Y < height ? colors[(int)position.Y * width + (int)position.X] : notPainted;
 
-    float Stray(float middle, float range) => middle + (chance.NextSingle() - 0.5f) * range;
+    float Vary(float middle, float range) => middle + (random.NextSingle() - 0.5f) * range;
 
     static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
 

@@ -2,17 +2,17 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 using Svg;
 using Svg.Skia;
 
 namespace Baker.Sprites;
 
-/// <summary>An SVG file. Each of its views is a picture, and the whole if it has a width of its own.</summary>
+/// <summary>Reads and renders SVG files. Each view in a file is a sprite. The whole drawing is one as well if it has a width.</summary>
 static partial class Drawing
 {
-    public static Picture[] Read(SourceFile file)
+    public static SpriteDefinition[] Read(SourceFile file)
     {
         XElement root;
         try
@@ -26,17 +26,17 @@ static partial class Drawing
         CheckReferences(file, root);
 
         var pictures = root.Elements().Where(element => element.Name.LocalName == "view")
-            .Select(view => Describe(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
-        if (pictures.Count == 0 || root.Attribute("width") is not null) pictures.Add(Describe(file, root, file.Name, "width"));
+            .Select(view => CreateSprite(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
+        if (pictures.Count == 0 || root.Attribute("width") is not null) pictures.Add(CreateSprite(file, root, file.Name, "width"));
         return [.. pictures];
     }
 
-    /// <summary>Draws some of the pictures of a file; four bytes a pixel, multiplied by the opacity.</summary>
-    public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<Picture> pictures)
+    /// <summary>Renders sprites from one file. Pixels have four bytes: red, green, blue and alpha. The colors are multiplied by alpha.</summary>
+    public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<SpriteDefinition> pictures)
     {
         var (all, whole) = Open(file, null);
         using var closing = all;
-        var manner = Manner.Of(file);
+        var style = PaintingStyle.Of(file);
         foreach (var picture in pictures)
         {
             using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
@@ -47,37 +47,38 @@ static partial class Drawing
             canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
-            if (SoftLight.FallsOn(file)) SoftLight.Shine(bitmap);
-            if ((manner ?? Manner.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
+            if (SoftLight.AppliesTo(file)) SoftLight.Apply(bitmap);
+            if ((style ?? PaintingStyle.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
             yield return bitmap.Bytes;
         }
     }
 
-    /// <summary>In its own units: the size at which it is shown is a matter of each picture.</summary>
+    /// <summary>Opens a drawing at the size of its view box.</summary>
+    /// <param name="groups">IDs of the visible groups, separated by spaces; null for all.</param>
     static (SKSvg Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
     {
-        var text = SoftLight.FallsOn(file) ? SoftLight.Refine(file.ReadText()) : file.ReadText();
+        var text = SoftLight.AppliesTo(file) ? SoftLight.ThinOutline(file.ReadText()) : file.ReadText();
         if (groups is not null)
         {
             var root = XElement.Parse(text);
-            MaskSheet.ShowOnly(root, groups.Split(' '));
+            MaskTexture.ShowOnly(root, groups.Split(' '));
             text = root.ToString(SaveOptions.DisableFormatting);
         }
         var document = SvgDocument.FromSvg<SvgDocument>(text);
         (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
         var drawing = new SKSvg();
-        if (drawing.FromSvgDocument(document) is null) throw new SourceError(file, 0, "This cannot be drawn.");
+        if (drawing.FromSvgDocument(document) is null) throw new SourceError(file, 0, "This SVG file cannot be rendered.");
         return (drawing, document.ViewBox);
     }
 
-    static Picture Describe(SourceFile file, XElement element, string key, string widthName)
+    static SpriteDefinition CreateSprite(SourceFile file, XElement element, string key, string widthName)
     {
         var area = Numbers("viewBox", 4);
         if (!(area[2] > 0 && area[3] > 0)) throw Wrong("viewBox", "an area");
         var width = Numbers(widthName, 1)[0];
         if (!(width > 0)) throw Wrong(widthName, "a width");
         var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
-        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width,
+        return new SpriteDefinition(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width,
             new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, Brush = element.Attribute("data-brush")?.Value };
 
         float[] Numbers(string name, int count)
@@ -92,7 +93,7 @@ static partial class Drawing
         SourceError Wrong(string name, string expected) => new(file, LineOf(element), $"<{element.Name.LocalName}> needs {expected} as {name}.");
     }
 
-    /// <summary>What points at nothing would just be missing in the picture.</summary>
+    /// <summary>Checks that all referenced IDs exist. Without this check, the elements would just be missing in the sprite.</summary>
     static void CheckReferences(SourceFile file, XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => element.Attribute("id")?.Value).ToHashSet();

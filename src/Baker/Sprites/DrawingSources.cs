@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Baker.Sprites;
 
-/// <summary>Drawings become sprites. The small ones of a folder share textures, each large one has its own.</summary>
+/// <summary>Bakes SVG drawings into sprites. The small sprites of a folder share textures; each large one has its own.</summary>
 sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
@@ -10,16 +10,16 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
         // The expensive files stand side by side in the list, so each thread takes the next file instead of an equal part.
         var pictures = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
         foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
-            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => Sheet.BakeAll(folder.Key, [.. folder]));
+            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));
         foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))
             yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, picture) => BakeLarge(picture, pixels)).SelectMany(static baked => baked));
     }
 
-    /// <summary>With a texture of its own.</summary>
-    public static IEnumerable<Baked> BakeLarge(Picture picture, byte[] pixels)
+    /// <summary>Bakes a sprite with its own texture.</summary>
+    public static IEnumerable<Baked> BakeLarge(SpriteDefinition picture, byte[] pixels)
     {
         var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);
         yield return new Baked("texture", picture.Key, bytes);
-        yield return new Baked("sprite", picture.Key, bytes, picture.Place(picture.Key, picture.PixelHeight, 0, 0).ToString());
+        yield return new Baked("sprite", picture.Key, bytes, picture.CreateEntry(picture.Key, picture.PixelHeight, 0, 0).ToString());
     }
 }

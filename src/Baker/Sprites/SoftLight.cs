@@ -4,32 +4,32 @@ using SkiaSharp;
 
 namespace Baker.Sprites;
 
-/// <summary>Gives things that are drawn flat, in dark lines, the light of the heroines: fine lines in the colour of what they bound, and forms that turn away softly.</summary>
+/// <summary>Gives flat drawings with dark lines the look of the character portraits: finer lines in the color of the shapes, and soft shading.</summary>
 static partial class SoftLight
 {
     static readonly string[] folders = ["sprites/accessories", "sprites/furniture", "sprites/items", "sprites/skills"];
     static readonly Vector3 ink = new Vector3(0x2a, 0x1d, 0x33) / 255, sun = new(1, 0.93f, 0.76f), line = new(0.42f, 0.28f, 0.46f), shade = new(0.6f, 0.42f, 0.56f);
 
-    public static bool FallsOn(SourceFile file) => folders.Contains(file.Folder);
+    public static bool AppliesTo(SourceFile file) => folders.Contains(file.Folder);
 
-    /// <summary>The line round the whole is hardly heavier than those within.</summary>
-    public static string Refine(string drawing) => HeavyLine().Replace(drawing, "6");
+    /// <summary>Makes the outline of the whole drawing almost as thin as the lines inside of it.</summary>
+    public static string ThinOutline(string drawing) => HeavyLine().Replace(drawing, "6");
 
-    public static void Shine(SKBitmap drawing)
+    public static void Apply(SKBitmap drawing)
     {
         var (width, height) = (drawing.Width, drawing.Height);
-        // What lies between the lines: its colours run into them, and it bulges.
+        // Remove the lines and blur the rest. The blurred colors reach into the lines, and the blurred opacity gives the shapes their height.
         using var forms = drawing.Copy();
-        foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - Line(Unpack(pixel))));
-        using var colors = Soften(forms, width * 0.02f);
-        using var bulges = Soften(forms, width * 0.035f);
+        foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - LineFraction(Unpack(pixel))));
+        using var colors = Blur(forms, width * 0.02f);
+        using var bulges = Blur(forms, width * 0.035f);
 
         var pixels = Pixels(drawing);
         for (var i = 0; i < pixels.Length; i++)
         {
             var (pixel, beside) = (Unpack(pixels[i]), Unpack(Pixels(colors)[i]));
             if (pixel.W == 0) continue;
-            var (color, inLine) = (pixel.AsVector3() / pixel.W, Line(pixel));
+            var (color, inLine) = (pixel.AsVector3() / pixel.W, LineFraction(pixel));
             if (beside.W > 0) color = Vector3.Lerp(color, Vector3.Lerp(ink, beside.AsVector3() / beside.W * line, MathF.Min(beside.W * 1.6f, 0.64f)), inLine);
 
             var (x, y) = (i % width, i / width);
@@ -42,7 +42,7 @@ static partial class SoftLight
         float Bulge(int x, int y) => Unpack(Pixels(bulges)[Math.Clamp(y, 0, height - 1) * width + Math.Clamp(x, 0, width - 1)]).W;
     }
 
-    static SKBitmap Soften(SKBitmap drawing, float by)
+    static SKBitmap Blur(SKBitmap drawing, float by)
     {
         var soft = new SKBitmap(drawing.Info);
         using var onto = new SKCanvas(soft);
@@ -51,8 +51,8 @@ static partial class SoftLight
         return soft;
     }
 
-    /// <summary>How much of a pixel belongs to a line.</summary>
-    static float Line(Vector4 pixel) => pixel.W == 0 ? 0 : Math.Clamp(1.25f - Vector3.Distance(pixel.AsVector3() / pixel.W, ink) * 4, 0, 1);
+    /// <summary>Returns how much of a pixel belongs to a line, from 0 to 1.</summary>
+    static float LineFraction(Vector4 pixel) => pixel.W == 0 ? 0 : Math.Clamp(1.25f - Vector3.Distance(pixel.AsVector3() / pixel.W, ink) * 4, 0, 1);
 
     static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
 

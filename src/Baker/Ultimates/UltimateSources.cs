@@ -2,54 +2,57 @@ using System.Xml.Linq;
 
 namespace Baker.Ultimates;
 
-/// <summary>The cut-ins of the ultimates: one table for all heroines and one for all foes, who differ by the words in the file beside it.</summary>
+/// <summary>
+/// Bakes the cut-ins of ultimates. One table is for all companions and one for all enemies; a text file beside each table has the values in which the
+/// characters differ.
+/// </summary>
 sealed class UltimateSources() : SourceKind("ultimates", "")
 {
-    const string Kit = "ultimates/kit", Faces = "ultimates/faces", Groups = "puppets/heroine.xml";
+    const string Kit = "ultimates/kit", BattleFaces = "ultimates/faces", PuppetPlan = "puppets/heroine.xml";
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Groups || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes";
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == PuppetPlan || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes";
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        var groups = Array.Find(files, static file => file.Path == Groups)!;
+        var groups = Array.Find(files, static file => file.Path == PuppetPlan)!;
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
-        // Most pages appear in several cut-ins. Openings and letters do not.
+        // Most drawings in the kit appear in several cut-ins, so they become shared sprites. Masks and letters do not.
         foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
-            yield return new BakeJob([page], () => CutSprites.BakePage(page, SpriteOf(page)));
+            yield return new BakeJob([page], () => CutInSprites.BakeFromKit(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
-            foreach (var known in words is null ? [[]] : ReadWords(words))
+            foreach (var values in words is null ? [[]] : ReadWords(words))
             {
-                var text = CutTable.Fill(table.ReadText(), known);
+                var text = CutInTable.FillPlaceholders(table.ReadText(), values);
                 yield return new BakeJob([table, groups, .. words is null ? [] : new[] { words }, .. drawings.Where(drawing => text.Contains(drawing.Name))],
-                    () => Bake(table, known, drawings, groups));
+                    () => Bake(table, values, drawings, groups));
             }
         }
     }
 
-    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> known, SourceFile[] drawings, SourceFile groups)
+    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> values, SourceFile[] drawings, SourceFile groups)
     {
-        var table = new CutTable(file, known);
+        var table = new CutInTable(file, values);
         var pivots = XDocument.Parse(groups.ReadText()).Descendants("Part")
-            .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutTable.Point(part.Attribute("about")!.Value));
-        var found = new Dictionary<string, CutPicture>();
-        return new CutWriter($"{known.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
+            .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutInTable.ParsePoint(part.Attribute("about")!.Value));
+        var drawingCache = new Dictionary<string, CutInDrawing>();
+        return new CutInBaker($"{values.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
 
-        CutPicture Draw(CutPart part, int copy)
+        CutInDrawing Draw(CutInPart part, int copy)
         {
-            var wanted = part.DrawingOf(copy);
-            // What moves by itself differs from part to part.
-            var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : $"{part.IsMask}{wanted}";
-            return found.TryGetValue(key, out var drawing) ? drawing : found[key] = Find(wanted, part)
-                ?? throw table.Wrong($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
+            var name = part.DrawingOf(copy);
+            // The same character can have different moving groups in two parts, so each part needs its own layers.
+            var key = name[0] == '@' ? $"{part.Line}{name}" : $"{part.IsMask}{name}";
+            return drawingCache.TryGetValue(key, out var drawing) ? drawing : drawingCache[key] = Find(name, part)
+                ?? throw table.CreateError($"There is no drawing \"{name}\"{Spelling.Hint(name, drawings.Select(static drawing => drawing.Name))}.", part.Line);
         }
 
-        CutPicture? Find(string wanted, CutPart part) => wanted.Split('#', ':') switch
+        CutInDrawing? Find(string name, CutInPart part) => name.Split('#', ':') switch
         {
-            [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
-                ? CutPicture.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
-            [var page, .. var view] => In(Kit, page) is { } drawn ? CutPicture.Whole(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
+            [['@', .. var character], .. var rest] => (In("sprites/people", character) ?? In("sprites/foes", character)) is { } person
+                ? CutInDrawing.LoadCharacter(person, In(BattleFaces, character), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
+            [var page, .. var view] => In(Kit, page) is { } drawn ? CutInDrawing.LoadFromKit(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
             _ => null,
         };
 
@@ -58,7 +61,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
 
     static string SpriteOf(SourceFile page) => $"cut_{page.Name}";
 
-    /// <summary>A line for each: "name=suobei-huan deep=#14261c", and a remark behind " # ".</summary>
+    /// <summary>Reads one character per line: "name=suobei-huan deep=#14261c". Text after " # " is a comment.</summary>
     static IEnumerable<Dictionary<string, string>> ReadWords(SourceFile file)
         => file.ReadText().Split('\n').Select(static line => line.StartsWith('#') ? "" : line.Split(" # ")[0]).Where(static line => line.Trim() != "")
             .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Split('=', 2)).ToDictionary(static pair => pair[0], static pair => pair[^1]));

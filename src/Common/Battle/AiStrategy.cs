@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whom a unit without orders attacks.</summary>
+/// <summary>Which target a unit prefers when it fights automatically.</summary>
 public enum AiStrategy
 {
     FiveElementCounter, ClosestInDistance, LowestHp, LowestCombatValue, HighestCombatValue,

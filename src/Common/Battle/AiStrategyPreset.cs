@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the strategies of units are described; the key is the strategy.</summary>
+/// <summary>Table of the names and descriptions of target strategies. The ID is the value of <see cref="AiStrategy"/>.</summary>
 [LoadedAt(LoadTime.Login)]
 public class AiStrategyPreset : Preset<AiStrategyPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>One wave of a battle. The three lists of enemies go together: id (0 for an empty place), level and whom each attacks.</summary>
+/// <summary>Table of battle waves. Three lists describe the enemies, position by position: ID (0 for an empty position), level and target strategy.</summary>
 [LoadedAt(LoadTime.Login)]
 public class BattlefieldPreset : Preset<BattlefieldPreset>
 {
@@ -11,7 +11,7 @@ public class BattlefieldPreset : Preset<BattlefieldPreset>
     public string[] enemyAiStrategy = [];
     public int[] enemyList = [], environmentList = [], terrainList = [];
 
-    /// <summary>Foes without a level of their own are of the first.</summary>
+    /// <summary>Returns the level of the enemy at a position. It is 1 if the table has none.</summary>
     public int LevelAt(int place) => Math.Max(1, enemyLevel.ElementAtOrDefault(place));
 
     public AiStrategy StrategyAt(int place) => Parser.ToEnum(enemyAiStrategy.ElementAtOrDefault(place), AiStrategy.FiveElementCounter);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How somebody strikes back: on the attacker's way, or after the attack.</summary>
+/// <summary>How a unit strikes back: it intercepts the attacker on its path, or counter-attacks afterwards.</summary>
 public enum CounterAttackType
 {
     NotSet, Intercept, CounterAttack,

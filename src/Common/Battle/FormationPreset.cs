@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>The formations and how they look.</summary>
+/// <summary>Table of formations: their effects and how they look.</summary>
 [LoadedAt(LoadTime.Login)]
 public class FormationPreset : Preset<FormationPreset>
 {
     public FormationType type;
     public string name = "", icon = "", cutIn = "", prediction = "", friendEffect = "", enemyEffect = "";
 
-    /// <summary>The morale that the members gain, then what the enemies inside lose, below 0.</summary>
+    /// <summary>Two values: the morale that the members gain, and the morale that enemies inside lose (a negative number).</summary>
     public int[] formationUnyong = [];
 
     public FormationPreset? Find(FormationType formationType) => Array.Find(Datas, row => row.type == formationType);

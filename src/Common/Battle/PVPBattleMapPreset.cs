@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>An arena in which players fight each other.</summary>
+/// <summary>Table of arenas for matches between players.</summary>
 public class PVPBattleMapPreset : NamePreset<PVPBattleMapPreset>
 {
     public float radius;
 
-    /// <summary>Where the ten units start, the five of the player first; null for an empty place.</summary>
+    /// <summary>Start positions of the ten units, those of the player first; null for an empty position.</summary>
     public PVPCharacterPosition?[] characterPosList = [];
     public PVPMovableObjectPosition[] movableObjectPosList = [];
 }

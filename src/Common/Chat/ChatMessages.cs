@@ -14,12 +14,12 @@ public class UserMessage
 
 public class ChatMessage
 {
-    /// <summary>0 joins the room, 1 says something.</summary>
+    /// <summary>0 to join the channel, 1 to send a message.</summary>
     public int command;
     public string? snid, msg;
 }
 
-/// <summary>Tries a connection out.</summary>
+/// <summary>Tests the connection.</summary>
 public class AMsg
 {
     public string a = "", b = "";

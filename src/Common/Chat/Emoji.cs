@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Kelto;
 
-/// <summary>Finds emoji in texts, as the Unicode data of 2020 (version 13.1) lists them.</summary>
+/// <summary>Finds emoji in texts, according to Unicode 13.1.</summary>
 static class Emoji
 {
     const int FirstLetter = 0x1F1E6, LastLetter = 0x1F1FF, Keycap = 0x20E3, Variation = 0xFE0F;
 
-    // The signs that are emoji by themselves. Digits, "#", "*" and the letters of flags are so only together with others.
+    // Ranges of characters that are emoji on their own. Digits, "#", "*" and the letters of flags are only emoji in combinations.
     static readonly (int First, int Last)[] signs = """
         A9 AE 203C 2049 2122 2139 2194-2199 21A9-21AA 231A-231B 2328 23CF 23E9-23F3 23F8-23FA 24C2 25AA-25AB 25B6 25C0
         25FB-25FE 2600-2604 260E 2611 2614-2615 2618 261D 2620 2622-2623 2626 262A 262E-262F 2638-263A 2640 2642 2648-2653

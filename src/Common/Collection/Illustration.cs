@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>All that the player has ever met or owned, in ascending order.</summary>
+/// <summary>IDs of everything that the player has ever owned or encountered, in ascending order.</summary>
 public class Illustration
 {
     public List<int> SabrelGetList = [], EnemyMet = [], AccessoryGetList = [], FurnitureGetList = [], TalkLineGetList = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the collection tells of an enemy; the key is the enemy's.</summary>
+/// <summary>Table of the collection's texts about enemies. The ID is that of the enemy.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class IllustrationEnemyPreset : Preset<IllustrationEnemyPreset>
 {

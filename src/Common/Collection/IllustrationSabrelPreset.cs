@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the collection tells of a unit; the key is the unit's.</summary>
+/// <summary>Table of the collection's texts about units. The ID is that of the unit.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class IllustrationSabrelPreset : Preset<IllustrationSabrelPreset>
 {

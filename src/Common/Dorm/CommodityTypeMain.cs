@@ -1,4 +1,7 @@
 namespace Kelto.DormScene;
 
-/// <summary>What rooms consist of, what stands there, what hangs on walls and what was earned or given. The furniture shop has a page for each, one for all and one for whole themes.</summary>
+/// <summary>
+/// Categories of the furniture shop: parts of the room, furniture on the floor, furniture on walls, and items that were earned or given. <see cref="Theme"/>
+/// sells whole themes.
+/// </summary>
 public enum CommodityTypeMain { All, Decoration, Furniture, WallDecoration, Collection, Theme }

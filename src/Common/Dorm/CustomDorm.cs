@@ -1,15 +1,15 @@
 namespace Kelto.Networking;
 
-/// <summary>A room that the player owns.</summary>
+/// <summary>A dormitory room that the player owns.</summary>
 public class CustomDorm
 {
     public int DormID;
     public string DormName = "";
 
-    /// <summary>How beautiful it is.</summary>
+    /// <summary>Beauty of the room with its furniture, see <see cref="Beauty"/>.</summary>
     public int Gorgeous;
     public int MatFloor, MatWall, MatBkG, Corridor;
 
-    /// <summary>The units that live there.</summary>
+    /// <summary>IDs of the units that live in the room.</summary>
     public List<long> CharacterList = [];
 }

@@ -1,12 +1,13 @@
 namespace Kelto;
 
-/// <summary>What another room costs, by the number of rooms; only row 1 is used.</summary>
+/// <summary>Table of the prices of further dormitory rooms. Only row 1 is used.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class DormConstPreset : Preset<DormConstPreset>
 {
     public int dormCountMax;
     public int[] thresholds = [], crystal = [], furCoinStandard = [], furCoinPremium = [];
 
-    /// <summary>The crystals that the next room costs whoever owns so many.</summary>
+    /// <summary>Returns the price of the next room in crystals.</summary>
+    /// <param name="dormCount">Number of rooms that the player owns.</param>
     public int GetDormPrice(int dormCount) => crystal[Math.Max(0, Array.FindIndex(thresholds, threshold => dormCount < threshold))];
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What the player wants, and what the server has done.</summary>
+/// <summary>Request, and also its response.</summary>
 public class SaveDormInfoMessage
 {
     public int DefaultDormID;
@@ -9,7 +9,7 @@ public class SaveDormInfoMessage
 
 public class SaveDormCharacterReq
 {
-    /// <summary>The units of each room.</summary>
+    /// <summary>IDs of the units in each room, by the ID of the room.</summary>
     public Dictionary<int, List<long>> CharacterDict = [];
 }
 
@@ -42,7 +42,7 @@ public class SaveDormPlacementRes
 {
     public int Gorgeous;
 
-    /// <summary>The new pieces with the keys that they have got.</summary>
+    /// <summary>The new furniture, with the IDs that the server has assigned.</summary>
     public FurnitureSetting[] NewList = [];
 }
 
@@ -60,7 +60,7 @@ public class BuyFurnitureRes : SnapshotMessage
 
 public class BuyFurnituresReq
 {
-    /// <summary>How many of each article of the furniture shop.</summary>
+    /// <summary>Quantities by the ID of the shop item.</summary>
     public Dictionary<int, byte> BuyDict = [];
 }
 
@@ -84,7 +84,7 @@ public class SendGiftReq
 
 public class SendGiftRes : SnapshotMessage
 {
-    /// <summary>What the unit gives in return.</summary>
+    /// <summary>Rewards that the unit gives in return.</summary>
     public List<Spoil> SpoilList = [];
 }
 
@@ -92,7 +92,7 @@ public class GetFavorabilityEventReq;
 
 public class GetFavorabilityEventRes
 {
-    /// <summary>The units that have something to say.</summary>
+    /// <summary>IDs of the units that have a story to tell.</summary>
     public List<long> DormEventSBs = [];
 }
 
@@ -113,7 +113,7 @@ public class GetStoryEventReq
 
 public class GetStoryEventRes : SnapshotMessage
 {
-    /// <summary>The stories that each kind of unit can tell.</summary>
+    /// <summary>Stories that each kind of unit can tell, by the ID of the unit's table row.</summary>
     public Dictionary<int, List<int>> PlotDict = [];
 }
 

@@ -1,9 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>All rooms of the player with what stands in them.</summary>
+/// <summary>All dormitory rooms of the player, with their furniture.</summary>
 public class DormRelatedData
 {
-    /// <summary>How many rooms the player can own.</summary>
+    /// <summary>Maximum number of rooms that the player can own.</summary>
     public int DormCountMax;
     public int DefaultDormIndex;
     public CustomDorm[] DormList = [];

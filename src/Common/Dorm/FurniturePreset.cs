@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The furniture, and the floors, walls, views and corridors of rooms.</summary>
+/// <summary>Table of furniture, including floors, walls, views and corridors.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class FurniturePreset : Preset<FurniturePreset>
 {
@@ -16,16 +16,16 @@ public class FurniturePreset : Preset<FurniturePreset>
     public FurnitureTypeSub typeSub;
     public FurnitureProperty property;
 
-    /// <summary>It can stand on pieces for which this is lower.</summary>
+    /// <summary>The item can be placed on top of items with a lower value.</summary>
     public int properLayer;
 
-    /// <summary>How much beauty it brings into a room.</summary>
+    /// <summary>Beauty that the item adds to a room.</summary>
     public int gorgeous;
 
-    /// <summary>Those who live there can use it.</summary>
+    /// <summary>True if characters can use the item.</summary>
     public bool interactable;
 
-    /// <summary>Which part of a room it is; null for a piece that stands or hangs there.</summary>
+    /// <summary>The part of the room that this item replaces; null for furniture that is placed in the room.</summary>
     [JsonIgnore]
     public RoomPart? Part => typeSub switch
     {

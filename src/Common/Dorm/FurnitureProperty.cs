@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Where a kind of furniture belongs.</summary>
+/// <summary>Where a kind of furniture can be placed.</summary>
 public enum FurnitureProperty { None, Wallpaper, Floor, Scenery, GroundObject, WallObject, Carpet }

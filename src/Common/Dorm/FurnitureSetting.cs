@@ -1,9 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>Where a piece of furniture stands.</summary>
+/// <summary>Position of a furniture item.</summary>
 public class FurnitureSetting
 {
-    /// <summary>0 for a piece that the server does not know yet.</summary>
+    /// <summary>0 for an item that the server has not saved yet.</summary>
     public int ID;
     public int DormID, FurnitureID, PosX, PosY, Face, StackLayer, Grid;
 }

@@ -4,20 +4,20 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The articles of the furniture shop. They come from the server alone.</summary>
+/// <summary>Table of the items in the furniture shop. Only the server has it and sends it to the client.</summary>
 public class FurnitureShopPreset : Preset<FurnitureShopPreset>
 {
     public static readonly string DateStringFormat = "yyyy:MM:dd";
 
     public string name = "";
 
-    /// <summary><c>form</c> is 1 for a piece, whose key <c>contentID</c> is, and 2 for a theme.</summary>
+    /// <summary><c>form</c> is 1 for furniture and 2 for a theme. <c>contentID</c> is the ID of either.</summary>
     public int available, form, contentID, FurCoinStandard, FurCoinPremium, DiscountStandard, DiscountPremium;
     public ShopTabType tab;
     public string ForSaleDate = "", DiscontinuedDate = "";
     public int maximum;
 
-    /// <summary>What is sold; null where it is no piece of furniture that is for sale.</summary>
+    /// <summary>The furniture that is sold. Null for a theme, and for furniture that is not on sale.</summary>
     [JsonIgnore]
     public FurniturePreset? Furniture => available == 1 && form == 1 ? FurniturePreset.Instance.Find(contentID) : null;
 
@@ -29,7 +29,8 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
 
     protected override string? FileName => null;
 
-    /// <summary>How many somebody can buy at once who has bought so many before. Only what is limited runs out.</summary>
+    /// <summary>Returns how many the player can buy at once. Only limited items run out.</summary>
+    /// <param name="bought">Number that the player has bought before.</param>
     public int GetMost(int bought)
         => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
 

@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>The themes of the furniture. Each number of different pieces in <c>require</c> adds the beauty beside it in <c>bonus</c>.</summary>
+/// <summary>
+/// Table of furniture themes. If a room has as many different items of the theme as a value in <c>require</c>, it gets the beauty at the same position of
+/// <c>bonus</c>.
+/// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class FurnitureThemePreset : Preset<FurnitureThemePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>How often the player has bought an article of the furniture shop.</summary>
+/// <summary>How often the player has bought an item of the furniture shop.</summary>
 public class FurnitureTradeRecord : ModelBase
 {
     public long PlayerID;

@@ -1,6 +1,8 @@
 namespace Kelto.DormScene;
 
-/// <summary>The sorts of furniture by which players look for it. <see cref="Removed1"/> is what deeds have earned, <see cref="Removed2"/> what was a gift.</summary>
+/// <summary>
+/// Types of furniture by which lists are filtered. <see cref="Removed1"/> is furniture that was earned, <see cref="Removed2"/> furniture that was a gift.
+/// </summary>
 public enum FurnitureTypeSub
 {
     All, Wallpaper, Floor, Scenery, Table, Chair, Carpet, Bed, LargeObject, Grocery, Door, Window, Pendant, Wall, Removed1, Removed2, Corridor, Count,

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>What a room itself consists of. There is always one of each, which players exchange like furniture.</summary>
+/// <summary>Parts that every room has. The player can replace them, but not remove them.</summary>
 public enum RoomPart { Floor, Wall, Background, Corridor }

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// When the duration of an effect counts down: with anybody's turn (<see cref="UnitTurn"/>), with each turn of whoever has it
-/// (<see cref="RoundTurn"/>), or each time that it acts.
+/// When the remaining duration of a status effect decreases: at each turn of any unit (<see cref="UnitTurn"/>), at each turn of the unit that has the effect
+/// (<see cref="RoundTurn"/>), or each time the effect acts (<see cref="Active"/>).
 /// </summary>
 public enum BuffUpdateTiming
 {

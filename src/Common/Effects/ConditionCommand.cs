@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a condition tests; the table names the members as they are spelt here.</summary>
+/// <summary>What a condition checks. The tables contain these names, so keep their spelling.</summary>
 public enum ConditionCommand
 {
     Null, FriendSurronding_Number, FriendSurranding_AnySabrel, FriendSurranding_Sabrel_ID, FriendSurranding_Elements,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What effects can ask before they act.</summary>
+/// <summary>Table of conditions that an effect can require.</summary>
 [LoadedAt(LoadTime.Login)]
 public class ConditionPreset : Preset<ConditionPreset>
 {

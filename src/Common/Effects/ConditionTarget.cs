@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whom a condition looks at.</summary>
+/// <summary>The unit that a condition checks.</summary>
 public enum ConditionTarget
 {
     Self, Attacker, Underer,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whom a skill may be aimed at, seen from its user.</summary>
+/// <summary>Valid targets of a skill, relative to the unit that uses it.</summary>
 public enum FactionLimitation
 {
     Self, Friend, Enemy, Anyone,

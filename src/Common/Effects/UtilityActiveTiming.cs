@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// The moment at which an effect acts. <see cref="UnitTurnStart"/> is the start of anybody's turn, <see cref="RoundTurnStart"/> that of a turn of
-/// whoever has the effect; so with <see cref="UnitTurnOver"/> and <see cref="RoundTurnOver"/>.
+/// When an effect acts. <see cref="UnitTurnStart"/> is the start of the turn of any unit, <see cref="RoundTurnStart"/> that of the unit that has the effect.
+/// <see cref="UnitTurnOver"/> and <see cref="RoundTurnOver"/> differ in the same way.
 /// </summary>
 public enum UtilityActiveTiming
 {

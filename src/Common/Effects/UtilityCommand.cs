@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What an effect does; the table names the members as they are spelt here.</summary>
+/// <summary>What an effect does. The tables contain these names, so keep their spelling.</summary>
 public enum UtilityCommand
 {
     Null, SKILL_DAMAGE, DEAD, REPELUP, REPEL, LIFE_SHEILD, MAXHP, NOWHP, ATK, DEF, WEIGHT, RNG, AGI, AGIP, DEX, DEXP,

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// How the work of an effect is shown. <c>orders</c> lists what appears: a change takes the icon, text and colour of its place among
-/// <c>up…</c> or <c>down…</c>, a state those among <c>status…</c>.
+/// Table of the icons, texts and colors that show the result of an effect. <c>orders</c> lists what appears. A changed attribute uses the entry at the same
+/// position of <c>up…</c> or <c>down…</c>, a state that of <c>status…</c>.
 /// </summary>
 [LoadedAt(LoadTime.Login)]
 public class UtilityCommandDisplayPreset : Preset<UtilityCommandDisplayPreset>
@@ -15,7 +15,7 @@ public class UtilityCommandDisplayPreset : Preset<UtilityCommandDisplayPreset>
     public string[] statusIcons = [], statusTexts = [], statusTextColors = [];
     public ShowOrder[] orders = [];
 
-    /// <summary>The conversion of one state into another shows only what comes of it.</summary>
+    /// <summary>Returns the row of a command. Null for <see cref="UtilityCommand.STATUS_CONVERT"/>, because only the new state is shown.</summary>
     public UtilityCommandDisplayPreset? GetPool(UtilityCommand utilityCommand)
         => utilityCommand == UtilityCommand.STATUS_CONVERT ? null : pool.GetValueOrDefault(utilityCommand);
 

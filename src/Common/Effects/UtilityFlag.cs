@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>When an effect goes before its time, and other rules of its own; each is a bit in a set.</summary>
+/// <summary>When an effect ends early, and other special rules. Each value is the number of a bit.</summary>
 public enum UtilityFlag
 {
     Null, RemoveIfAnyAttackAfter, RemoveIfUnderAttackHit, RemoveIfUnderCriticalAttackHit, RemoveIfUnderAttackAfter,

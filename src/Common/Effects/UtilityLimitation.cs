@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What happens when the same effect is given again.</summary>
+/// <summary>What happens when a unit that already has an effect receives it again.</summary>
 public enum UtilityLimitation
 {
     Unique, Refreshable, Stackable,

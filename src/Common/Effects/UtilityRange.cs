@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The area that an attack or a transfer covers.</summary>
+/// <summary>Shape of the area that an attack or effect reaches.</summary>
 public enum UtilityRange
 {
     Single, All, Circle, Sector, Rectangle, Penetrate,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whether an effect helps or harms its bearer.</summary>
+/// <summary>Whether an effect is good or bad for the unit that has it.</summary>
 public enum UtilityState
 {
     Null, Positive, Negative,

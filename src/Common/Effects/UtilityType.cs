@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The kind of an effect, for showing and sorting.</summary>
+/// <summary>Category of an effect, for icons and sorting.</summary>
 public enum UtilityType
 {
     Null, HpAddition, AtkAddition, DefAddition, BlcAddition, AgiAddition, DexAddition, CriAddition, WeightAddition,

@@ -1,19 +1,19 @@
 namespace Kelto.Networking;
 
-/// <summary>An errand that units are away on.</summary>
+/// <summary>An errand that a team has been sent on.</summary>
 public class Errand
 {
     public long ID;
 
-    /// <summary>Its row in the table.</summary>
+    /// <summary>ID of its row in <see cref="ErrandPreset"/>.</summary>
     public int ErrandID;
     public DateTime GenerateTime, EndTime;
 
-    /// <summary>How long it takes.</summary>
+    /// <summary>Duration in seconds.</summary>
     public int TimeSecound;
     public bool IsStartErrand;
 
-    /// <summary>What is left of it; zero when it is over.</summary>
+    /// <summary>Remaining time; zero when the errand is finished.</summary>
     public TimeSpan TimeSpan;
     public List<long> SBIDs = [];
 }

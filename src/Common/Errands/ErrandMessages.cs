@@ -17,14 +17,14 @@ public class ErrandFinishResponse : SnapshotMessage
     public Errand Errand = new();
     public Team Team = new();
 
-    /// <summary>By the places of the team.</summary>
+    /// <summary>New levels, by the positions of the team.</summary>
     public int[] nowLevel = new int[Team.MAX_MEMBER_COUNT];
     public float[] nowExpRatio = new float[Team.MAX_MEMBER_COUNT];
 
-    /// <summary>Whether it went better than well.</summary>
+    /// <summary>True if the errand was a great success.</summary>
     public bool critical;
     public uint Exp;
 
-    /// <summary>What was brought back, and how much of each.</summary>
+    /// <summary>IDs and quantities of the rewards.</summary>
     public List<int> dropsPresetID = [], quantity = [];
 }

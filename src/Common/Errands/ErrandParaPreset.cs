@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The rules of errands, as named values.</summary>
+/// <summary>Table of settings for errands, each with a name.</summary>
 public class ErrandParaPreset : Preset<ErrandParaPreset>
 {
     static readonly Dictionary<string, ErrandParaPreset> pool = [];

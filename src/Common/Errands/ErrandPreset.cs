@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>The errands that a team can be sent on.</summary>
+/// <summary>Table of errands.</summary>
 public class ErrandPreset : Preset<ErrandPreset>
 {
     static readonly Dictionary<int, List<ErrandPreset>> errandPool = [];
@@ -11,10 +11,10 @@ public class ErrandPreset : Preset<ErrandPreset>
     public int Type, NeedTime, Exp;
     public int[][] ErrandLimit = [];
 
-    /// <summary><c>Requirement</c> is the stage that must be cleared first, 0 for none.</summary>
+    /// <summary><c>Requirement</c> is the ID of the stage that the player must have cleared; 0 for none.</summary>
     public int DropList, RegionID, Requirement;
 
-    /// <summary>The errands that are open to a player with these stages.</summary>
+    /// <summary>Returns the errands that are open to a player with these stages.</summary>
     public ErrandPreset[] GetErrandByStageState(IEnumerable<Stage> stages)
         => stages.Where(stage => stage.State).Select(stage => stage.PresetID).Prepend(0)
             .SelectMany(cleared => errandPool.GetValueOrDefault(cleared) ?? []).ToArray();

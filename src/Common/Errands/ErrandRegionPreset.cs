@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Where errands lead; <c>requirement</c> is the stage that must be cleared first, 0 for none.</summary>
+/// <summary>Table of regions for errands. <c>requirement</c> is the ID of the stage that the player must have cleared; 0 for none.</summary>
 public class ErrandRegionPreset : Preset<ErrandRegionPreset>
 {
     public string name = "";

@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The levels of an experience curve; the key is the level. Each curve is a file of its own.</summary>
+/// <summary>Levels of an experience curve. The ID is the level. Each curve has its own file.</summary>
 public class ExpPreset : Preset<ExpPreset>
 {
     static readonly Dictionary<string, Dictionary<int, ExpPreset>> curves = [];
 
     public uint NeedExp, TotalExp;
 
-    /// <summary>The levels by the name of their curve. The table's own rows are those of the curve that was loaded last.</summary>
+    /// <summary>All curves by name. The rows of the table itself are those of the curve that was loaded last.</summary>
     [JsonIgnore]
     public Dictionary<string, Dictionary<int, ExpPreset>> ExpTypeData => curves;
 

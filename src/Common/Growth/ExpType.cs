@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The experience curves; the value is the row of the curve.</summary>
+/// <summary>Experience curves. The value is the ID of the row in <see cref="ExpTypePreset"/>.</summary>
 public enum ExpType
 {
     EasyExp = 1, NormalExp, PlayerExp, PassExp,

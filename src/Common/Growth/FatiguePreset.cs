@@ -1,10 +1,10 @@
 namespace Kelto;
 
-/// <summary>How fatigue is judged and how it wears off, as named values.</summary>
+/// <summary>Table of settings for fatigue, each with a name: its ranges and how it decreases.</summary>
 [LoadedAt(LoadTime.Login)]
 public class FatiguePreset : Preset<FatiguePreset>
 {
-    /// <summary>The last of the four faces that show fatigue.</summary>
+    /// <summary>Index of the last of the four icons for fatigue.</summary>
     public const int WornOutFace = 3;
 
     static readonly string[] ranges = ["RangeFull", "RangeGood", "RangeFatigue", "RangeOverwork", "RangeDying"];
@@ -15,18 +15,20 @@ public class FatiguePreset : Preset<FatiguePreset>
 
     public FatiguePreset? GetPool(string paraName) => pool.GetValueOrDefault(paraName);
 
-    /// <summary>Whether a fatigue lies in a range, both ends included.</summary>
+    /// <summary>Returns whether a fatigue value is in a range. Both ends belong to the range.</summary>
     public bool CheckFatigureRange(int fatigue, string paraName)
         => GetPool(paraName) is { paraValue: [var least, var most, ..] } && least <= fatigue && fatigue <= most;
 
-    /// <summary>The range that holds a fatigue; the nearest end where it lies beyond all, the first range where it lies in a gap.</summary>
+    /// <summary>
+    /// Returns the name of the range that contains a fatigue value. A value beyond all ranges counts as the nearest end, a value in a gap as the first range.
+    /// </summary>
     public string GetFatigureType(int fatigue)
     {
         fatigue = Math.Clamp(fatigue, pool[ranges[0]].paraValue[0], pool[ranges[^1]].paraValue[1]);
         return ranges.FirstOrDefault(range => CheckFatigureRange(fatigue, range), ranges[0]);
     }
 
-    /// <summary>Which of four faces shows a fatigue; the first is rested.</summary>
+    /// <summary>Returns the icon for a fatigue value, from 0 (rested) to 3.</summary>
     public int GetFace(int fatigue) => Math.Min(Array.IndexOf(ranges, GetFatigureType(fatigue)), WornOutFace);
 
     public int GetDormRestoreLimit() => Value("DormBottomLine", 0);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What each level of the player asks and gives.</summary>
+/// <summary>Table of player levels: the experience that they need, and what they unlock.</summary>
 public class PlayerExpPreset : Preset<PlayerExpPreset>
 {
     public int needExp, totalExp, autoWood, autoAnimal, autoMetal, materialLimit;

@@ -1,8 +1,6 @@
 namespace Kelto;
 
-/// <summary>
-/// The options of reforms, and the effects of soul stones. An empty list of weapon types or elements means all of them.
-/// </summary>
+/// <summary>Table of the effects that reforms and soul stones can have. An empty list of weapon types or elements means all of them.</summary>
 [LoadedAt(LoadTime.Login)]
 public class ReformContentsPreset : Preset<ReformContentsPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The reform slots of the units: what a reform costs there and which options it can give.</summary>
+/// <summary>Table of reform steps for each unit: the price, and the possible effects.</summary>
 [LoadedAt(LoadTime.Login)]
 public class ReformPreset : Preset<ReformPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The items that raising a skill by one level costs.</summary>
+/// <summary>Table of the items needed to raise a skill by one level.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SkillLevelUpRequirementPreset : Preset<SkillLevelUpRequirementPreset>
 {

@@ -1,12 +1,14 @@
 namespace Kelto;
 
-/// <summary>What the soul stones of a unit do for her.</summary>
+/// <summary>Calculates what soul stones add to the attributes of a unit.</summary>
 public static class SoulFusionTools
 {
-    /// <summary>The state of a slot whose stone does more than usual.</summary>
+    /// <summary>Status of a slot whose soul stone has the stronger effect.</summary>
     public const int GreatSuccess = 1;
 
-    /// <summary>What they add to "hp", "atk", "def", "cri", "weight" or "rng". A stone that does not suit the unit adds nothing.</summary>
+    /// <summary>
+    /// Returns what the soul stones add to an attribute: "hp", "atk", "def", "cri", "weight" or "rng". Stones for other weapon types or elements add nothing.
+    /// </summary>
     public static int GetSoulStoneAttribute(string i_attribute, Sabrel sabrel)
     {
         var unit = SabrelPreset.Instance.DictID[sabrel.PresetID];
@@ -30,7 +32,7 @@ public static class SoulFusionTools
         return sum;
     }
 
-    /// <summary>Whether an effect is for units of her weapon and element.</summary>
+    /// <summary>Returns whether an effect applies to the weapon type and element of a unit.</summary>
     public static bool IsMatch(ReformContentsPreset effect, SabrelPreset unit)
         => (effect.weapontypeArray is [] || effect.weapontypeArray.Contains(unit.weaponType))
             && (effect.fiveElementArray is [] || effect.fiveElementArray.Contains(unit.fiveElements));

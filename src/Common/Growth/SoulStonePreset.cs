@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The soul stones, by their item: which effect one gives, and which after a great success.</summary>
+/// <summary>Table of soul stones: the normal effect, and the one after a great success. The ID is that of the item.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SoulStonePreset : Preset<SoulStonePreset>
 {

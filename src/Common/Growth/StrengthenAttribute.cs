@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What strengthening adds to a unit.</summary>
+/// <summary>Attributes that strengthening adds to a unit.</summary>
 public class StrengthenAttribute
 {
     public int atk, def, agi, dex;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>The rules of strengthening, as named values: ranges begin at the values of one row, and another row has a value for each.</summary>
+/// <summary>Table of settings for strengthening, each with a name. One row contains the thresholds of ranges, another row the value for each range.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class StrengthenParaPreset : Preset<StrengthenParaPreset>
 {
@@ -11,7 +11,9 @@ public class StrengthenParaPreset : Preset<StrengthenParaPreset>
     public string paraName = "";
     public int[] paraValue = [];
 
-    /// <summary>Drawn anew at every call; the table gives the chance of no great success, in percent.</summary>
+    /// <summary>
+    /// Returns whether this attempt is a great success. Each call is a new random decision. The table contains the chance of failure, in percent.
+    /// </summary>
     public bool IsGreatSuccess(int totalValue) => Chance.Between(0, 100) >= ValueOfRange(totalValue, "successRange", "successRate");
 
     public int GetSuccessBonusValue(int value) => ValueOfRange(value, "successBonusRange", "successBonusValue");

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a unit adds to the attributes of the one that it strengthens.</summary>
+/// <summary>Table of the attributes that a unit adds when it is used to strengthen another one.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class StrengthenPreset : Preset<StrengthenPreset>
 {

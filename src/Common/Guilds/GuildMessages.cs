@@ -2,7 +2,7 @@ namespace Kelto.Networking;
 
 public enum GuildStatus
 {
-    /// <summary>Anybody may join.</summary>
+    /// <summary>Everybody can join without approval.</summary>
     FreeToIn = 1,
 }
 
@@ -16,7 +16,7 @@ public class Guild
     public int GuildID;
     public string Name = "";
 
-    /// <summary>The sign over its door.</summary>
+    /// <summary>ID of the guild's emblem.</summary>
     public int Kanban;
     public int Level, Contribution, Population;
     public string Declaration = "";

@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>The pages of the help, which screens open by name.</summary>
+/// <summary>Table of help pages. Screens open them by name.</summary>
 public class HelpDataGroupPreset : Preset<HelpDataGroupPreset>
 {
     public string name = "";
     public int groupid, groupcontentid;
     public string helpstring = "";
 
-    /// <summary>The template that shows what the text speaks of; empty for none.</summary>
+    /// <summary>Template with an illustration for the text; empty for none.</summary>
     public string picture = "";
 
     protected override string? FileName => "HelpGroupData";

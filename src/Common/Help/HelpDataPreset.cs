@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The topics of the help, which load their pages with them.</summary>
+/// <summary>Table of help topics. Loading it also loads the pages.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class HelpDataPreset : Preset<HelpDataPreset>
 {
@@ -12,7 +12,7 @@ public class HelpDataPreset : Preset<HelpDataPreset>
     public int groupid;
     public string icon = "";
 
-    /// <summary>The pages of each topic.</summary>
+    /// <summary>Pages by the ID of their topic.</summary>
     [JsonIgnore]
     public Dictionary<int, List<HelpDataGroupPreset>> groupDict => pages;
 

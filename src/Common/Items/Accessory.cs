@@ -8,15 +8,15 @@ public class Accessory : ModelBase
     public int Level, Exp;
     public int Hp, Atk, Def, CounterRng, Agi, Dex, Cri, Blc, Tan, Weight;
 
-    /// <summary>What it does for anybody, and for the unit that it was made for.</summary>
+    /// <summary>IDs of its effect for every unit, and of the additional effect for the unit that it was made for.</summary>
     public int Buff, PairBuff;
 
-    /// <summary>The unit that wears it; 0 for none.</summary>
+    /// <summary>ID of the unit that has equipped it; 0 for none.</summary>
     public long SabrelID;
     public DateTime CreateTime;
 
-    /// <summary>Works out from the tables what it does.</summary>
-    /// <param name="sbPresetID">Who wears it; 0 for nobody.</param>
+    /// <summary>Calculates the attributes from the tables.</summary>
+    /// <param name="sbPresetID">Table ID of the unit that has equipped it; 0 for none.</param>
     public void SetAttribute(int sbPresetID)
     {
         if (AccessoryPreset.Instance.Find(PresetID) is not { } row) return;

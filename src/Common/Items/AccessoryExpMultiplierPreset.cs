@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How much of its experience an accessory passes on, in percent; only row 1 is used.</summary>
+/// <summary>Table with the percentage of its experience that an accessory passes on when it strengthens another one. Only row 1 is used.</summary>
 [LoadedAt(LoadTime.Login)]
 public class AccessoryExpMultiplierPreset : Preset<AccessoryExpMultiplierPreset>
 {
@@ -8,9 +8,11 @@ public class AccessoryExpMultiplierPreset : Preset<AccessoryExpMultiplierPreset>
 
     public double GetExpMultiplier(int lv) => DictID[1].Multiplier(lv);
 
-    /// <summary>What this row says of a level.</summary>
+    /// <summary>Returns the factor for an accessory of this level.</summary>
     public double Multiplier(int lv) => 0.01 * (lv == 0 ? expMultiplier0 : lv <= 3 ? expMultiplier1 : lv <= 6 ? expMultiplier2 : expMultiplier3);
 
-    /// <summary>What an accessory of this level adds to another one. Its own experience does not count, only the level that it has reached.</summary>
+    /// <summary>
+    /// Returns the experience that an accessory of this level adds to another one. It depends on the level only, not on experience gained since.
+    /// </summary>
     public int Worth(AccessoryExpToLvPreset levels, int lv) => (int)(Multiplier(lv) * levels.GetExp(Math.Max(0, lv - 1)));
 }

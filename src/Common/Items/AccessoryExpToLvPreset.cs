@@ -1,16 +1,16 @@
 namespace Kelto;
 
-/// <summary>The experience at which accessories of a rarity, which is the key, reach the levels 1 to 9.</summary>
+/// <summary>Table of the total experience that accessories need for the levels 1 to 9. The ID is the rarity.</summary>
 [LoadedAt(LoadTime.Login)]
 public class AccessoryExpToLvPreset : Preset<AccessoryExpToLvPreset>
 {
     public int rarity;
     public int[] exp = [];
 
-    /// <summary>What the level after this one takes, or the last level itself.</summary>
+    /// <summary>Returns the total experience needed for the next level, or for the last one.</summary>
     public int GetExp(int lv) => exp[Math.Min(lv, 8)];
 
-    /// <summary>The level that so much experience reaches.</summary>
+    /// <summary>Returns the level for this total experience.</summary>
     public int LevelAt(int total) => exp.Count(threshold => threshold <= total);
 
     public int GetExpWithRarity(int rarity, int lv) => DictID[rarity].GetExp(lv);

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Uses accessories up to make another one stronger.</summary>
+/// <summary>Strengthens an accessory and consumes others.</summary>
 public class AccessoryStrengthenReq
 {
     public long ID;
@@ -19,7 +19,7 @@ public class AccessoryEquipReq
     public long EquipAccessoryID;
 }
 
-/// <summary>Turns the lock of each of these accessories round.</summary>
+/// <summary>Locks the unlocked ones of these accessories, and unlocks the locked ones.</summary>
 public class ChangeAccessoryLockStateRequest
 {
     public List<long> IDs = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The accessories. Each attribute has its value at level 0 and, as <c>max…</c>, the one at level 9.</summary>
+/// <summary>Table of accessories. Each attribute has its value at level 0, and with the prefix <c>max</c> the value at level 9.</summary>
 [LoadedAt(LoadTime.Login)]
 public class AccessoryPreset : Preset<AccessoryPreset>
 {
@@ -12,13 +12,13 @@ public class AccessoryPreset : Preset<AccessoryPreset>
     public int hp, maxHp, atk, maxAtk, def, maxDef, counterRng, maxCounterRng, agi, maxAgi, dex, maxDex, cri, maxCri;
     public int blc, maxBlc, tan, maxTan, weight, maxWeight;
 
-    /// <summary>The effects from the levels 0, 3, 6 and 9 on.</summary>
+    /// <summary>IDs of the effects from level 0, 3, 6 and 9.</summary>
     public int buff, buff_3, buff_6, buff_9;
     public string tip = "";
 
-    /// <summary>The row that says what taking it apart gives.</summary>
+    /// <summary>ID of the row in <see cref="DismantlingPreset"/>.</summary>
     public int dismantling;
 
-    /// <summary>The unit in whose hands the accessory has further effects, and these.</summary>
+    /// <summary>ID of the unit for which the accessory has additional effects, and the IDs of these effects from level 0, 3, 6 and 9.</summary>
     public int pairCharacterID, pairbuff, pairbuff_3, pairbuff_6, pairbuff_9;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Where an accessory is worn.</summary>
+/// <summary>Body part on which an accessory is worn.</summary>
 public enum AccessoryType
 {
     Hair, Neck, Ear, Waist, Ring, Commodities,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the game is paid in; <c>Cash</c> is real money.</summary>
+/// <summary>Currencies of the game. <c>Cash</c> is real money.</summary>
 public enum Currency
 {
     Cash, Wood, Metal, AnimalProduct, Ore, SoulStone, Crystal, KizunaPoint, FurCoinStandard, FurCoinPremium,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the currencies are described.</summary>
+/// <summary>Table of the names and descriptions of currencies.</summary>
 [LoadedAt(LoadTime.Login)]
 public class CurrencyPreset : Preset<CurrencyPreset>
 {

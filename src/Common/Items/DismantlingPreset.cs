@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What taking something apart gives.</summary>
+/// <summary>Table of the items that dismantling an accessory or unit gives.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class DismantlingPreset : Preset<DismantlingPreset>
 {

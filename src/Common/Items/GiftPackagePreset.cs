@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What packages hold, a row for each thing.</summary>
+/// <summary>Table of the contents of packages, one row for each reward.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class GiftPackagePreset : Preset<GiftPackagePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A stack of items that the player owns.</summary>
+/// <summary>All items of one kind that the player owns.</summary>
 public class Item : ModelBase
 {
     public int PresetID, Quantity;

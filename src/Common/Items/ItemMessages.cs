@@ -4,7 +4,7 @@ public class OpenGiftPackageMessage
 {
     public int presetID, quantity;
 
-    /// <summary>The row that the player has chosen from the package; 0 where there is no choice.</summary>
+    /// <summary>ID of the content that the player has selected from the package; 0 if there is no choice.</summary>
     public int order;
 }
 

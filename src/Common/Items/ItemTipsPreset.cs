@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Where an item, whose key it has, can be got. A number above 0 switches a source on.</summary>
+/// <summary>Table of the sources of items. The ID is that of the item. A value above 0 means that the item is available there.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ItemTipsPreset : Preset<ItemTipsPreset>
 {
@@ -14,7 +14,7 @@ public class ItemTipsPreset : Preset<ItemTipsPreset>
     public (int Stage, int Workshop, int Shop, int Quest, int Pass, int Card, int Checkin, int Jobs) GetTipsSwitch(int key)
         => Find(key) is { } row ? (row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs) : default;
 
-    /// <summary>The same as a list; empty for an item without a row.</summary>
+    /// <summary>Returns the same values as a list; empty for an item without a row.</summary>
     public List<int> GetTipsSwitchList(int key)
         => Find(key) is { } row ? [row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs] : [];
 

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// The items. <c>correspondingID</c> and <c>quantity</c> say what one stands for: the outfit of a skin, the content of a package,
-/// the experience that it gives.
+/// Table of items. <c>correspondingID</c> and <c>quantity</c> depend on the type of the item: the ID of a skin, the content of a package, or an amount of
+/// experience.
 /// </summary>
 [LoadedAt(LoadTime.Login)]
 public class ItemsPreset : Preset<ItemsPreset>
@@ -19,14 +19,14 @@ public class ItemsPreset : Preset<ItemsPreset>
     public string keepTime = "", revokeTime = "", tip = "";
     public string[] extraArgument = [];
 
-    /// <summary>The coins that using one takes.</summary>
+    /// <summary>Price for using the item, in coins.</summary>
     public int cost;
 
-    /// <summary>Whether companions are glad of it: of presents, of books to learn from, and of oil for their blades.</summary>
+    /// <summary>True if the item can be given to a companion in the dormitory: presents, books, and blade oil.</summary>
     [JsonIgnore]
     public bool IsGift => type == SpoilType.Present || type == SpoilType.Exp && subType == Books || ID == ConstData.BLADE_OIL_ITEM_ID;
 
-    /// <summary>Whether it is a package of which the player chooses one thing.</summary>
+    /// <summary>True for a package from which the player selects one reward.</summary>
     [JsonIgnore]
     public bool IsChoice => type == SpoilType.GiftPackage && subType == Choice;
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>One reward.</summary>
+/// <summary>A reward: its type, ID and quantity.</summary>
 public class Spoil
 {
     public SpoilType spoilType;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The kind of thing that a reward or a price names.</summary>
+/// <summary>Type of a reward or price.</summary>
 public enum SpoilType
 {
     None, Currency, Sabrel, Accessory, Furniture, Item, System, Material, Strengthen, Present, Belongings, GiftPackage,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a reward of the kind <see cref="SpoilType.System"/> can be, beside an item: more room. It is worth as much as the item that brings it.</summary>
+/// <summary>Rewards of the type <see cref="SpoilType.System"/>: more storage space. They have the same effect as the matching items.</summary>
 public enum Spoil_SystemSubType
 {
     None, IncreaseArmorySlot, IncreaseAccessorySlot,

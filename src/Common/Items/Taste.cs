@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>What somebody thinks of a gift.</summary>
+/// <summary>How much a companion likes a gift.</summary>
 public enum Taste { Liked, General, Disliked }

@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>What the player has learned, as bits of <see cref="Networking.Player.TutorialStatus"/>.</summary>
+/// <summary>Finished parts of the tutorial, as bits of <see cref="Networking.Player.TutorialStatus"/>.</summary>
 [Flags]
 public enum TutorialFlag
 {
     MainScene = 1, CharacterInfo = 2, Accessory = 4, Spa = 8, Workshop = 16, Reform = 32, SoulFusion = 64, QuickBattle = 128, Formation = 256,
 
-    /// <summary>Only the server sets it, when stage 104 is cleared.</summary>
+    /// <summary>Only the server sets this bit, when stage 104 is cleared.</summary>
     Stage104 = 512,
 
-    /// <summary>Stands for pages that are no first-time tip.</summary>
+    /// <summary>For pages that are not shown automatically the first time.</summary>
     Null = 1024,
 
-    /// <summary>The player knows what wounds do.</summary>
+    /// <summary>The player has read what wounds do.</summary>
     Wound = 2048,
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How a page of the tutorial is shown.</summary>
+/// <summary>How a tutorial page is displayed.</summary>
 public enum TutorialImageShowForm
 {
     SlideShow, TalkShow, TipShow,

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The places where looking around counts as a quest.</summary>
+/// <summary>Screens that count for a quest when the player opens them.</summary>
 public enum TutorialQuestEnum
 {
     OpenHelp = 1, OpenBattleInfo, BattleForm, BattleSetAI,

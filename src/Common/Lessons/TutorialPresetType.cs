@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The pages of the tutorial; the value is the row.</summary>
+/// <summary>Tutorial pages. The value is the ID of the row in <see cref="TutorialInfoPreset"/>.</summary>
 public enum TutorialPresetType
 {
     Null, Battle_Basic1, Battle_Basic1_Tip, Battle_Basic2, Battle_Basic3, Battle_Ult1, Battle_Ult2, Battle_Ult2_Tip,

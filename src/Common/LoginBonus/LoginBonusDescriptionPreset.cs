@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The motto of each month's login bonus.</summary>
+/// <summary>Table of the mottos for the login bonus of each month.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class LoginBonusDescriptionPreset : Preset<LoginBonusDescriptionPreset>
 {

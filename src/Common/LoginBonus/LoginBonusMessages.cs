@@ -2,18 +2,18 @@ namespace Kelto.Networking;
 
 public class LoginBonusResponseMsg : SnapshotMessage
 {
-    /// <summary>Whether this was the first look on a new day.</summary>
+    /// <summary>True if this is the first request on a new day.</summary>
     public bool newBonus;
     public int bonusID;
 
-    /// <summary>The month that <c>daysCount</c> belongs to.</summary>
+    /// <summary>Year and month to which <c>daysCount</c> belongs.</summary>
     public int year, month;
     public int daysCount, totalCount;
     public bool IsResetSpaTicket;
     public byte SpaTicketQuantity;
 }
 
-/// <summary>Makes up for missed days, some with items and some with crystals.</summary>
+/// <summary>Buys missed days, some with items and some with crystals.</summary>
 public class LoginBonusPurchaseRequest
 {
     public int ResignItemTimes, ResignCrystalTimes;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What each day of logging in gives, month by month.</summary>
+/// <summary>Table of login rewards for each day of each month.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class LoginBonusPreset : Preset<LoginBonusPreset>
 {
@@ -10,7 +10,7 @@ public class LoginBonusPreset : Preset<LoginBonusPreset>
     public SpoilType bonusType;
     public int contentID, quantity;
 
-    /// <summary>1 where holders of a monthly card get it twice.</summary>
+    /// <summary>1 if players with a monthly card receive the reward twice.</summary>
     public int subscriptionExtra;
 
     public Dictionary<int, LoginBonusPreset>? GetMonthLoginBonusPreset(int i_year, int month) => months.GetValueOrDefault((i_year, month));
@@ -18,7 +18,7 @@ public class LoginBonusPreset : Preset<LoginBonusPreset>
     protected override void BuildPool()
     {
         months.Clear();
-        // Whoever writes the table need not know how long the months are.
+        // The table may contain 31 days for every month. Ignore those that do not exist.
         foreach (var month in Datas.GroupBy(row => (row.year, row.month)))
             months[month.Key] = month.Where(row => row.loginDaysCount <= DateTime.DaysInMonth(row.year, row.month)).ToDictionary(row => row.loginDaysCount);
     }

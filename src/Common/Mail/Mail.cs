@@ -1,17 +1,17 @@
 namespace Kelto.Networking;
 
-/// <summary>A letter with its gifts.</summary>
+/// <summary>A mail with its attachments.</summary>
 public class Mail : ModelBase
 {
     public long PlayerID;
     public string Sender = "", MailTitle = "", MailDetail = "";
     public List<Spoil> SpoilList = [];
 
-    /// <summary>For each gift, whether it was taken.</summary>
+    /// <summary>For each attachment, whether the player has claimed it.</summary>
     public List<bool> SpoilStatusList = [];
     public bool IsLocked, IsRead;
 
-    /// <summary>Whether it will be gone after <see cref="RevokeTimeSpan"/>.</summary>
+    /// <summary>True if the mail expires after <see cref="RevokeTimeSpan"/>.</summary>
     public bool IsTimeLimited;
     public TimeSpan RevokeTimeSpan;
     public DateTime ReceiveTime, ReadTime;

@@ -5,7 +5,7 @@ public class GetAllMailsMessage : SnapshotMessage
     public List<Mail> Mails = [];
 }
 
-/// <summary>What the player wants, and what the server has done.</summary>
+/// <summary>Request, and also its response.</summary>
 public class ChangeMailMessage : SnapshotMessage
 {
     public long MailID;
@@ -22,12 +22,12 @@ public class ReceiveMailSpoilMessage : SnapshotMessage
 {
     public long MailID;
 
-    /// <summary>For each gift, whether it is taken.</summary>
+    /// <summary>For each attachment, whether the player has claimed it.</summary>
     public List<bool> BoolList = [];
 }
 
 public class ReceiveAllMailSpoilMessage : SnapshotMessage
 {
-    /// <summary>The letters that were emptied, and those for whose gifts there is no room.</summary>
+    /// <summary>IDs of the mails whose attachments were all claimed, and of those whose attachments do not fit into the storage.</summary>
     public List<long> SuccessMailIDs = [], FullMailIDs = [];
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A piece of news on the main screen.</summary>
+/// <summary>A news entry on the main screen.</summary>
 public class Announcement : ModelBase
 {
     public int Type, Order;

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A picture on the main screen that leads somewhere.</summary>
+/// <summary>An image on the main screen that opens a screen of the game.</summary>
 public class Banner : ModelBase
 {
     public int BannerID, Order;

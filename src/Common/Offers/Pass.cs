@@ -1,13 +1,13 @@
 namespace Kelto.Networking;
 
-/// <summary>How far the player is with the pass of the season.</summary>
+/// <summary>Progress of the player in the pass of a season.</summary>
 public class Pass : ModelBase
 {
     public int PassID, Level, Exp;
 
-    /// <summary>Whether the better rewards were paid for.</summary>
+    /// <summary>True if the player has paid for the additional rewards.</summary>
     public bool UnlockExtra;
 
-    /// <summary>The levels up to which the rewards were taken.</summary>
+    /// <summary>Highest levels whose free and whose additional rewards the player has claimed.</summary>
     public int NormalReceivedLevel, ExtraReceivedLevel;
 }

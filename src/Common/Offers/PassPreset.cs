@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The levels of the battle passes: the reward for everyone, and in three lists that go together those of the paid track.</summary>
+/// <summary>Table of pass levels: the free reward, and three lists that describe the additional rewards, position by position.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PassPreset : Preset<PassPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The seasons of the battle pass.</summary>
+/// <summary>Table of pass seasons.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PassTypePreset : Preset<PassTypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>How much the player has spent toward a campaign.</summary>
+/// <summary>Amount that the player has spent in a campaign.</summary>
 public class PurchaseReward
 {
     public int PurchaseRewardID, Value;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the steps of the campaigns give.</summary>
+/// <summary>Table of the rewards for each step of a campaign.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardPreset : Preset<PurchaseRewardPreset>
 {

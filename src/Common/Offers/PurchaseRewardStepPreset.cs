@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The steps of the campaigns; <c>value</c> is what must have been spent.</summary>
+/// <summary>Table of campaign steps. <c>value</c> is the amount that the player must have spent.</summary>
 [LoadedAt(LoadTime.Login)]
 public class PurchaseRewardStepPreset : Preset<PurchaseRewardStepPreset>
 {

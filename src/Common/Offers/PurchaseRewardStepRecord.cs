@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A step of a campaign whose reward was taken.</summary>
+/// <summary>A campaign step whose reward the player has claimed.</summary>
 public class PurchaseRewardStepRecord
 {
     public int PurchaseRewardStepID;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The campaigns that reward purchases.</summary>
+/// <summary>Table of campaigns that reward purchases.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardTypePreset : Preset<PurchaseRewardTypePreset>
 {

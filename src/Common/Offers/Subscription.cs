@@ -1,12 +1,12 @@
 namespace Kelto.Networking;
 
-/// <summary>A monthly card.</summary>
+/// <summary>A monthly card of the player.</summary>
 public class Subscription : ModelBase
 {
     public long PlayerID;
     public int SubscriptionID, PresetID;
     public DateTime ExpireTime;
 
-    /// <summary>A day that has begun counts as one; 0 or less when it is over.</summary>
+    /// <summary>Remaining days, including today; 0 or less if the card has expired.</summary>
     public int DaysLeft => (int)Math.Ceiling((ExpireTime - GameClock.Now).TotalDays);
 }

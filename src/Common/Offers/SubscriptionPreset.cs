@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The monthly cards; the key is that of their shop article.</summary>
+/// <summary>Table of monthly cards. The ID is that of the shop item.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SubscriptionPreset : Preset<SubscriptionPreset>
 {
@@ -8,6 +8,6 @@ public class SubscriptionPreset : Preset<SubscriptionPreset>
     public int days, dailyCristalNumber, dailyItemID, dailyItemNumber;
     public string subTitle = "", rewardText = "", mainImage = "", extraStage = "", rules = "";
 
-    /// <summary>The stages that can be passed more often.</summary>
+    /// <summary>Returns the stages that players with this card can pass more often.</summary>
     public List<string> GetExtraPass() => [.. extraStage.Split(',')];
 }

@@ -6,7 +6,7 @@ public class ContinueAccountRequest
     public string platform = "";
     public string? PlayerCode;
 
-    /// <summary>What Google has given, or the code that the player has typed.</summary>
+    /// <summary>Token from Google, or the code that the player has typed.</summary>
     public string IdToken = "";
 }
 

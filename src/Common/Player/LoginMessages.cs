@@ -4,16 +4,16 @@ public class CheckVersionResponseMessage
 {
     public string server_version = "";
 
-    /// <summary>Whether this client is too old to log in.</summary>
+    /// <summary>True if the client is too old to log in.</summary>
     public bool needUpdateByStore;
 
-    /// <summary>Whether this client is so new that only the review server knows it.</summary>
+    /// <summary>True if the client is so new that only the server for reviews supports it.</summary>
     public bool needToPrepareServer;
 }
 
 public class LoginMessage
 {
-    /// <summary>0 on a device without an account, which then gets a new one.</summary>
+    /// <summary>0 if the device has no account yet. The server then creates one.</summary>
     public int AccountID;
 
     /// <summary>"Default", "Google" or "Facebook".</summary>
@@ -27,7 +27,7 @@ public class LoginMessage
     public string ClientVersion = "", DeviceID = "";
 }
 
-/// <summary>Everything that the player has.</summary>
+/// <summary>Everything that the player owns.</summary>
 public class LoginResponseMessage : ICheckedReply
 {
     public Account Account = new();
@@ -51,7 +51,7 @@ public class LoginResponseMessage : ICheckedReply
     public List<PurchaseReward> PurchaseRewardList = [];
     public List<PurchaseRewardStepRecord> PurchaseRewardStepRecordList = [];
 
-    /// <summary>Null for the same as before.</summary>
+    /// <summary>Null if it has not changed since the last response.</summary>
     public List<Announcement>? AnnouncementList;
     public List<Banner>? BannerList;
     public string ZaboGameUserRegUrl = "";

@@ -1,59 +1,59 @@
 namespace Kelto.Networking;
 
-/// <summary>The player herself: her name, her money and how far she is.</summary>
+/// <summary>Data of the player: name, currencies and progress.</summary>
 public class Player
 {
-    /// <summary>In the measure of the client's fields: an ideograph counts twice.</summary>
+    /// <summary>Maximum lengths. A Chinese character counts as 2.</summary>
     public const int LongestName = 20, LongestIntroduction = 200;
 
     public long ID;
 
-    /// <summary>What others know her by.</summary>
+    /// <summary>ID that other players see.</summary>
     public string PlayerCode = "";
     public int AccountID;
     public string Name = "";
     public byte Level;
     public uint Exp;
 
-    /// <summary>Crystals that were given and ones that were paid for.</summary>
+    /// <summary>Crystals that were earned, and crystals that were paid for.</summary>
     public int Crystal, Crystal_Paid;
     public int Coin, Ore, HonorPoint, GuildPoint, FriendPoint, EventPoint;
     public int QuickForgingTool, QuickRepairingTool;
     public int FurCoinStandard, FurCoinPremium;
 
-    /// <summary>The unit on the main screen; 0 for none.</summary>
+    /// <summary>ID of the unit on the main screen; 0 for none.</summary>
     public long SecretaryID;
 
-    /// <summary>The units that stand in teams.</summary>
+    /// <summary>IDs of the units that are in teams.</summary>
     public List<long> TeamUsedSBs = [];
     public List<int> TeamAiStrategies = [];
     public DateTime ModifyTime, CreateTime;
 
-    /// <summary>A bit for each part of the tutorial that is done.</summary>
+    /// <summary>Finished parts of the tutorial, as bits of <see cref="TutorialFlag"/>.</summary>
     public int TutorialStatus;
 
-    /// <summary>The units that live in a room.</summary>
+    /// <summary>IDs of the units that live in dormitory rooms.</summary>
     public List<long> DormUsedSBs = [];
 
-    /// <summary>The morale of each unit in the stage that is being played.</summary>
+    /// <summary>Morale of each unit in the current stage.</summary>
     public List<byte>? ExploreUnyongs = [];
     public List<short>? CheerUpSkillList;
 
-    /// <summary>For both cheers of the team, whether they were used in the stage that is being played.</summary>
+    /// <summary>For both cheer skills of the team, whether they were used in the current stage.</summary>
     public List<bool>? IsStageCheerUpSkillUsed;
 
-    /// <summary>The stage that is being played; 0 for none.</summary>
+    /// <summary>ID of the current stage; 0 for none.</summary>
     public int NowStageID;
     public int ErrandSlotNumber, NowPlotID;
     public DateTime Birthday, MaterialUpdateTime;
     public string SelfIntroduction = "";
 
-    /// <summary>The points that today's quests gave, and the rewards for them that were taken.</summary>
+    /// <summary>Activity points of today, and the IDs of their rewards that the player has claimed.</summary>
     public int QuestActivity;
     public List<int> QuestActivityReceiveList = [];
     public DateTime QuestActivityUpdateTime;
 
-    /// <summary>Room that was bought for units and for accessories.</summary>
+    /// <summary>Storage space that the player has bought for units and accessories.</summary>
     public short ExtraArmorySlots, ExtraAccessorySlots;
     public DateTime LastLoginTime;
     public int LoginDaysCount_Month, LoginDaysCount_Total;

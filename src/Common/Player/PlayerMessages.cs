@@ -7,7 +7,7 @@ public class ModifyNameMessage
 
 public class ModifyNameResponseMessage
 {
-    /// <summary>Whether the player is called by her new name now.</summary>
+    /// <summary>True if the name was changed.</summary>
     public bool IsModify;
 }
 

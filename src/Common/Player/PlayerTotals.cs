@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The numbers of the player that are told one by one when they change.</summary>
+/// <summary>Numbers of the player that the server sends one by one when they change.</summary>
 public static class PlayerTotals
 {
     public delegate ref int Total(Player player);

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>How far the player is with a quest.</summary>
+/// <summary>Progress of the player in a quest.</summary>
 public class Quest
 {
     public int PresetID, CompleteCount;

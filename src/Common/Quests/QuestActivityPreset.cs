@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the day's activity earns.</summary>
+/// <summary>Table of the rewards for activity points.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class QuestActivityPreset : Preset<QuestActivityPreset>
 {

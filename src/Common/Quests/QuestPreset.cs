@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The quests. What they ask is counted by the server; the three lists of rewards go together.</summary>
+/// <summary>Table of quests. Three lists describe the rewards, position by position.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class QuestPreset : Preset<QuestPreset>
 {
@@ -10,7 +10,7 @@ public class QuestPreset : Preset<QuestPreset>
     public string name = "", tip = "";
     public RefreshType questType;
 
-    /// <summary>The points toward the day's activity that it gives.</summary>
+    /// <summary>Activity points that the quest gives.</summary>
     public int activity;
     public QuestUnlockType? unlockType;
     public string unlockPara = "";

@@ -4,9 +4,9 @@ public enum QuestState
 {
     None,
 
-    /// <summary>Its reward waits.</summary>
+    /// <summary>The reward can be claimed.</summary>
     Completed,
 
-    /// <summary>Its reward was taken.</summary>
+    /// <summary>The reward was claimed.</summary>
     Received,
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The tabs of the quests.</summary>
+/// <summary>Table of quest tabs.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class QuestTabPreset : Preset<QuestTabPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What must have happened before a quest is listed.</summary>
+/// <summary>What the player must have done before a quest appears.</summary>
 public enum QuestUnlockType
 {
     Null, QuestCompleted, TutorialCheer, TutorialFormation,

@@ -12,26 +12,26 @@ public enum PVPGMCommand
     SetUnyong,
 }
 
-/// <summary>What a random number decides.</summary>
+/// <summary>The decision for which a random number is used.</summary>
 public enum RandomCalculation
 {
     WeaponSkill, UtilityContent_BuffRemove, UtilityGroup, UtilityTransfer, UtilityContent_Paralysis, GetBuff_Resistance,
 }
 
-/// <summary>The part of a turn in which a damage counts.</summary>
+/// <summary>Phase of a turn in which damage is applied.</summary>
 public enum PVPDamageTempActiveState
 {
     Null, BattleStartState, RoundStartComputeState, RoundStartComputeOverState, CharacterActingState, FormationBattleState, RoundOverState,
 }
 
-/// <summary>What went wrong, and for whom.</summary>
+/// <summary>Error text for a player.</summary>
 public struct ErrorMessage
 {
     public string? text;
     public PVPTeamIndex team;
 }
 
-/// <summary>A random number that the server has drawn for both.</summary>
+/// <summary>A random number that the server sends to both players.</summary>
 public record PVPRandomInfo(float Random, RandomCalculation Type);
 
 public class PVPBattleStartMessage
@@ -41,12 +41,12 @@ public class PVPBattleStartMessage
     public Sabrel[] enemySabrelList = [];
     public int[] enemyCheerUpSkillIDs = [];
 
-    /// <summary>What each of the units wears.</summary>
+    /// <summary>Accessories of each enemy unit.</summary>
     public List<Accessory>[] enemySBsAccessories = [];
     public PVPRandomInfo[] randomInfoArray = [];
 }
 
-/// <summary>Whom a unit wants to attack, and where it wants to land.</summary>
+/// <summary>Target and landing position of an attack that a player has chosen.</summary>
 public class PVPClickFallMessage
 {
     public int nowCharacterBattleID;
@@ -55,7 +55,7 @@ public class PVPClickFallMessage
     public PVPTeamIndex team;
 }
 
-/// <summary>All that came of an attack. Without some of it, that stays as it was.</summary>
+/// <summary>Results of an attack. Fields that are null have not changed.</summary>
 public class PVPAttackFallDataMessage
 {
     public bool canFall;
@@ -64,7 +64,7 @@ public class PVPAttackFallDataMessage
     public Vector3 fallPosition;
     public float fallDegreeY;
 
-    /// <summary>When each unit's turn comes.</summary>
+    /// <summary>Values that decide when each unit has its turn.</summary>
     public int[] currentWeight = [];
     public PVPCounterAttackInfoMessage? counterAttackInfoMessage;
     public PVPDamageTemp[]? damageTemps;
@@ -97,7 +97,7 @@ public class PVPDamageTemp
     public FiveElementConflict conflict;
 }
 
-/// <summary>Where a unit is thrown, and whom it hits there.</summary>
+/// <summary>Where a unit is knocked back, and which units it hits there.</summary>
 public class PVPMoveBack
 {
     public int battleID;
@@ -110,7 +110,7 @@ public class PVPMoveBack
 
 public class PVPGameOverMessage
 {
-    /// <summary>Of <see cref="PVPTeamIndex"/>.</summary>
+    /// <summary>A value of <see cref="PVPTeamIndex"/>.</summary>
     public int winner;
 }
 
@@ -158,7 +158,7 @@ public class PVPCheerUpSkillMessage
 {
     public int battleID, cheerUpSkillID;
 
-    /// <summary>Which of the two cheers of the team it is.</summary>
+    /// <summary>0 or 1, for the two cheer skills of the team.</summary>
     public int cheerUpSkillIndex;
     public PVPTeamIndex team;
     public bool isExcuted;
@@ -166,11 +166,11 @@ public class PVPCheerUpSkillMessage
 
 public class PVPGMCommandMessage
 {
-    /// <summary>Of <see cref="PVPGMCommand"/>.</summary>
+    /// <summary>A value of <see cref="PVPGMCommand"/>.</summary>
     public int command;
     public object[]? args;
 
-    /// <summary>Of <see cref="PVPTeamIndex"/>.</summary>
+    /// <summary>A value of <see cref="PVPTeamIndex"/>.</summary>
     public int team;
     public string? message;
 }

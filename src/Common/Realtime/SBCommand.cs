@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Kelto.Networking;
 
-/// <summary>What client and server tell each other over a socket. Answers begin with 2 or 52, questions with 22 or 51.</summary>
+/// <summary>Commands that client and server send over a socket. Numbers of responses start with 2 or 52, those of requests with 22 or 51.</summary>
 public enum SBCommand
 {
     [Description("None")] None,

@@ -1,11 +1,11 @@
 namespace Kelto.Networking;
 
-/// <summary>What goes over a socket.</summary>
+/// <summary>A message over a socket.</summary>
 public class WebSocketCommand<T>
 {
     public int CommandId;
 
-    /// <summary>In an answer the number of the question; 0 when there is nothing to answer.</summary>
+    /// <summary>In a response, the number of the request; 0 if no response is expected.</summary>
     public int CallbackId;
     public T? Data;
 }

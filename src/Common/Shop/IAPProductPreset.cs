@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the platform's store sells, and the shop article behind it.</summary>
+/// <summary>Table of products in the platform's store, with the shop item of each.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class IAPProductPreset : Preset<IAPProductPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How often the purchase limit of an article starts anew.</summary>
+/// <summary>After which time the purchase limit of a shop item is reset.</summary>
 public enum SellPeriodType
 {
     None, Daily, Weekly, Monthly,

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What is sold now. With it comes what the player can buy again.</summary>
+/// <summary>The current shop items. The response also resets purchase limits that have expired.</summary>
 public class ShopPresetData : SnapshotMessage
 {
     public List<ShopPreset> list = [];
@@ -15,7 +15,7 @@ public class ShopRes : SnapshotMessage
 {
     public List<Spoil> DropsList = [];
 
-    /// <summary>One for each unit that was bought.</summary>
+    /// <summary>One entry for each unit that was bought.</summary>
     public ForgingResult[] SbResult = [];
 }
 

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The articles of the shops. They come from the server alone. The three lists of prices go together.</summary>
+/// <summary>Table of shop items. Only the server has it and sends it to the client. Three lists describe the price, position by position.</summary>
 public class ShopPreset : Preset<ShopPreset>
 {
-    /// <summary>The shops to which others send the player. That of packages only opens with a monthly card.</summary>
+    /// <summary>IDs of shop tabs that other screens open. The tab for packages requires a monthly card.</summary>
     public const int SpaTickets = 2, Dresses = 11, Packages = 999;
 
     public const int MostAtOnce = 9999;
@@ -24,7 +24,7 @@ public class ShopPreset : Preset<ShopPreset>
     public int[] spoilID = [], price = [];
     public SellPeriodType sellPeriodType;
 
-    /// <summary><c>maximum</c> is how many one player can buy, 0 for any number.</summary>
+    /// <summary><c>maximum</c> is how many a player can buy; 0 for no limit.</summary>
     public int maximum, needCharacterID, preGoodsID;
     public string ForSaleDate = "", DiscontinuedDate = "";
 

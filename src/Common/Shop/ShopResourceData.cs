@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Something that the bar above a shop counts.</summary>
+/// <summary>A currency or item whose quantity is shown above a shop tab.</summary>
 public class ShopResourceData
 {
     public SpoilType spoilType;

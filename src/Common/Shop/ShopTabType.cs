@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>What is special about an article of a shop.</summary>
+/// <summary>Label of a shop item.</summary>
 public enum ShopTabType { None, Period, Limited, Sale, New }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The tabs of the shop. What the bar counts above one is listed in <c>spoilType</c> and <c>spoilID</c>.</summary>
+/// <summary>Table of shop tabs. <c>spoilType</c> and <c>spoilID</c> list the currencies and items that are shown above the tab.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ShopTypePreset : Preset<ShopTypePreset>
 {

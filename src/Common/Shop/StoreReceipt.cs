@@ -4,10 +4,7 @@ using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
-/// <summary>
-/// What the local stand-in for a store attaches to a purchase. No money changes hands there, so that its signature only proves that the text
-/// arrived as it was written.
-/// </summary>
+/// <summary>Receipt of the local store implementation. No real money is paid there, so the signature only proves that the text was not changed.</summary>
 public sealed record StoreReceipt(string TransactionID, string ProductID, long Buyer)
 {
     public (string Json, string Signature) Write()
@@ -16,7 +13,7 @@ public sealed record StoreReceipt(string TransactionID, string ProductID, long B
         return (json, Sign(json));
     }
 
-    /// <summary>Null where the text is not what was signed.</summary>
+    /// <summary>Returns the receipt. Null if the signature does not match the text.</summary>
     public static StoreReceipt? Read(string json, string signature)
         => signature == Sign(json) ? JsonConvert.DeserializeObject<StoreReceipt>(json) : null;
 

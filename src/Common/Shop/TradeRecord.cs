@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>How often the player has bought an article of the shop.</summary>
+/// <summary>How often the player has bought a shop item.</summary>
 public class TradeRecord : ModelBase
 {
     public long PlayerID;

@@ -1,19 +1,19 @@
 namespace Kelto;
 
 /// <summary>
-/// Normal attacks, weapon skills and ultimates. Eight groups of effects say whom they reach, with which chance, and which effects they are:
-/// those of <c>_1_</c> act before the hits, those of <c>_2_</c> after them.
+/// Table of normal attacks, weapon skills and ultimates. Eight groups of columns describe effects: for which units, with which chance, and which effects.
+/// Groups with <c>_1_</c> act before the hits, those with <c>_2_</c> after them.
 /// </summary>
 [LoadedAt(LoadTime.Login)]
 public class ActiveSkillPreset : SkillPreset<ActiveSkillPreset>
 {
     public string type = "";
 
-    /// <summary>How likely an attack becomes this weapon skill, in percent. 0 for all other skills.</summary>
+    /// <summary>Chance that an attack becomes this weapon skill, in percent; 0 for all other skills.</summary>
     public int weaponSkillChance;
     public string ultimateTargetFaction = "", ultimateAnim = "", range = "", rangeArgs = "", attackTarget = "", exAtkPower = "";
 
-    /// <summary>In percent of the attack.</summary>
+    /// <summary>Damage in percent of the unit's attack.</summary>
     public float damagePower;
     public float fixedDamage;
 

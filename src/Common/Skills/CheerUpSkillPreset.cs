@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Skills of a whole team, which the player's level and the stages behind her unlock.</summary>
+/// <summary>Table of cheer skills, which a whole team has. The player's level and cleared stages unlock them.</summary>
 [LoadedAt(LoadTime.Login)]
 public class CheerUpSkillPreset : Preset<CheerUpSkillPreset>
 {

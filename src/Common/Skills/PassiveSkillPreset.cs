@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Skills that are always at work, each a set of effects.</summary>
+/// <summary>Table of passive skills. Each is a set of effects that always act.</summary>
 [LoadedAt(LoadTime.Login)]
 public class PassiveSkillPreset : SkillPreset<PassiveSkillPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whether an effect is shown as a change or as a state.</summary>
+/// <summary>Whether an effect is shown as a changed attribute or as a state.</summary>
 public enum ShowOrder
 {
     Attribute, AbnormalState,

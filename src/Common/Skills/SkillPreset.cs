@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// What active and passive skills have in common. Each level of a skill is a row of its own, and <c>levelUp</c> leads to the next;
-/// others name a skill by its first level.
+/// Base class of the tables of active and passive skills. Each level of a skill has its own row, and <c>levelUp</c> is the ID of the next level. Other tables
+/// contain the ID of the first level.
 /// </summary>
 public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
 {
@@ -13,10 +13,10 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
     public string note = "", icon = "";
     public int levelUp, levelUpRequirementID;
 
-    /// <summary>How many levels the skill has of which this row is one.</summary>
+    /// <summary>Highest level of the skill to which this row belongs.</summary>
     public int MaxLevel => Level + Steps(row => row.levelUp);
 
-    /// <summary>The picture that <see cref="icon"/> names with its folder.</summary>
+    /// <summary>Name of the icon's sprite, without the folder.</summary>
     public string Picture => Path.GetFileName(icon);
 
     public int Level => 1 + Steps(row => row.levelBefore);
@@ -28,7 +28,8 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         return row;
     }
 
-    /// <summary>The description with its numbers; given a colour, each is followed by that of the next level.</summary>
+    /// <summary>Returns the description with its numbers.</summary>
+    /// <param name="argsColorCode">If it is set, the values of the next level follow in this color.</param>
     public string TipAfterArgumentsReplaced(string? argsColorCode = null)
     {
         if (tipArgs.Length == 0) return tip;
@@ -36,8 +37,8 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         return string.Format(tip, tipArgs.Zip(next.tipArgs, (now, then) => $"<color=#FFEEC0>{now}</color>→<color={argsColorCode}>{then}</color>").ToArray());
     }
 
-    /// <summary>Returns what the player reads about the skill.</summary>
-    /// <param name="argsColorCode">Colour of the values of the next level; null to leave them out.</param>
+    /// <summary>Returns the text about the skill that the player reads.</summary>
+    /// <param name="argsColorCode">Color of the values of the next level; null to leave them out.</param>
     public virtual string Describe(string? argsColorCode = null) => TipAfterArgumentsReplaced(argsColorCode);
 
     protected override void BuildPool()
@@ -45,7 +46,7 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         foreach (var row in Datas.Where(row => row.levelUp != 0))
         {
             var next = Find(row.levelUp) ?? throw new InvalidDataException($"row {row.ID}, column levelUp: there is no row {row.levelUp}");
-            // A circle of levels would have no end.
+            // If the levels formed a loop, counting them would never end.
             for (var (level, steps) = (next, 0); level is not null && steps < Length; (level, steps) = (Find(level.levelUp), steps + 1))
                 if (level == row) throw new InvalidDataException($"row {row.ID}, column levelUp: the levels above lead back to this row");
             next.levelBefore = row.ID;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Who receives an effect.</summary>
+/// <summary>Units that receive an effect.</summary>
 public enum TargetType
 {
     Self, Selected, AllAlly, AllFriend, AllEnemy, All, Attacker, Underers,

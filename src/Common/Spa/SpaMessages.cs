@@ -18,7 +18,7 @@ public class SpaUseItemRes : SnapshotMessage;
 
 public class SpaSlotSetReq
 {
-    /// <summary>The unit in each place: 0 for none, -1 where the place is locked.</summary>
+    /// <summary>ID of the unit in each place; 0 for an empty place, -1 for a locked one.</summary>
     public Dictionary<int, long> SlotSetDict = [];
 }
 

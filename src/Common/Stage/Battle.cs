@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>One of the battles at a point of a stage.</summary>
+/// <summary>A battle at an exploration point.</summary>
 public class Battle(int BattleID)
 {
     public int BattleID = BattleID;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Units that raise what a stage drops, in percent.</summary>
+/// <summary>Table of units that increase the drops of a stage, in percent.</summary>
 [LoadedAt(LoadTime.Login)]
 public class DropsBonusPreset : Preset<DropsBonusPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What stages drop. The rows of one table and field are the choices of one draw.</summary>
+/// <summary>Table of drops. Rows with the same table and field are alternatives of one random selection.</summary>
 [LoadedAt(LoadTime.Login)]
 public class DropsPreset : Preset<DropsPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Banners of the main screen that lead to the map of an event.</summary>
+/// <summary>Table of banners on the main screen that open the map of an event.</summary>
 [LoadedAt(LoadTime.Login)]
 public class EventBannerPreset : Preset<EventBannerPreset>
 {

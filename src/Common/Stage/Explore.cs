@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
-/// <summary>A point of a stage.</summary>
+/// <summary>An exploration point of a stage, with the player's progress.</summary>
 public class Explore
 {
     public int PresetID;
@@ -15,7 +15,7 @@ public class Explore
     [JsonIgnore]
     public bool IsVisible, IsAvailable, IsFinished;
 
-    /// <summary>The three of them as digits, "110".</summary>
+    /// <summary><see cref="IsVisible"/>, <see cref="IsAvailable"/> and <see cref="IsFinished"/> as digits, such as "110".</summary>
     public string StateDatas
     {
         get => string.Concat(new[] { IsVisible, IsAvailable, IsFinished }.Select(isSet => isSet ? '1' : '0'));
@@ -28,12 +28,12 @@ public class Explore
 
     public Battle? GetFirstUnfinishedBattle() => GetAlltBattles().Find(battle => !battle.isFinished);
 
-    /// <summary>-1 when all are over.</summary>
+    /// <summary>Returns the index of the next battle; -1 if all are finished.</summary>
     public int GetCurrentBattleIndex() => GetAlltBattles().FindIndex(battle => !battle.isFinished);
 
     public bool HasEvent(ExploreEvent events) => HasEvent((int)events);
 
-    /// <summary>Whether all of them await the player.</summary>
+    /// <summary>Returns whether the point has all of these events.</summary>
     public bool HasEvent(int events) => (Event & events) == events;
 
     static bool IsSet(string digits, int place) => place < digits.Length && digits[place] == '1';

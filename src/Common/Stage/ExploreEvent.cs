@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What awaits the player at a point of a stage; several at once are possible.</summary>
+/// <summary>Events at an exploration point. One point can have several.</summary>
 [Flags]
 public enum ExploreEvent
 {

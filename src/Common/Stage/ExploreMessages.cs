@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Sends a team into a stage that is played point by point.</summary>
+/// <summary>Sends a team into a stage with exploration points.</summary>
 public class ReadyExploreMessage : TeamMessage
 {
     public int StageID, PlotID;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The points of a stage that is explored on foot.</summary>
+/// <summary>Table of exploration points.</summary>
 public class ExplorePreset : Preset<ExplorePreset>
 {
     static readonly Dictionary<int, List<ExplorePreset>> explorePool = [];
@@ -23,7 +23,7 @@ public class ExplorePreset : Preset<ExplorePreset>
 
     public List<ExplorePreset>? GetPool(int stageID) => explorePool.GetValueOrDefault(stageID);
 
-    /// <summary>The waves that the points of a stage can bring, each once.</summary>
+    /// <summary>Returns the IDs of all battle waves that can appear in a stage, without duplicates.</summary>
     public List<int>? GetBattlefieldPool(int stageID) => GetPool(stageID)?.SelectMany(row => row.battlefield).Distinct().ToList();
 
     protected override void BuildPool()

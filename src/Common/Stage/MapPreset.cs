@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The maps, each a page of stages. Maps of one type stand together; a hard one names the map that it belongs to.</summary>
+/// <summary>Table of maps. Each map shows a group of stages, and maps of one type are listed together. A hard map contains the ID of its normal one.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class MapPreset : Preset<MapPreset>
 {
@@ -8,7 +8,7 @@ public class MapPreset : Preset<MapPreset>
 
     public string name = "", mapType = "", MapBtnName = "", MapBtnBg = "", StageBtnBg = "";
 
-    /// <summary>The colour of the light on its road.</summary>
+    /// <summary>Color of the light on the map's route.</summary>
     public string light = "#ffffff";
     public int ConditionMapID, pointIndex, passTimeLimited;
     public RefreshType? refreshType;
@@ -19,7 +19,7 @@ public class MapPreset : Preset<MapPreset>
 
     public MapPreset? GetPoolConditionMapId(int conditionMapId) => Array.Find(Datas, row => row.ConditionMapID == conditionMapId);
 
-    /// <summary>The types in the order in which the file brings them.</summary>
+    /// <summary>Returns all types in the order of the table.</summary>
     public List<string> GetPoolTypeKeys() => mapPoolType.Keys.ToList();
 
     protected override void BuildPool() => mapPoolType.Group(Datas, row => row.mapType);

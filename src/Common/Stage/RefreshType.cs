@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How often a limit or a quest starts anew.</summary>
+/// <summary>After which time a limit or quest is reset.</summary>
 public enum RefreshType
 {
     Daily, Weekly, Once,

@@ -1,15 +1,15 @@
 namespace Kelto.Networking;
 
-/// <summary>How far the player is with a stage that is open to her.</summary>
+/// <summary>Progress of the player in a stage that is open.</summary>
 public class Stage
 {
     public int PresetID;
 
-    /// <summary>Whether it has been cleared.</summary>
+    /// <summary>True if the player has cleared the stage.</summary>
     public bool State;
     public bool[] Achievements = [];
 
-    /// <summary>How often it was passed since its limit last began anew.</summary>
+    /// <summary>How often the player has passed the stage since its limit was last reset.</summary>
     public byte PassTimes;
     public Dictionary<int, Explore> ExplorePoints = [];
     public int BossNowExploreID;

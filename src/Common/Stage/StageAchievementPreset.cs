@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What stages reward with a flower.</summary>
+/// <summary>Table of the achievements for which a stage gives a flower.</summary>
 [LoadedAt(LoadTime.Login)]
 public class StageAchievementPreset : Preset<StageAchievementPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What an achievement of a stage asks for.</summary>
+/// <summary>What the player must do for an achievement.</summary>
 public enum StageAchievementType
 {
     Pass, Progress, Deaths, BossKills, EnemyKills, EnemyPresetID, SBPresetID, WeaponType, CharacterType,

@@ -7,7 +7,7 @@ public class StageBattleStartReq
 
 public class StageBattleStartRes : SnapshotMessage;
 
-/// <summary>Passes a cleared stage so many times without playing it.</summary>
+/// <summary>Passes a cleared stage several times without a battle.</summary>
 public class QuickBattleStartReq
 {
     public int StageID, TeamIdx, QuickCount;
@@ -43,7 +43,7 @@ public class ExploreResponseMessage : DropsMessage
     public byte ExploreTeamIndex;
     public List<Stage> StageList = [];
 
-    /// <summary>Null for the same as before.</summary>
+    /// <summary>Null if it has not changed.</summary>
     public List<short>? CheerUpSkillList;
     public int NowStageID;
     public byte PlayerLevel;
@@ -51,25 +51,25 @@ public class ExploreResponseMessage : DropsMessage
     public int PlayerErrandSlotNumber;
 }
 
-/// <summary>How a battle went. What is counted by units follows the places of the team.</summary>
+/// <summary>Result of a battle. Lists contain one value for each position of the team.</summary>
 public class BattleFinishedReq : ExploreMessage
 {
     public bool Victory;
     public byte[] Unyongs = new byte[Team.MAX_MEMBER_COUNT];
 
-    /// <summary>In points.</summary>
+    /// <summary>Remaining health points.</summary>
     public int[] Hps = new int[Team.MAX_MEMBER_COUNT];
 
-    /// <summary>The unit that has done the most damage.</summary>
+    /// <summary>ID of the unit that has dealt the most damage.</summary>
     public long MVPID;
 
-    /// <summary>Of <see cref="DeadState"/>.</summary>
+    /// <summary>Values of <see cref="DeadState"/>.</summary>
     public byte[] DeadStates = new byte[Team.MAX_MEMBER_COUNT];
     public bool[] IsStageCheerUpSkillUsed = new bool[Team.MAX_CHEERUPSKILL_COUNT];
     public int TeamPower;
     public int FormationCount3, FormationCount4, FormationCount5, AcupointCount;
 
-    /// <summary>How often each cheer was used.</summary>
+    /// <summary>How often each cheer skill was used, by its ID.</summary>
     public Dictionary<int, int> CheerUpSkillDict = [];
 }
 
@@ -77,13 +77,13 @@ public class BattleFinishedRes : ExploreResponseMessage
 {
     public bool Victory;
 
-    /// <summary>The hearts with which the team goes on in this stage; none where that was its only battle.</summary>
+    /// <summary>Morale with which the team continues the stage. Empty if the stage has only one battle.</summary>
     public List<byte> Unyongs = [];
 
     public byte[] DeadStates = [];
     public List<bool> IsStageCheerUpSkillUsed = [];
 
-    /// <summary>How much more tired the team is.</summary>
+    /// <summary>Fatigue that the battle has added to each unit.</summary>
     public int BattleFatigue;
 }
 
@@ -93,7 +93,7 @@ public class StagePassTimeMessage : SnapshotMessage
     public DateTime StageLastUpdateTime;
 }
 
-/// <summary>Where things stand in a battle against another player.</summary>
+/// <summary>Arena of a match between two players.</summary>
 public class PVPBattleMapReq
 {
     public PVPBattleMapData pvpBattleMapData = new();
@@ -103,7 +103,7 @@ public class PVPBattleMapData
 {
     public float radius;
 
-    /// <summary>The five places of the player, then those of the other one; null for an empty one.</summary>
+    /// <summary>Start positions: five of the player, then five of the opponent; null for an empty position.</summary>
     public List<PVPCharacterPosition?> characterPosList = [];
     public List<PVPMovableObjectPosition> movableObjectPosList = [];
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The stages of the maps: battles, and stories to watch.</summary>
+/// <summary>Table of stages. A stage is a battle, or a story without a battle.</summary>
 [LoadedAt(LoadTime.Login)]
 public class StagePreset : Preset<StagePreset>
 {
@@ -19,25 +19,25 @@ public class StagePreset : Preset<StagePreset>
     public int[] achievements = [];
     public string iconPath = "";
 
-    /// <summary>What stands beside the road there; empty where there is no road.</summary>
+    /// <summary>Name of the scenery beside this stage on the map; empty if the map has no route.</summary>
     public string landmark = "";
 
-    /// <summary>The stages that must be cleared before this one opens.</summary>
+    /// <summary>IDs of the stages that must be cleared before this one opens.</summary>
     public int[] conditionID = [];
 
-    /// <summary><c>DipPower</c> is the combat value that a team should have.</summary>
+    /// <summary><c>DipPower</c> is the recommended combat value of the team.</summary>
     public int difficulty, DipPower, BaseFatigue, startExploreID;
     public string prefabName = "";
     public uint exp;
     public int DropsID;
 
-    /// <summary>Rows of bonuses, joined by commas.</summary>
+    /// <summary>IDs of rows in <see cref="DropsBonusPreset"/>, separated by commas.</summary>
     public string DropsBonusID = "";
 
-    /// <summary>What each unit gains.</summary>
+    /// <summary>Experience for each unit.</summary>
     public uint SBExp;
 
-    /// <summary>The waves in their order.</summary>
+    /// <summary>IDs of the battle waves in their order.</summary>
     public int[] BattlefieldID = [];
     public int bossStartExploreID, bossMovePattern;
     public string bossPrefab = "";
@@ -46,15 +46,15 @@ public class StagePreset : Preset<StagePreset>
     public int plotMainID;
     public int[] plotBranchID = [], plotCharacterID = [], plotCooperationID = [];
 
-    /// <summary>The stages of a map; null for a map of which none has ever been open.</summary>
+    /// <summary>Returns the stages of a map; null if no stage of it has ever been open.</summary>
     public List<StagePreset>? GetMapPool(int mapID)
         => stagePool.GetValueOrDefault(mapID) is { } stages && stages.Exists(stage => stage.type != StageType.Unopened) ? stages : null;
 
-    /// <summary>The plots that the stage plays.</summary>
+    /// <summary>IDs of the stories that the stage plays.</summary>
     [JsonIgnore]
     public IEnumerable<int> Plots => ((int[])[plotMainID, .. plotBranchID, .. plotCharacterID, .. plotCooperationID]).Where(plot => plot != 0);
 
-    /// <summary>The first stage that plays a plot.</summary>
+    /// <summary>Returns the first stage that plays a story; null if there is none.</summary>
     public StagePreset? GetPlotStage(int plotID) => plotPool.GetValueOrDefault(plotID);
 
     protected override void BuildPool()

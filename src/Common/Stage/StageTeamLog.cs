@@ -6,7 +6,7 @@ public class StageTeamLog
     public long ID, PlayerID;
     public int StageID;
 
-    /// <summary>The kinds of the five units, their strength, and how tired they were afterwards.</summary>
+    /// <summary>Table IDs of the five units, their combat value, and their fatigue after the battle.</summary>
     public int BestID1, BestID2, BestID3, BestID4, BestID5;
     public long BestPower;
     public int BestFatigue;
@@ -14,6 +14,6 @@ public class StageTeamLog
     public long LastPower;
     public int LastFatigue;
 
-    /// <summary>Whether the player has looked at it since it changed.</summary>
+    /// <summary>True if the player has opened the record since its last change.</summary>
     public bool state;
 }

@@ -1,15 +1,15 @@
 namespace Kelto.Networking;
 
-/// <summary>How far the player is with a story.</summary>
+/// <summary>Progress of the player in a story.</summary>
 public class Plot
 {
     public int PresetID;
     public bool IsUnlock, IsFinished;
 
-    /// <summary>How many of its talks were heard.</summary>
+    /// <summary>Number of parts that the player has seen.</summary>
     public byte WatchedChildPlot;
 
-    /// <summary>What counts toward its unlocking.</summary>
+    /// <summary>Counters for the conditions that unlock the story.</summary>
     public byte StageCount;
     public double DormDuration;
     public DateTime UpdateTime;

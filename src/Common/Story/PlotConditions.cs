@@ -1,9 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>What has to be true before a story can be read. The client asks for it then, and the server looks for itself.</summary>
+/// <summary>Checks whether a story is unlocked. The client checks it before it asks the server to unlock the story, and the server checks it again.</summary>
 public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnumerable<Sabrel> Units, Illustration Collection, IReadOnlyDictionary<int, Plot> Plots)
 {
-    /// <param name="stage">The stage that the story belongs to; null for none.</param>
+    /// <param name="stage">The stage to which the story belongs; null for none.</param>
     public bool AreMet(PlotPreset plot, StagePreset? stage) => plot.plotType switch
     {
         PlotType.Main => plot.clearedStageID != 0 && stage is not null && Stages.ContainsKey(stage.ID),
@@ -24,7 +24,7 @@ public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnu
             && (plot.clearedPlotID == 0 || Plots.GetValueOrDefault(plot.clearedPlotID)?.IsFinished == true);
     }
 
-    /// <summary>A story of several units, each of whom has to be fond of the player by a measure of her own.</summary>
+    /// <summary>Checks a story about several units. Each unit needs its own level and affection.</summary>
     bool IsCommonStoryOpen(PlotPreset plot)
     {
         if (First(plot.sbFavLevel) == 0 && First(plot.sbLevel) == 0 && plot is { stageCount: 0, dormDuration: 0 }) return true;
@@ -34,7 +34,7 @@ public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnu
             && progress.StageCount >= plot.stageCount && progress.DormDuration >= plot.dormDuration;
     }
 
-    /// <summary>Levels of 0 ask for nothing, not even for the unit herself.</summary>
+    /// <summary>Levels of 0 require nothing: the player need not even own the unit.</summary>
     bool Knows(int unit, int favorabilityLevel, int level)
     {
         var own = Units.Where(owned => owned.PresetID == unit).ToList();

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Names the stories whose conditions are met.</summary>
+/// <summary>IDs of the stories whose conditions are met.</summary>
 public class CheckUnlockPlotReq
 {
     public List<int> CheckPlotIDList = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The stories, each a list of talks. <c>sbFavLevel</c> and <c>sbLevel</c> belong to <c>plotSB</c>, unit by unit.</summary>
+/// <summary>Table of stories. Each consists of several parts. <c>sbFavLevel</c> and <c>sbLevel</c> contain one value for each unit in <c>plotSB</c>.</summary>
 [LoadedAt(LoadTime.Login)]
 public class PlotPreset : Preset<PlotPreset>
 {
@@ -12,7 +12,7 @@ public class PlotPreset : Preset<PlotPreset>
     public string plotName = "";
     public PlotType plotType;
 
-    /// <summary>"chapter-part"; empty for the last group of the collection.</summary>
+    /// <summary>"chapter-part"; empty for stories in the last group of the collection.</summary>
     public string chapter = "", chapterName = "", plotIntroduction = "", plotIcon = "";
     public int[] plotChild = [];
     public int clearedStageID, openStageID;
@@ -21,7 +21,7 @@ public class PlotPreset : Preset<PlotPreset>
     public int[] plotSB = [], sbFavLevel = [], sbLevel = [];
     public int stageCount, dormDuration;
 
-    /// <summary>Whether it tells how the player and a unit once met.</summary>
+    /// <summary>True for the story of the player's first meeting with a unit.</summary>
     public bool IsFirstMeeting => plotType == PlotType.Own && chapter.EndsWith("-0", StringComparison.Ordinal);
 
     public List<PlotPreset>? GetSBRelationPlotPresetList(int sbPresetID) => sbRelationPool.GetValueOrDefault(sbPresetID);
@@ -30,7 +30,7 @@ public class PlotPreset : Preset<PlotPreset>
 
     public List<PlotPreset>? GetPlotTypePresetList(PlotType type) => typePool.GetValueOrDefault(type);
 
-    /// <summary>The stories of a type by the number of their chapter, -1 for those without.</summary>
+    /// <summary>Returns the stories of a type by chapter number; -1 for those without a chapter.</summary>
     public Dictionary<int, List<PlotPreset>>? GetChapterDictionary(PlotType plotType) => chapterPool.GetValueOrDefault(plotType);
 
     protected override void BuildPool()

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a story belongs to: the road, its sides, one unit, several who share it, or an event.</summary>
+/// <summary>Category of a story: main story, side story, story of one unit, story shared by several units, or event.</summary>
 public enum PlotType
 {
     Main, Sub, Own, Shared, Event,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What one says to another at home, and what she hears.</summary>
+/// <summary>Table of conversations between two units in the dormitory: a line and its answer.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class TalkAnswerPreset : Preset<TalkAnswerPreset>
 {

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The lines of the stories. "[:player_name]" in them stands for the player.</summary>
+/// <summary>Table of the lines in stories. "[:player_name]" is replaced by the name of the player.</summary>
 [LoadedAt(LoadTime.Login)]
 public class TalkContentPreset : Preset<TalkContentPreset>
 {

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// What the units say, by place, occasion and how close they are to the player. <c>voice</c> belongs to <c>generallines</c>, line by line,
-/// and so do <c>moods</c>, the faces that she makes on the main screen; <c>sbFavLevel</c> and <c>skin</c> say what shows the lines in the collection.
+/// Table of lines that units say, by place, occasion and closeness to the player. <c>voice</c> and <c>moods</c> (facial expressions on the main screen) contain
+/// one entry for each line in <c>generallines</c>. <c>sbFavLevel</c> and <c>skin</c> are the conditions under which the collection shows the lines.
 /// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class TalkLinePreset : Preset<TalkLinePreset>

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Where a unit speaks.</summary>
+/// <summary>The place where a unit speaks.</summary>
 public enum TalkLineScene
 {
     Null, Main, Dorm, Get, Battle, Stage, Workshop, Spa, Team, Armory, SBStrengthen,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What makes a unit speak.</summary>
+/// <summary>The occasion on which a unit speaks.</summary>
 public enum TalkLineState
 {
     Null, Win, Lose, Stand, StandShow, Touch, Pock, ReceiveGift_Like, ReceiveGift_General, ReceiveGift_Hate, SendGift,

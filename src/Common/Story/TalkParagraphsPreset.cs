@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the paragraphs of the stories are staged.</summary>
+/// <summary>Table of story paragraphs: characters, backgrounds and effects.</summary>
 [LoadedAt(LoadTime.Login)]
 public class TalkParagraphsPreset : Preset<TalkParagraphsPreset>
 {

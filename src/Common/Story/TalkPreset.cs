@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Where a talk begins among the paragraphs.</summary>
+/// <summary>Table of story parts. Each contains the ID of its first paragraph.</summary>
 public class TalkPreset : Preset<TalkPreset>
 {
     public int paragraphsStartID;

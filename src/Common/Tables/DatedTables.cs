@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The tables that count dates from today. On the next day they are read anew.</summary>
+/// <summary>Tables with dates relative to today. They are reloaded when a new day starts.</summary>
 public static class DatedTables
 {
     static readonly Dictionary<string, Func<Task>> loads = [];

@@ -1,8 +1,8 @@
 namespace Kelto;
 
-/// <summary>A table, whatever its rows are.</summary>
+/// <summary>A table, independent of the type of its rows.</summary>
 public interface ITable
 {
-    /// <summary>Loads it anew. When that fails, what was loaded before stays.</summary>
+    /// <summary>Loads or reloads the table. If that fails, the previous rows stay.</summary>
     Task InitializeAsync();
 }

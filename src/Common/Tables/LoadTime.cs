@@ -2,10 +2,10 @@ namespace Kelto;
 
 public enum LoadTime
 {
-    /// <summary>Before anything is shown.</summary>
+    /// <summary>Before anything is displayed.</summary>
     Start,
     Login,
 
-    /// <summary>When the player first comes to the main screen.</summary>
+    /// <summary>When the player opens the main screen for the first time.</summary>
     MainScene,
 }

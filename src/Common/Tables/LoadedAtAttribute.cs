@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>When the game loads a table. One without it is filled by the server, or loaded by whoever needs it.</summary>
+/// <summary>States when the game loads a table. A table without this attribute is filled by the server, or loaded by the code that needs it.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LoadedAtAttribute(LoadTime time) : Attribute
 {

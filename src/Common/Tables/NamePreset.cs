@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>A table whose rows are found by name. It lies on the disk, as one file of rows or as a folder with a file for each.</summary>
+/// <summary>Base class of tables whose rows are found by name. The table is a single file, or a folder with one file for each row.</summary>
 public abstract class NamePreset<T> where T : NamePreset<T>
 {
     public int ID;
     public string Name = "";
 
-    /// <summary>The rows in their order; none before the table is loaded.</summary>
+    /// <summary>The rows in their order; empty before the table is loaded.</summary>
     public static T[] Datas { get; private set; } = [];
 
     public static Dictionary<string, T> DictName { get; private set; } = [];
@@ -19,7 +19,7 @@ public abstract class NamePreset<T> where T : NamePreset<T>
 
     public static void Load(string path) => Fill(TableReader.Read<T>(path, File.ReadAllText(path)));
 
-    /// <summary>Each file is a row that is named like the file; one that holds null is none.</summary>
+    /// <summary>Loads each file as a row with the name of the file. Files that contain null are ignored.</summary>
     public static void LoadFolder(string folderPath)
         => Fill([.. Directory.GetFiles(folderPath, "*.json").Order(StringComparer.Ordinal).Select(ReadRow).OfType<T>()]);
 

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Fills the indexes that tables keep of their rows.</summary>
+/// <summary>Builds the indexes of tables.</summary>
 static class Pools
 {
-    /// <summary>Lists the rows anew under a key, in their order.</summary>
+    /// <summary>Replaces the content of an index: lists of the rows with the same key, in their order.</summary>
     public static void Group<K, T>(this Dictionary<K, List<T>> pool, IEnumerable<T> rows, Func<T, K> key) where K : notnull
     {
         pool.Clear();
@@ -16,7 +16,7 @@ static class Pools
         list.Add(row);
     }
 
-    /// <summary>Finds the rows anew by a key that only one of them may have.</summary>
+    /// <summary>Replaces the content of an index in which each key has only one row.</summary>
     public static void Index<K, T>(this Dictionary<K, T> pool, IEnumerable<T> rows, Func<T, K> key) where K : notnull
     {
         pool.Clear();

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// A table of master data. Its class is the class of its rows too: <see cref="Instance"/> is the table and answers for it,
-/// every other object is a row. Rows are shared by all who ask, so nobody changes them.
+/// Base class of tables. The same class is also that of the rows: <see cref="Instance"/> is the table, all other objects are rows.
+/// All code shares the rows, so never change them.
 /// </summary>
 public abstract class Preset<T> : ITable where T : Preset<T>, new()
 {
@@ -19,38 +19,38 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
 
     public static T Instance { get; } = new();
 
-    /// <summary>The rows in the order of the file; none before the table is loaded.</summary>
+    /// <summary>The rows in the order of the file; empty before the table is loaded.</summary>
     [JsonIgnore]
     public T[] Datas => data;
 
-    /// <summary>The rows by their key. Where a file gives one key twice, the later row is found.</summary>
+    /// <summary>The rows by ID. If a file contains an ID twice, the later row is used.</summary>
     [JsonIgnore]
     public Dictionary<int, T> DictID => dictID;
 
     [JsonIgnore]
     public int Length => data.Length;
 
-    /// <summary>The file "Preset_NAME.json" that holds the rows; null for a table that the server fills.</summary>
+    /// <summary>NAME in the file name "Preset_NAME.json"; null for a table that the server fills.</summary>
     protected virtual string? FileName => typeof(T).Name[..^"Preset".Length];
 
     public T? Find(int ID) => dictID.GetValueOrDefault(ID);
 
-    /// <summary>The rows of several keys, in the order of those. Where there is none it is left out.</summary>
+    /// <summary>Returns the rows with these IDs, in the same order. IDs without a row are left out.</summary>
     public IEnumerable<T> FindAll(IEnumerable<int> ids) => ids.Select(Find).OfType<T>();
 
     /// <inheritdoc/>
     public virtual Task InitializeAsync() => FileName is { } file ? _InitializeAsync(file, BuildPool) : Task.CompletedTask;
 
-    /// <summary>Loads a file that the caller names, for tables that have several.</summary>
+    /// <summary>Loads a file with this name. Only tables that consist of several files implement it.</summary>
     public virtual Task InitializeAsync(string i_fileName) => Task.CompletedTask;
 
-    /// <summary>Loads the table from a path whose last part names the file.</summary>
+    /// <summary>Loads the table from a path. The file name selects the table's file.</summary>
     public void Load(string fileName) => _InitializeAsync(Path.GetFileNameWithoutExtension(fileName), BuildPool).Forget();
 
-    /// <summary>Takes the rows from a file on the disk.</summary>
+    /// <summary>Loads the rows from a file on the disk.</summary>
     public void LoadExternalJson(string path) => Replace(TableReader.Read<T>(path, File.ReadAllText(path)), path, BuildPool);
 
-    /// <summary>Every public field of the row in a line of its own.</summary>
+    /// <summary>Returns all public fields, one on each line.</summary>
     public override string ToString()
     {
         var text = new StringBuilder();
@@ -59,7 +59,7 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
         return text.ToString();
     }
 
-    /// <summary>Fills the table's own indexes from the rows. Runs after every load, when the rows can be found by key.</summary>
+    /// <summary>Builds further indexes of the rows. Runs after each load, when <see cref="DictID"/> is complete.</summary>
     protected virtual void BuildPool()
     {
     }

@@ -4,8 +4,7 @@ using System.Text.RegularExpressions;
 namespace Kelto;
 
 /// <summary>
-/// Fills in the dates that tables give from today, so that the content never runs out: "@(yyyy:MM:dd -7d)" is the date a week ago,
-/// "@(MM +1M)" the number of the next month.
+/// Replaces dates that are relative to today, so that events never expire. "@(yyyy:MM:dd -7d)" is the date a week ago, "@(MM +1M)" the number of next month.
 /// </summary>
 public static partial class RelativeDates
 {

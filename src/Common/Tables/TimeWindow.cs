@@ -2,12 +2,14 @@ using System.Globalization;
 
 namespace Kelto;
 
-/// <summary>The times between which something is open, as tables write them: "2025:03:15.12:00".</summary>
+/// <summary>A period with start and end, as tables contain them: "2025:03:15.12:00".</summary>
 public static class TimeWindow
 {
     public static DateTime Parse(string text) => DateTime.ParseExact(text, ConstData.DATETIME_FORMAT, CultureInfo.InvariantCulture);
 
-    /// <summary>Open strictly between both times, and always where one of them is empty. What cannot be read never opens, and closes nothing else.</summary>
+    /// <summary>
+    /// Returns whether the current time is after the start and before the end. An empty text is no limit. An invalid text means that the period is never open.
+    /// </summary>
     public static bool IsOpen(string start, string end) => IsOpen(start, end, GameClock.Now);
 
     public static bool IsOpen(string start, string end, DateTime now)

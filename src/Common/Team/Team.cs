@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Five units that go out together, how each behaves by herself, and two cheers.</summary>
+/// <summary>A team of up to five units, with their target strategies and two cheer skills.</summary>
 public class Team
 {
     public const int MAX_MEMBER_COUNT = 5, MAX_CHEERUPSKILL_COUNT = 2;
@@ -11,10 +11,10 @@ public class Team
     public byte TeamIndex;
     public int CheerUpSkill1, CheerUpSkill2;
 
-    /// <summary>The errand that the team is away on.</summary>
+    /// <summary>ID of the errand that the team has been sent on; 0 for none.</summary>
     public int InErrand;
 
-    // An empty place is 0.
+    // 0 is an empty position.
     public long Member0 { get => members[0]; set => members[0] = value; }
     public long Member1 { get => members[1]; set => members[1] = value; }
     public long Member2 { get => members[2]; set => members[2] = value; }
@@ -29,7 +29,7 @@ public class Team
 
     public int[] CheerUpSkillIDs => [CheerUpSkill1, CheerUpSkill2];
 
-    /// <summary>The unit in a place; -1 where there is no such place.</summary>
+    /// <summary>ID of the unit at a position; -1 if the position does not exist.</summary>
     public long this[int slot]
     {
         get => IsSlot(slot) ? members[slot] : -1;
@@ -39,7 +39,7 @@ public class Team
         }
     }
 
-    /// <summary>A cheer by the name of its member; -1 for any other name.</summary>
+    /// <summary>ID of the cheer skill with this member name; -1 for any other name.</summary>
     public int this[string? name]
     {
         get => name switch { nameof(CheerUpSkill1) => CheerUpSkill1, nameof(CheerUpSkill2) => CheerUpSkill2, _ => -1 };

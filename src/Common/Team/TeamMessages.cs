@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A reply that says which units now stand in teams.</summary>
+/// <summary>A response with the units that are in teams now.</summary>
 public interface ITeamResponse;
 
 public class TeamMessage

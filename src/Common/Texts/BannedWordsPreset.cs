@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Kelto;
 
-/// <summary>What names and other texts of players must not contain.</summary>
+/// <summary>Table of words that names and other texts of players must not contain.</summary>
 [LoadedAt(LoadTime.Login)]
 public class BannedWordsPreset : Preset<BannedWordsPreset>
 {

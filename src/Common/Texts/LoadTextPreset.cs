@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The pictures of the loading page and what is said to them.</summary>
+/// <summary>Table of the images and texts on the loading screen.</summary>
 [LoadedAt(LoadTime.Start)]
 public class LoadTextPreset : Preset<LoadTextPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The names of the kinds of gifts.</summary>
+/// <summary>Table of the names of gift types.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SubtypePreset : Preset<SubtypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The texts of the system by name; the value is the row of the text table.</summary>
+/// <summary>Texts of the UI. The value is the ID of the row in <see cref="SystemTextPreset"/>.</summary>
 public enum SystemText
 {
     Metal = 1, Wood = 2, Water = 3, Fire = 4, Earth = 5, NoAttribute = 6, Metal_2 = 11, Wood_2 = 12, Water_2 = 13, Fire_2 = 14,
@@ -62,7 +62,7 @@ public enum SystemText
     RoomAmountIsMaximum = 5229, FavorabilityLevel = 5230, ReturnGiftHint = 5231, SendGift = 5232, SetAsDefaultDorm = 5234, RemoveAll = 5235, AutoRoomIn = 5236, EnterDorm = 5237, ThemeSet = 5238,
     ThemeEffect = 5239, ThemeGorgeous = 5240, FurnitureInDorm = 5241, ThemePieces = 5242,
 
-    /// <summary>The others follow it.</summary>
+    /// <summary>First of a series: the names of the other gift types have the following IDs.</summary>
     FirstGiftKind = 5401,
     CharacterDetail = 6001, CharacterReform = 6002, CharacterStrengthen = 6003, AccessoryStrengthen = 6004,
     HighProfileCharacter = 6005, SpecialOffer = 6006, DamagedRatio = 6101, StrengthenRatio = 6102, CompletedStrengthen = 6103,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Every text of the system; the keys are those of <see cref="SystemText"/>.</summary>
+/// <summary>Table of UI texts. The ID is the value of <see cref="SystemText"/>.</summary>
 [LoadedAt(LoadTime.Start)]
 public class SystemTextPreset : Preset<SystemTextPreset>
 {

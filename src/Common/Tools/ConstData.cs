@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The fixed names and numbers of the game.</summary>
+/// <summary>Fixed names and numbers of the game.</summary>
 public static class ConstData
 {
     public const string USER_CONFIG = "UserConfig", ACCOUNT_CONFIG = "AccountConfig";
@@ -17,17 +17,17 @@ public static class ConstData
     public const string CHARACTER_ASSETMENU_PATH = "Assets/aa/Characters/AssetMenu", FILE_KIND_CHARACTER = "C", FILE_KIND_SABREL = "01";
     public const string FILE_KIND_ENEMY = "02", FILE_KIND_NPC = "03";
 
-    // Layers and tags of the engine.
+    // Layers and tags of scene objects.
     public const string LAYER_GROUND = "Ground", LAYER_MOVABLEOBJECT_1 = "MovableObject1", LAYER_MOVABLEOBJECT_2 = "MovableObject2";
     public const string LAYER_PARTICLE = "Particle", LAYER_PROMPTOBJECT = "PromptObject", LAYER_MOVABLEOBJECT_0 = "MovableObject0";
     public const string LAYER_SABREL = "Sabrel", LAYER_ENEMY = "Enemy", LAYER_ULTIMATESKILL_BACK = "UltimateSkillBack";
     public const string LAYER_ULTIMATESKILL_FRONT = "UltimateSkillFront", LAYER_UI_TOP = "UITop", TAG_GRASSLAND = "Grassland";
     public const string TAG_JUNGLE = "Jungle", TAG_SWAMP = "Swamp", TAG_DESERT = "Desert";
 
-    // What separates alternatives, conditions and effects in a field of a table.
+    // Separators of alternatives, conditions and effects in table values.
     public const char SEPARATOR_OR = ',', SEPARATOR_AND = '&', SEPARATOR_UTILITY = ';';
 
-    /// <summary>"2025:03:15.12:00"</summary>
+    /// <summary>Example: "2025:03:15.12:00".</summary>
     public const string DATETIME_FORMAT = @"yyyy\:MM\:dd\.HH\:mm";
 
     // Triggers of the animators.
@@ -62,7 +62,7 @@ public static class ConstData
     public const float ACUPOINT_DAMAGE_POWER = 1.2f;
     public const int UTILITY_ID_SEALACUPOINT = -10001, UTILITY_ID_SEALSKILL = -10002, UTILITY_ID_IMMOBILIZATION = -10003;
 
-    // Times of the interface, in seconds.
+    // Durations of UI animations, in seconds.
     public const float ACTIONLINE_MOVE_SEC = 0.2f, ACTIONLINE_MOVE_HEIGHT_SEC = 0.15f, ACTIONLINE_TOTAL_SEC = 0.5f;
     public const float ACTIONLINE_MOVE_HEIGHT = 165, BLINKSPEED = 0.01f, VALUE_SPEED = 1, TYPE_SPEED = 0.025f, FRAME_MOVE_TIME = 0.25f;
     public const float WAIT_FOR_SHOW_TIME = 0.4f, SHOW_ITEM_TIME_TOTAL = 0.2f, GETWEAPON_GLOW_FADE_TIME = 0.5f, SHOW_SPOIL_TIME = 0.85f;
@@ -71,16 +71,16 @@ public static class ConstData
     public const int TEAM_AMOUNT = 6, SLOT_AMOUNT = 5, EQUIP_AMOUNT = 3, ERRAND_AMOUNT = 4, CHEERUPSKILL_AMOUNT = 2, SPA_AMOUNT = 20;
     public const short ARMORY_SLOTS_BASE_AMOUNT = 50, ACCESSORY_SLOTS_BASE_AMOUNT = 150;
 
-    // Items and units that the rules name.
+    // IDs of items and units with special rules.
     public const int STRENGTHEN_MATERIAL_SB_ID = 64;
     public const short REFORM_RESET_ITEM_ID = 1007, ARMORYSLOT_ITEM_ID = 1501, ACCESSORYSLOT_ITEM_ID = 1502;
     public const int SPA_UNLOCK_SLOT_ITEM_ID = 1001, RECOVER_FATIGUE_ITEM_ID = 1002, SOULDEFUSION_STONE_ITEM_ID = 1009;
     public const int QUICKFORGING_TOOL_ITEM_ID = 1003, BLADE_OIL_ITEM_ID = 1005, SWEEP_TICKET_ITEM_ID = 1101, SIGN_IN_CARD_ITEM_ID = 1201;
 
-    /// <summary>How much fatigue a ticket of the spa takes away.</summary>
+    /// <summary>Fatigue points that one spa ticket removes.</summary>
     public const int RECOVER_FATIGUE_POINTS = 100;
 
-    // Articles that are sold elsewhere than in a shop.
+    // IDs of shop items that are sold on other screens than the shop.
     public const int PASS_ARTICLE_ID = 11001, SIGN_IN_ARTICLE_ID = 12001;
 
     public static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How authoring tools call a field or a value.</summary>
+/// <summary>Name of a field or value in the tools for content authors.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumLabelAttribute(string label) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How a condition of the tables compares.</summary>
+/// <summary>How a condition in a table compares two values.</summary>
 public enum Logic
 {
     Null, Greater, GreaterOrEquals, Equals, NotEquals, LessOrEquals, Less,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kelto;
 
-/// <summary>Reads the values in the texts of the tables. A text that is none gives 0 or the caller's default, never an error.</summary>
+/// <summary>Parses texts from tables. An invalid text returns 0 or the given default; it never throws.</summary>
 public static class Parser
 {
     static CultureInfo Culture => CultureInfo.InvariantCulture;
@@ -18,14 +18,14 @@ public static class Parser
 
     public static float[] ToFloats(string? data, char separator) => Array.ConvertAll(Tools.StringSplit(data, separator), ToFloat);
 
-    /// <summary>By name, whatever the case, or by number.</summary>
+    /// <summary>Parses the name of an enum member, in any case, or its number.</summary>
     public static T ToEnum<T>(string? data, T defaultValue) where T : struct, Enum
         => Enum.TryParse<T>(data, ignoreCase: true, out var value) ? value : defaultValue;
 
     public static T[] ToEnums<T>(string? data, char separator, T defaultValue) where T : struct, Enum
         => Array.ConvertAll(Tools.StringSplit(data, separator), part => ToEnum(part, defaultValue));
 
-    /// <summary>From a whole number or another enumeration.</summary>
+    /// <summary>Converts an integer or another enum value.</summary>
     public static T ToEnum<T>(object? obj, T defaultValue) where T : struct, Enum
         => Convert.GetTypeCode(obj) is >= TypeCode.SByte and <= TypeCode.UInt64 ? (T)Enum.ToObject(typeof(T), obj!) : defaultValue;
 

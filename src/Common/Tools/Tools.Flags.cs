@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Yes and no, many at a time: as the bits of a number, and as the digits of a text.</summary>
+/// <summary>Converts lists of true and false to bits of a number or digits of a text.</summary>
 public static partial class Tools
 {
     public static void SetBinaryFlag(ref uint flags, int number) => flags |= 1u << number;
@@ -9,9 +9,9 @@ public static partial class Tools
 
     public static bool CheckBinaryFlag(uint flags, int number) => (flags & 1u << number) != 0;
 
-    /// <summary>"101" for yes, no and yes.</summary>
+    /// <summary>Returns for example "101" for true, false, true.</summary>
     public static string ToNumString(IEnumerable<bool> list) => string.Concat(list.Select(item => item ? '1' : '0'));
 
-    /// <summary>Null where there is no text.</summary>
+    /// <summary>Returns null if the text is null or empty.</summary>
     public static List<bool>? ToBoolList(string? text) => string.IsNullOrEmpty(text) ? null : [.. text.Select(digit => digit == '1')];
 }

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Lines, circles and boxes. On the floor x and z are the two sides, and heights do not count.</summary>
+/// <summary>Geometry of lines, circles and boxes. "On the floor" means that only x and z count, and heights are ignored.</summary>
 public static partial class Tools
 {
-    // Squares of lengths below this are no length.
+    // Squared lengths below this count as zero.
     const float NoLength = 9.9999994e-11f;
 
     public static float PerpendicularProduct(Vector2 u, Vector2 v) => u.X * v.Y - u.Y * v.X;
@@ -20,7 +20,9 @@ public static partial class Tools
     public static bool IsSegmentsIntersect2D(Vector2 s1Start, Vector2 s1End, Vector2 s2Start, Vector2 s2End)
         => IsSegmentsIntersect2D(s1Start, s1End, s2Start, s2End, out _);
 
-    /// <summary>Touching counts. Of segments that lie on each other, the meeting point is the first of the second one's.</summary>
+    /// <summary>
+    /// Returns whether two line segments intersect; touching counts. If they overlap, the intersection is the first common point on the second segment.
+    /// </summary>
     public static bool IsSegmentsIntersect2D(Vector2 s1Start, Vector2 s1End, Vector2 s2Start, Vector2 s2End, out Vector2 nearestPoint)
     {
         nearestPoint = Vector2.Zero;
@@ -57,7 +59,7 @@ public static partial class Tools
         return isMet;
     }
 
-    /// <summary>Whether a circle reaches the line within its own radius beyond both ends.</summary>
+    /// <summary>Returns whether a circle touches a line segment that is extended by the circle's radius at both ends.</summary>
     public static bool IsCircleIntersectLine(Vector2 circleCenter, float circleRadius, Vector2 lineStart, Vector2 lineEnd)
     {
         var direction = (lineEnd - lineStart).Normalized();
@@ -66,28 +68,32 @@ public static partial class Tools
             && Vector2.Distance(circleCenter, lineStart + along * direction) < circleRadius;
     }
 
-    /// <summary>The nearest point of the endless line.</summary>
+    /// <summary>Returns the point on an infinite line that is nearest to a point.</summary>
     public static Vector3 GetPointProjectToLine(Vector3 point, Vector3 lineStart, Vector3 lineEnd)
     {
         var direction = (lineEnd - lineStart).Normalized();
         return lineStart + direction * Vector3.Dot(point - lineStart, direction);
     }
 
-    /// <summary>Its sign tells on which side of the way from o to a, on the floor, b lies.</summary>
+    /// <summary>
+    /// Returns a number whose sign tells on which side of the line from <paramref name="o"/> to <paramref name="a"/> the point <paramref name="b"/> is, on the
+    /// floor.
+    /// </summary>
     public static float CrossAndGetYValue(Vector3 o, Vector3 a, Vector3 b) => PerpendicularProduct(OnFloor(a - o), OnFloor(b - o));
 
-    /// <summary>Whether two boxes touch, given by their middles and half their sizes.</summary>
+    /// <summary>Returns whether two boxes touch. The radius of a box is half its size.</summary>
     public static bool AABBCollision(Vector3 CenterA, Vector3 RadiusA, Vector3 CenterB, Vector3 RadiusB)
     {
         var (distance, reach) = (Vector3.Abs(CenterA - CenterB), RadiusA + RadiusB);
         return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
     }
 
-    /// <summary>Turns a point about a line, by an angle in radians.</summary>
+    /// <summary>Rotates a point around a line.</summary>
+    /// <param name="theta">Angle in radians.</param>
     public static Vector3 RotateArbitraryLine(Vector3 Input, Vector3 StartPoint, Vector3 EndPoint, float theta)
         => StartPoint + Vector3.Transform(Input - StartPoint, Quaternion.CreateFromAxisAngle((EndPoint - StartPoint).Normalized(), theta));
 
-    /// <summary>The way on the floor, of length 1; zero where there is none.</summary>
+    /// <summary>Returns the direction on the floor with length 1. Zero if both points are the same.</summary>
     public static Vector3 GetDirectionHorizon(Vector3 from, Vector3 to) => ((to - from) with { Y = 0 }).Normalized();
 
     public static float GetDistanceHorizon(Vector3 a, Vector3 b) => Vector2.Distance(OnFloor(a), OnFloor(b));

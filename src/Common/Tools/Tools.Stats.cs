@@ -1,19 +1,18 @@
 namespace Kelto;
 
-/// <summary>
-/// The numbers that units fight with. A unit that the player owns has, in each attribute, a value by its level and what reforms and
-/// strengthening add to it (Basic).
-/// </summary>
+/// <summary>Calculates the attributes of units. A unit of the player has a value that depends on its level, plus what reforms and strengthening add.</summary>
 public static partial class Tools
 {
-    /// <summary>What an accessory gives more where its element is that of the unit.</summary>
+    /// <summary>Factor for the attributes of an accessory that has the same element as the unit.</summary>
     const float OwnElementFactor = 1.5f;
 
-    /// <summary>Beyond the highest level nothing grows any more.</summary>
+    /// <summary>
+    /// Returns a value between <paramref name="minValue"/> and <paramref name="maxValue"/> for a level. Levels above the maximum count as the maximum.
+    /// </summary>
     public static float LinearInterpolation(int currentLevel, float minValue, float maxValue, int minLevel, int maxLevel)
         => minValue + (maxValue - minValue) / Math.Abs(maxLevel - minLevel) * (Math.Min(currentLevel, maxLevel) - minLevel);
 
-    /// <summary>From the values at level 1 and level 100. A single value stays the same.</summary>
+    /// <summary>Returns the value at a level, from the values at level 1 and level 100. A single value applies to all levels.</summary>
     public static float ComputeLeveledAttribute(float[] attribute, int i_level)
         => attribute.Length == 0 ? 0 : LinearInterpolation(i_level, attribute[0], attribute[Math.Min(1, attribute.Length - 1)], 1, ConstData.CHARACTER_MAX_LEVEL);
 
@@ -30,7 +29,7 @@ public static partial class Tools
     public static float GetLevelAttribute_Cri(int id, int level) => AtLevel(UnitRow(id).cri, level);
     public static float GetLevelAttribute_Rng(int id) => UnitRow(id).rng;
 
-    /// <summary>What reforms add to an attribute.</summary>
+    /// <summary>Returns what the reforms of a unit add to an attribute.</summary>
     public static int GetReformValue(CharacterAttribute attribute, int[]? reformContents)
         => reformContents is null ? 0 : ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(reformContents).Sum(row => attribute switch
         {
@@ -74,7 +73,7 @@ public static partial class Tools
 
     public static float GetFiveElementAddition(FiveElements sabrel, FiveElements accessory) => sabrel == accessory ? OwnElementFactor : 1;
 
-    /// <summary>How strong a unit is, in one number.</summary>
+    /// <summary>Returns the combat value of a unit, which combines all its attributes in one number.</summary>
     public static int GetCombatValue(float ATK, float CRI, float BLC, float Weight, float HP, float DEF, string WeaponType)
     {
         var offence = (100 + 1.5f * CRI) * ATK / 100 + (BLC + 150) / 200 * 1.5f;

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Kelto;
 
-/// <summary>Helpers of the whole game: its texts and how they are written.</summary>
+/// <summary>Formats and splits texts.</summary>
 public static partial class Tools
 {
     static readonly string[] sizeUnits = ["byte", "KB", "MB", "GB"];
@@ -34,10 +34,10 @@ public static partial class Tools
         _ => SystemText.Cash,
     });
 
-    /// <summary>The parts between separators, empty ones too; an empty text is one empty part.</summary>
+    /// <summary>Splits a text at the separators, and keeps empty parts. An empty text has one empty part.</summary>
     public static string[] StringSplit(string? str, params char[] separators) => (str ?? "").Split(separators);
 
-    /// <summary>A value and in brackets what was added to it or taken away, green for the better and red for the worse. To be heavier is worse.</summary>
+    /// <summary>Returns a value with its change in brackets: green if it is better, red if it is worse. A higher weight is worse.</summary>
     public static string CombineDetailText(float originStatus, float totalStatus, bool isWeight)
     {
         var (origin, total) = (MathF.Round(originStatus), MathF.Round(totalStatus));
@@ -46,11 +46,11 @@ public static partial class Tools
         return $"{origin}<color={color}>({total - origin:+0;-0})</color>";
     }
 
-    /// <summary>Writes the numbers in a text, which are tenths of a percent, as percentages.</summary>
+    /// <summary>Converts all numbers in a text from tenths of a percent to percentages.</summary>
     public static string ReplaceCritcalNumbersWithPercentage(string input)
         => PlainNumber().Replace(input, number => $"{float.Parse(number.ValueSpan, CultureInfo.InvariantCulture) / 10:0.0}%");
 
-    /// <summary>In the largest unit of which there is more than one.</summary>
+    /// <summary>Converts a size to the largest unit in which it is greater than 1.</summary>
     public static string FileSizeConvert(float size, string unit)
     {
         for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++)
@@ -58,7 +58,7 @@ public static partial class Tools
         return $"{size:0.##}{unit}";
     }
 
-    /// <summary>The first characters of a text, but no half of a tag or of a character at their end.</summary>
+    /// <summary>Returns the first characters of a text. Never ends within a tag or between the two code units of a character.</summary>
     public static string GetBeginning(string text, int length)
     {
         if (length <= 0) return "";
@@ -67,7 +67,7 @@ public static partial class Tools
         return text[..(tag >= 0 && text.IndexOf('>', tag) >= length ? tag : length)];
     }
 
-    /// <summary>The description of each value of an enumeration; its name where it has none.</summary>
+    /// <summary>Returns the description of each value of an enum, or its name if it has none.</summary>
     public static string[] GetDescriptionAttributes<T>() where T : struct, Enum
         => Array.ConvertAll(Enum.GetValues<T>(), value
             => typeof(T).GetField($"{value}")!.GetCustomAttribute<DescriptionAttribute>()?.Description ?? $"{value}");

@@ -4,11 +4,11 @@ public static partial class Tools
 {
     public static CharacterType GetSBType(int presetID) => SabrelPreset.Instance.DictID[presetID].Kind;
 
-    /// <summary>The picture of a unit in the outfit that it wears; without one of its own, as it came.</summary>
+    /// <summary>Returns the portrait of a unit with its current skin, or its default portrait.</summary>
     public static string GetCurrentSkinCGName(int presetID, int skinID)
         => FindSkin(skinID)?.cg ?? SabrelPreset.Instance.Find(presetID)?.cg ?? "";
 
-    /// <summary>The model of a unit in the outfit that it wears, for the battle or for the dormitory.</summary>
+    /// <summary>Returns the model of a unit with its current skin, for battles or for the dormitory.</summary>
     public static string? GetCurrentSkinAssetMenuName(int presetID, int skinID, bool isBattle)
     {
         if (FindSkin(skinID) is { } skin) return isBattle ? skin.prefab : skin.dormPrefab;
@@ -16,7 +16,8 @@ public static partial class Tools
         return null;
     }
 
-    /// <summary>The row of a skill at a level, found from that of its first level.</summary>
+    /// <summary>Returns the ID of a skill at a level.</summary>
+    /// <param name="levelOneSkillID">ID of the skill's first level.</param>
     public static int GetSBActiveSkillID(int levelOneSkillID, int level)
         => ActiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
@@ -24,7 +25,7 @@ public static partial class Tools
     public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
         => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
-    /// <summary>By how much fatigue changes what a unit can do in a battle.</summary>
+    /// <summary>Returns how much the fatigue of a unit changes its attributes in battle.</summary>
     public static float GetFatigueAddition(int fatigue)
     {
         var table = FatiguePreset.Instance;

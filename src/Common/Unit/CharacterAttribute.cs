@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a reform can raise.</summary>
+/// <summary>Attributes that a reform can increase.</summary>
 public enum CharacterAttribute
 {
     Hp, Atk, Def, Weight, Rng, Agi, Dex, Cri, Blc, Tan, MoveAngle_ANG, MoveDistance_SCP, Unyong, Fatigue_Mtl,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What weapon a unit carries, or what kind of creature an enemy is.</summary>
+/// <summary>Weapon of a unit, or species of an enemy.</summary>
 public enum CharacterType
 {
     Null, Blade, Sword, Spear, Halberd, Cudgel, Dagger, Shield, Hammer, Ax, Bow, HiddenWeapon, Creature = 1000, Spirit,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the kinds of units and creatures are named. Row 0 stands in for a kind without a row.</summary>
+/// <summary>Table of the names of weapons and species. Row 0 is used for types without a row.</summary>
 [LoadedAt(LoadTime.Login)]
 public class CharacterTypePreset : Preset<CharacterTypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How badly a unit came out of her last battle.</summary>
+/// <summary>Injury of a unit after its last battle.</summary>
 public enum DeadState : byte
 {
     None, Injury, Dying,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How great a foe is.</summary>
+/// <summary>Rank of an enemy.</summary>
 public enum EnemyLevelType
 {
     Null, Mob, Elite, Boss,

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The enemies.</summary>
+/// <summary>Table of enemies.</summary>
 [LoadedAt(LoadTime.Login)]
 public class EnemyPreset : FighterPreset<EnemyPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Peculiarities of a unit; each is a bit in a set.</summary>
+/// <summary>Special properties of an enemy. Each value is the number of a bit.</summary>
 public enum EnemyTag
 {
     Null, BigBlood, NoBlood, FixedFace, HighWarfare, LowWarfare,

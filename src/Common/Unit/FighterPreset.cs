@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Whoever can stand in a battle, a unit or an enemy. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c>
-/// hold the value at level 1 and the value at level 100.
+/// Base class of the tables of units and enemies. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c> contain the values at
+/// level 1 and at level 100.
 /// </summary>
 public abstract class FighterPreset<T> : Preset<T> where T : FighterPreset<T>, new()
 {

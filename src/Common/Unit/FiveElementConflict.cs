@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Which of two elements overcomes the other.</summary>
+/// <summary>Which of two elements is stronger.</summary>
 public enum FiveElementConflict
 {
-    /// <summary>That of the attacker.</summary>
+    /// <summary>The element of the attacker.</summary>
     Counter = -1,
     None,
 
-    /// <summary>That of the defender.</summary>
+    /// <summary>The element of the target.</summary>
     IsCountered,
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The elements in the order in which each overcomes the next, and fire metal.</summary>
+/// <summary>The elements. Each is stronger than the next one, and fire is stronger than metal.</summary>
 public enum FiveElements
 {
     Null, Metal, Wood, Earth, Water, Fire,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The temper that picks a unit's lines and gestures.</summary>
+/// <summary>Personality of a unit, which selects its gestures.</summary>
 public enum Personality
 {
     Gentle, Energy, Natural, Indifferent, Arrogant,

@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>A unit that the player owns. What only follows from the tables does not go over the wire.</summary>
+/// <summary>A unit that the player owns. Values that can be calculated from the tables are not sent.</summary>
 public class Sabrel : ModelBase
 {
     const int BaseMaxLevel = 80;
 
-    /// <summary>How much higher she can rise for each time that she has come again.</summary>
+    /// <summary>Levels that each duplicate of the unit adds to the maximum.</summary>
     public const int LevelsPerLimit = 5;
 
-    /// <summary>Whoever is more tired than that cannot set out.</summary>
+    /// <summary>A unit with more fatigue than this cannot join a battle.</summary>
     public const int MostFatigue = 1000;
 
     int _fatigue;
@@ -19,45 +19,45 @@ public class Sabrel : ModelBase
     public int PresetID, Level;
     public uint Exp;
 
-    /// <summary>How often her highest level was raised.</summary>
+    /// <summary>How often the maximum level was raised.</summary>
     public int Limit;
 
-    /// <summary>Percent of all that she can have.</summary>
+    /// <summary>Health in percent of its maximum.</summary>
     public float Hp;
     public float Favorability;
     public int FavorabilityLevel;
     public byte FavorabilityClass;
     public DeadState DeadState;
 
-    /// <summary>The points of fatigue that she has to recover from until a light injury has healed.</summary>
+    /// <summary>Fatigue points that the unit must recover before its light injury is healed.</summary>
     public int InjuryRest;
     public bool Lock;
     public DateTime CreateTime;
 
-    /// <summary>Since when she recovers from <see cref="Fatigue"/>.</summary>
+    /// <summary>Time up to which the recovery from <see cref="Fatigue"/> is calculated.</summary>
     public DateTime FatigueChangeTime;
     public int StrengthenATKValue, StrengthenAGIValue, StrengthenDEFValue, StrengthenDEXValue;
     public byte WeaponSkillLevel, PassiveSkillLevel, UltimateSkillLevel;
 
-    /// <summary>What she wears, slot by slot; 0 for nothing.</summary>
+    /// <summary>IDs of the equipped accessories by slot; 0 for an empty slot.</summary>
     public long[] AccessoryArray = [];
 
-    /// <summary>How far she is reformed, and what each step was.</summary>
+    /// <summary>Number of finished reforms, and the ID of each effect.</summary>
     public int ReformState;
     public int[] ReformContentArray = new int[6];
 
-    /// <summary>The soul stones by their slots, and the state of each slot.</summary>
+    /// <summary>Items of the soul stones by slot, and the status of each slot.</summary>
     public int[] SoulFusionArray = new int[3], SoulFusionStatusArray = new int[3];
     public int AvailableBelongingsSlot;
 
-    /// <summary>Her dress in battles and everywhere else.</summary>
+    /// <summary>IDs of the skins in battles and everywhere else.</summary>
     public int[] Skin = new int[2];
 
-    /// <summary>A lesson decides how tired she appears.</summary>
+    /// <summary>True while the tutorial overrides the displayed fatigue.</summary>
     [JsonIgnore]
     public bool IsGmControlFatigue { get; private set; }
 
-    /// <summary>News of her do not end what a lesson lets her seem.</summary>
+    /// <summary>Copies the displayed fatigue from the previous data of the unit, so that an update from the server does not end the override.</summary>
     public void SeemLike(Sabrel before) => (IsGmControlFatigue, _gmControlFatigue) = (before.IsGmControlFatigue, before._gmControlFatigue);
 
     public int Fatigue
@@ -73,12 +73,12 @@ public class Sabrel : ModelBase
 
     public float HPRatio => Hp / 100;
 
-    /// <summary>How much she has of what the next level takes: all of it where there is none.</summary>
+    /// <summary>Experience within the current level as a fraction of what the next level needs; 1 at the maximum level.</summary>
     [JsonIgnore]
     public float ExpRatio => Level >= MaxLevel ? 1
         : SabrelPreset.Instance.Find(PresetID) is { } row ? ExpTypePreset.Instance.GetShare(row.expType, Level, Exp) : 0;
 
-    /// <summary>Whether she cannot be strengthened further at her level.</summary>
+    /// <summary>True if the unit cannot be strengthened further at its level.</summary>
     [JsonIgnore]
     public bool IsCurrentStrengthenValueAllMax => SabrelPreset.Instance.Find(PresetID) is { } row
         && StrengthenATKValue >= row.AtkStrengthenMaxValue(Level) && StrengthenDEFValue >= row.DefStrengthenMaxValue(Level)
@@ -86,15 +86,18 @@ public class Sabrel : ModelBase
 
     public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
 
-    /// <summary>Takes off a point of fatigue for each interval that has gone by. What has begun of the next one counts later.</summary>
+    /// <summary>Reduces fatigue by one point for each interval since the last calculation. An unfinished interval counts the next time.</summary>
     public void Recover(DateTime now, int secondsForPoint, int least)
     {
-        // The clock of the device may have been set back.
+        // The difference is negative if the clock was set back.
         var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
         FatigueChangeTime += TimeSpan.FromSeconds((double)Rest(points, least) * secondsForPoint);
     }
 
-    /// <summary>Takes off so many points of fatigue, as far as there are any, and tells how many. A little rest heals a light injury, her fill of it any.</summary>
+    /// <summary>
+    /// Reduces fatigue by up to this many points, and returns the reduction. It also heals injuries: light ones after some rest, all of them when the fatigue
+    /// is gone.
+    /// </summary>
     public int Rest(int points, int least)
     {
         var recovered = Math.Clamp(_fatigue - least, 0, points);
@@ -104,6 +107,6 @@ public class Sabrel : ModelBase
         return recovered;
     }
 
-    /// <summary>Lets her appear as tired as a lesson needs her, whatever she is.</summary>
+    /// <summary>Starts or ends the override of the displayed fatigue by the tutorial.</summary>
     public void SetGmControlFatigue(bool isGmControl, int value) => (IsGmControlFatigue, _gmControlFatigue) = (isGmControl, value);
 }

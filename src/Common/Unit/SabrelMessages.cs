@@ -38,7 +38,7 @@ public class SabrelStrengthenRequest
 {
     public long SBID;
 
-    /// <summary>How many of each kind of experience item.</summary>
+    /// <summary>Quantities of experience items by their ID.</summary>
     public Dictionary<int, int> UseItems = [];
 }
 
@@ -87,13 +87,13 @@ public class LockSabrelResponseMessage
     public bool IsModify;
 }
 
-/// <summary>Turns the lock of each of these units round.</summary>
+/// <summary>Locks the unlocked ones of these units, and unlocks the locked ones.</summary>
 public class ChangeSbsLockStateRequest
 {
     public List<long> IDs = [];
 }
 
-/// <summary>What the player wants, and what the server has done.</summary>
+/// <summary>Request, and also its response.</summary>
 public class EquipSkinMessage
 {
     public long sbID;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The playable units.</summary>
+/// <summary>Table of the units that players can own.</summary>
 [LoadedAt(LoadTime.Login)]
 public class SabrelPreset : FighterPreset<SabrelPreset>
 {
@@ -9,7 +9,7 @@ public class SabrelPreset : FighterPreset<SabrelPreset>
     public int rarity;
     public string dormPrefab = "", SpaIcon = "", armoryIcon = "", formationIcon = "", formationCutInIcon = "", smallIcon = "";
 
-    /// <summary>The place that she comes from.</summary>
+    /// <summary>Home town of the unit.</summary>
     public string home = "";
 
     public string weaponForgingEffect = "", firstTimePerformance = "", accumulateEffect = "", accumulatePoint = "", personality = "";
@@ -19,10 +19,10 @@ public class SabrelPreset : FighterPreset<SabrelPreset>
     public int[] friendFormationUtilityIDs = [], enemyFormationUtilityIDs = [];
     public string skin_BImage = "", skin_SImage = "", skinIntroduction = "";
 
-    /// <summary>The item that is this unit's soul stone.</summary>
+    /// <summary>ID of the item that is the soul stone of this unit.</summary>
     public int SoulStone { get; set; }
 
-    /// <summary>The share of the strengthening that a level allows.</summary>
+    /// <summary>Returns how much of its strengthening a unit can use at a level, as a fraction from 0 to 1.</summary>
     public float GetLevelRatio(int level) => level switch { <= 30 => 0.3f, <= 60 => 0.6f, <= 90 => 0.9f, _ => 1 };
 
     public int AtkStrengthenMaxValue(int level) => StrengthenMaxValue(atk, level);
@@ -36,10 +36,10 @@ public class SabrelPreset : FighterPreset<SabrelPreset>
     int StrengthenMaxValue(int[] stat, int level)
         => (int)MathF.Round((stat[1] - stat[0]) * StrengthenMaxValueRatio * GetLevelRatio(level), MidpointRounding.AwayFromZero);
 
-    /// <summary>What she thinks of a kind of gift. What she likes, she likes also where it is of a kind that she does not.</summary>
+    /// <summary>Returns how much the unit likes a type of gift. If a type is in both lists, the unit likes it.</summary>
     public Taste TasteOf(int subType)
         => favoriteGifts.Contains(subType) ? Taste.Liked : dislikedGifts.Contains(subType) ? Taste.Disliked : Taste.General;
 
-    /// <summary>What she thinks of a gift. Only presents are a matter of taste.</summary>
+    /// <summary>Returns how much the unit likes a gift. Everything that is not a present counts as <see cref="Taste.General"/>.</summary>
     public Taste TasteOf(ItemsPreset gift) => gift.type == SpoilType.Present ? TasteOf(gift.subType) : Taste.General;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The outfits that units can own, beside the one that each unit's own row describes.</summary>
+/// <summary>Table of skins. The default skin of a unit is in its own row of <see cref="SabrelPreset"/>.</summary>
 [LoadedAt(LoadTime.Login)]
 public class SkinPreset : Preset<SkinPreset>
 {

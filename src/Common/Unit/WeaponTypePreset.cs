@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the weapon types are named and shown. Row 0 stands in for a type without a row.</summary>
+/// <summary>Table of the names and icons of weapon types. Row 0 is used for types without a row.</summary>
 [LoadedAt(LoadTime.Login)]
 public class WeaponTypePreset : Preset<WeaponTypePreset>
 {

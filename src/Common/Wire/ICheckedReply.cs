@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A reply of which nothing may be taken over where the most important is missing.</summary>
+/// <summary>A response that the client checks before it applies any change. An incomplete response counts as a server error.</summary>
 public interface ICheckedReply
 {
     bool IsWhole();

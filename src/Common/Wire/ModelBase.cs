@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A record that the server keeps under a number of its own.</summary>
+/// <summary>Base class of records to which the server assigns an ID.</summary>
 public abstract class ModelBase
 {
     public long ID;

@@ -1,12 +1,15 @@
 namespace Kelto.Networking;
 
-/// <summary>What the server answers to any request.</summary>
+/// <summary>Response of the server to any request.</summary>
 public class ResponseData<T>
 {
-    /// <summary>0 when all went well, else one of <see cref="SBErrorCode"/>.</summary>
+    /// <summary>0 for success, otherwise a value of <see cref="SBErrorCode"/>.</summary>
     public int error;
     public T? data;
 
-    /// <summary>Goes up with each answer that tells of changes. The client says with each request which one it has got last, so that none is lost with an answer.</summary>
+    /// <summary>
+    /// Number of the last state change in this response. The client sends the last number that it has received with each request, so that the server can repeat
+    /// changes whose response was lost.
+    /// </summary>
     public int? news;
 }

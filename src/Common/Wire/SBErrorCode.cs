@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Kelto;
 
-/// <summary>Why the server says no, each with the words for the player.</summary>
+/// <summary>Errors of the server, each with a text for the player.</summary>
 public enum SBErrorCode
 {
     [Description("未連線")] NotConnected = -1,

@@ -5,17 +5,17 @@ namespace Kelto;
 
 public static class SBErrorCodeExtensions
 {
-    /// <summary>What an error is called toward the player; its name or number where there are no words for it.</summary>
+    /// <summary>Returns the text of an error for the player. Without a text, returns its name or number.</summary>
     public static string GetDescription(this int code)
     {
         var name = ((SBErrorCode)code).ToString();
         return typeof(SBErrorCode).GetField(name)?.GetCustomAttribute<DescriptionAttribute>()?.Description ?? name;
     }
 
-    /// <summary>Why a file could not be read or written, where the player can do something about it.</summary>
+    /// <summary>Returns the error code for a failed file access, if the player can solve the problem. Otherwise null.</summary>
     public static SBErrorCode? FromStorage(Exception exception) => exception switch
     {
-        // So Linux, macOS and Windows say that there is no room left, on the disk or for this user.
+        // Error numbers for a full disk or quota on Linux, macOS and Windows.
         IOException { HResult: 28 or 69 or 122 or unchecked((int)0x80070070) or unchecked((int)0x80070027) } => SBErrorCode.Storage_Full,
         UnauthorizedAccessException or IOException { HResult: 30 } => SBErrorCode.Storage_Closed,
         InvalidDataException => SBErrorCode.Storage_Damaged,

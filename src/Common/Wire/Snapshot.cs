@@ -4,15 +4,15 @@ using static Kelto.Networking.SnapshotType;
 
 namespace Kelto.Networking;
 
-/// <summary>One change of the player's state.</summary>
+/// <summary>A state change: new player data that the server sends.</summary>
 public class Snapshot
 {
     public SnapshotType SnapshotType;
 
-    /// <summary>The record that is new, or as "data" the new total or the keys that it is about.</summary>
+    /// <summary>The new record. If only a total or a list of IDs has changed, it is in the member "data".</summary>
     public JObject JObject = [];
 
-    /// <summary>What it tells, in whichever of these forms. To be set when the kind is.</summary>
+    /// <summary>Content of the change in any of these forms. Set <see cref="SnapshotType"/> first.</summary>
     [JsonIgnore]
     public JToken? Content
     {

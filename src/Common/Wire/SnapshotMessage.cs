@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A reply that tells what has changed, in the order in which it did.</summary>
+/// <summary>A response with state changes, in the order in which they happened.</summary>
 public class SnapshotMessage
 {
     public List<Snapshot> SnapshotList = [];

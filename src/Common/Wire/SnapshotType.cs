@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What a change of the player's state is about.</summary>
+/// <summary>The kind of player data that has changed.</summary>
 public enum SnapshotType
 {
     Metal, Wood, AnimalProduct, Ore, Soulstone,

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
-/// <summary>How records look on their way between client and server: as JSON, their members by the names that they have here.</summary>
+/// <summary>JSON format of all requests and responses.</summary>
 public static class WireFormat
 {
-    /// <summary>Reads so that what is missing or null keeps its first value, and that a text which looks like a date stays one.</summary>
+    /// <summary>Members that are missing or null keep their default value. Texts that look like a date stay texts.</summary>
     public static JsonSerializer Reader { get; } = JsonSerializer.Create(new()
     {
         NullValueHandling = NullValueHandling.Ignore, DateParseHandling = DateParseHandling.None, CheckAdditionalContent = true,

@@ -1,18 +1,18 @@
 namespace Kelto;
 
-/// <summary>What all kinds of draws have in common. A price of 0 means that the draw cannot be paid that way.</summary>
+/// <summary>Base class of the tables of draws. A price of 0 means that this currency is not accepted.</summary>
 public abstract class DrawPreset<T> : Preset<T> where T : DrawPreset<T>, new()
 {
     public string name = "", tip = "";
     public int order, metal, wood, animalProduct, crystal;
     public int singlePrice, multiPrice, dailyPaidPrice, dailyFreeCount;
 
-    /// <summary>The item that pays for a draw; 0 for none.</summary>
+    /// <summary>ID of the item that pays for a draw; 0 for none.</summary>
     public int ticketID;
     public string bannerImage = "", eventImage = "", banner = "", backgroundImage = "", proportitionInfoFileName = "";
     public string startDate = "", endDate = "", exchangeEndDate = "";
 
-    /// <summary>The points that each draw adds, and what they can be given for.</summary>
+    /// <summary>Points that each draw adds, and what the player can exchange them for.</summary>
     public int gachaPoint;
     public ShopPreset[] gachaexchanges = [];
 
@@ -20,6 +20,6 @@ public abstract class DrawPreset<T> : Preset<T> where T : DrawPreset<T>, new()
 
     public bool IsOpen() => TimeWindow.IsOpen(startDate, endDate);
 
-    /// <summary>Without an end there is no exchange.</summary>
+    /// <summary>Returns whether points can be exchanged now. Without an end date, they can't.</summary>
     public bool isExchangeOpen() => exchangeEndDate != "" && GameClock.Now < TimeWindow.Parse(exchangeEndDate);
 }

@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>The draws that give units.</summary>
+/// <summary>Table of draws for units.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ForgingTypePreset : DrawPreset<ForgingTypePreset>
 {
     public int forgingID, soulStone, gachaTime;
 
-    /// <summary>The prices in crystals that were paid for.</summary>
+    /// <summary>Prices in paid crystals.</summary>
     public int singlePaidPrice, multiPaidPrice;
 
-    /// <summary>The units that the draw is about.</summary>
+    /// <summary>IDs of the units that the draw advertises.</summary>
     public int[] highlight = [];
 }

@@ -1,16 +1,16 @@
 namespace Kelto.Networking;
 
-/// <summary>A kind of draw that the workshop offers, and how far the player is with it.</summary>
+/// <summary>A draw in the workshop, with the player's remaining draws and points.</summary>
 public class GachaList
 {
     public eGachaType eType;
     public int ID;
 
-    /// <summary>How many are left today for paid crystals, for free, and ten at a time for free.</summary>
+    /// <summary>Remaining draws of today: for paid crystals, free single ones, and free draws of ten.</summary>
     public int paidCount, freeCount, freeMultiCount;
     public int gachaPoint;
 
-    /// <summary>What the points can be given for.</summary>
+    /// <summary>What the player can exchange the points for.</summary>
     public List<ShopPreset> gachaexchanges = [];
     public DateTime startDate, endDate, exchangeEndDate;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What repairs cost, as named values.</summary>
+/// <summary>Table of repair costs, each with a name.</summary>
 public class RepairMaterialPreset : Preset<RepairMaterialPreset>
 {
     static readonly Dictionary<string, RepairMaterialPreset> pool = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The draws that give accessories.</summary>
+/// <summary>Table of draws for accessories.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SeikoTypePreset : DrawPreset<SeikoTypePreset>
 {

@@ -37,18 +37,18 @@ public class ForgingType
 {
     public int typeID;
 
-    /// <summary>How it is paid for, and whether one or ten are drawn.</summary>
+    /// <summary>How the player pays, and whether it is one draw or ten.</summary>
     public int gachaType;
     public bool useTool;
 }
 
-/// <summary>A unit that was drawn or bought.</summary>
+/// <summary>A unit that the player has drawn or bought.</summary>
 public class ForgingResult
 {
-    /// <summary>Her row in the table.</summary>
+    /// <summary>ID of the unit's row in <see cref="SabrelPreset"/>.</summary>
     public int SBID;
 
-    /// <summary>0 when she is new to the player, else how often her highest level was raised.</summary>
+    /// <summary>0 if the unit is new, otherwise how often its maximum level was raised.</summary>
     public int Status;
 }
 

@@ -12,7 +12,7 @@ public sealed partial class ParamSystem
     /// <summary>Returns the name of the animator and the route that all characters with this fighting type share.</summary>
     internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
-    static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.KeyOf(asset)) ?? "";
+    static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
 
     /// <summary>Whether something would be lost if she moved like all others.</summary>
     public bool IsHersAlone(AnimatorController? animator)

@@ -24,7 +24,7 @@ public static class WeaponFolder
 
     /// <summary>Empty for none.</summary>
     public static string NameOf(WeaponCompleteAssetMenu? held)
-        => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
+        => Path.GetFileNameWithoutExtension(Assets.GetKey(held) ?? Assets.GetKey(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
 
     /// <summary>The name of a further skin: the first number that is free.</summary>
     public static string NameNext(string shape)

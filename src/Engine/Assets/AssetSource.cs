@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a reader makes an asset of: its place in the catalog, its file, and the other assets that it needs.</summary>
+/// <summary>The data from which an asset is loaded: its catalog entry, its file, and other assets that it uses.</summary>
 sealed class AssetSource
 {
     readonly List<object> parts = [];
@@ -12,12 +12,12 @@ sealed class AssetSource
         this.entry = entry;
     }
 
-    /// <summary>The type that was asked for.</summary>
+    /// <summary>The requested type of the asset.</summary>
     public Type Type { get; }
 
     public string Key => entry.Key;
 
-    /// <summary>What the catalog itself says of the asset, in words that only its kind understands.</summary>
+    /// <summary>Additional data in the catalog entry. Its format depends on the kind of asset.</summary>
     public string Details => entry.Details;
 
     internal int Holders { get; set; }
@@ -26,10 +26,10 @@ sealed class AssetSource
 
     public Task<byte[]> Read() => Content.Read(entry.File);
 
-    /// <summary>The path of its file, for what only another program can read.</summary>
+    /// <summary>Returns the path of the file, for assets that another program reads.</summary>
     public Task<string> Locate() => Content.Locate(entry.File);
 
-    /// <summary>Loads another asset, which stays as long as this one.</summary>
+    /// <summary>Loads another asset that this one uses. It is released together with this one.</summary>
     public async Task<T?> Use<T>(string key) where T : class => (T?)await Use(typeof(T), key);
 
     internal async Task<object?> Use(Type type, string key)
@@ -40,8 +40,8 @@ sealed class AssetSource
         return part;
     }
 
-    /// <summary>Whether it is no longer what the content has, or was made with something that is not.</summary>
-    /// <param name="isOutdated">Tells it of a part.</param>
+    /// <summary>Returns whether the content has a newer version of the asset, or of an asset that it uses.</summary>
+    /// <param name="isOutdated">Checks an asset that this one uses.</param>
     internal bool IsOutdated(string kind, Func<object, bool> isOutdated)
     {
         var now = Content.Catalog.Find(kind, Key);

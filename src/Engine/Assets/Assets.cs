@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Everything that content provides, by key and type. A thing is read once for all who hold it.</summary>
+/// <summary>Loads assets by key and type. All callers share one object, which is loaded once.</summary>
 public static class Assets
 {
     static readonly Lock gate = new();
     static readonly Dictionary<Type, AssetKind> kinds = [];
-    static readonly Dictionary<(Type Type, string Key), AssetSource> held = [];
+    static readonly Dictionary<(Type Type, string Key), AssetSource> loaded = [];
     static readonly Dictionary<object, AssetSource> sources = new(ReferenceEqualityComparer.Instance);
     static int unpacking;
 
-    // A room of the engine whose things are loaded by key has its line here.
+    // Each type of asset that can be loaded by key needs a line here.
     static Assets()
     {
         Register<byte[]>("bytes", async source => await source.Read());
@@ -32,46 +32,46 @@ public static class Assets
     }
 
     /// <summary>
-    /// Says how things of a type are read; types that derive from it are read the same way.
-    /// Readers run beside the main thread. They return null where the content is of another type than the one asked for.
+    /// Registers how assets of a type are loaded. Derived types are loaded in the same way.
+    /// Readers run on background threads. They return null if the file contains another type than the requested one.
     /// </summary>
     static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
 
-    /// <summary>Whether anything that was asked for is still on its way.</summary>
+    /// <summary>True while a load is running.</summary>
     public static bool IsLoading
     {
         get
         {
-            lock (gate) return unpacking > 0 || held.Values.Any(static source => !source.Loading.IsCompleted);
+            lock (gate) return unpacking > 0 || loaded.Values.Any(static source => !source.Loading.IsCompleted);
         }
     }
 
-    /// <summary>By which key something was loaded; null where it was made otherwise.</summary>
-    public static string? KeyOf(object? asset)
+    /// <summary>Returns the key with which an asset was loaded; null if it was not loaded from content.</summary>
+    public static string? GetKey(object? asset)
     {
         lock (gate) return asset is not null && sources.TryGetValue(asset, out var source) ? source.Key : null;
     }
 
-    /// <summary>What is held now.</summary>
+    /// <summary>Types and keys of all loaded assets.</summary>
     internal static string[] Held
     {
         get
         {
-            lock (gate) return [.. held.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
+            lock (gate) return [.. loaded.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
         }
     }
 
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
-    /// <summary>Whether things of that type are loaded by key.</summary>
-    internal static bool Knows(Type type) => FindKind(type) is not null;
+    /// <summary>Returns whether assets of this type are loaded by key.</summary>
+    internal static bool CanLoad(Type type) => FindKind(type) is not null;
 
     internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
 
     /// <summary>
-    /// Null where there is nothing of that key and type; content that cannot be read is an error.
-    /// What is loaded stays until it has been released as often as it was loaded.
+    /// Loads an asset. Returns null if there is none with this key and type, and throws if its file is damaged.
+    /// The asset stays loaded until <see cref="Release"/> was called as often as this method.
     /// </summary>
     public static async Task<T?> Load<T>(string key) where T : class
     {
@@ -80,10 +80,13 @@ public static class Assets
         return (T?)asset;
     }
 
-    /// <summary>The same for what is seen later, if at all: until <see cref="Unpack"/>, or until they are seen, its pictures take a tenth of the memory.</summary>
+    /// <summary>
+    /// Loads an asset without decoding its textures, which saves nine tenths of their memory. They are decoded by <see cref="Unpack"/>, or when they become
+    /// visible.
+    /// </summary>
     public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
 
-    /// <summary>Gets all pictures of something ready, beside the main thread.</summary>
+    /// <summary>Decodes all textures of an asset on background threads.</summary>
     public static Task Unpack(object asset) => Device.IsOpen ? Unpack(TexturesOf(asset)) : Task.CompletedTask;
 
     internal static async Task Unpack(HashSet<Texture> textures)
@@ -93,7 +96,7 @@ public static class Assets
         Interlocked.Increment(ref unpacking);
         try
         {
-            // Whoever asked may be gone with her run by then, and what is ready must not count as on its way.
+            // Do not return to the main thread. The caller's session may have ended, and the counter below must decrease in any case.
             await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare))).ConfigureAwait(false);
         }
         finally
@@ -102,13 +105,13 @@ public static class Assets
         }
     }
 
-    /// <summary>Keeps its pictures only as they lie in the content. Where one is still shown, it is unpacked once more.</summary>
+    /// <summary>Keeps the textures of an asset only in their compressed form. Those that are still visible are decoded again.</summary>
     public static void Pack(object asset)
     {
         foreach (var texture in TexturesOf(asset)) texture.Pack();
     }
 
-    /// <summary>Gives back one load. After the last one the thing is destroyed: whoever still shows it shows nothing.</summary>
+    /// <summary>Releases an asset that was loaded. After the last release it is destroyed, and code that still shows it shows nothing.</summary>
     public static void Release(object? asset)
     {
         AssetSource? source;
@@ -122,13 +125,13 @@ public static class Assets
         source.ReleaseParts();
     }
 
-    /// <summary>Whoever holds something that the content has no longer keeps it; who asks next gets the new one.</summary>
+    /// <summary>Forgets assets of which the content has a newer version. Code that uses an old one keeps it; the next load returns the new one.</summary>
     internal static void ForgetOutdated()
     {
         lock (gate)
         {
             var outdated = new Dictionary<AssetSource, bool>();
-            foreach (var source in held.Values.ToList())
+            foreach (var source in loaded.Values.ToList())
                 if (IsOutdated(source)) Forget(source);
 
             bool IsOutdated(AssetSource source)
@@ -145,15 +148,15 @@ public static class Assets
         lock (gate)
         {
             loaded = [.. sources.Keys];
-            foreach (var source in held.Values) source.Holders = 0;
-            held.Clear();
+            foreach (var source in Assets.loaded.Values) source.Holders = 0;
+            Assets.loaded.Clear();
             sources.Clear();
         }
-        // The graphics card would keep them until the collector has passed.
+        // Without this, the GPU would keep the textures until the next garbage collection.
         foreach (var asset in loaded) (asset as EngineObject)?.Free();
     }
 
-    /// <summary>What the catalog calls things of that type.</summary>
+    /// <summary>Returns the name of a type in the catalog.</summary>
     internal static string KindName(Type type) => KindOf(type).Name;
 
     static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
@@ -183,11 +186,11 @@ public static class Assets
     {
         lock (gate)
         {
-            if (!held.TryGetValue((type, key), out var source))
+            if (!loaded.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
                 if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
-                source = held[(type, key)] = new AssetSource(type, entry);
+                source = loaded[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
             source.Holders++;
@@ -205,7 +208,7 @@ public static class Assets
 
     static void Forget(AssetSource source)
     {
-        if (held.GetValueOrDefault((source.Type, source.Key)) == source) held.Remove((source.Type, source.Key));
+        if (loaded.GetValueOrDefault((source.Type, source.Key)) == source) loaded.Remove((source.Type, source.Key));
     }
 
     static async Task<object?> Load(AssetKind kind, AssetSource source)
@@ -220,7 +223,7 @@ public static class Assets
             bool isHeld;
             lock (gate)
             {
-                // A new run may have begun in the meantime.
+                // The engine may have been reset since the load started.
                 isHeld = asset is not null && source.Holders > 0;
                 if (isHeld) sources[asset!] = source;
                 else Forget(source);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Where the files of the assets lie. Some came with the program; what a server has beyond them is kept in a cache folder
-/// once it was downloaded, ahead of use or when it is first needed.
+/// Finds the files of the assets. Some are installed with the program. Others are downloaded from a server, in advance or when they are first needed, and kept
+/// in a cache folder.
 /// </summary>
 public static class Content
 {
@@ -21,9 +21,9 @@ public static class Content
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 
     /// <summary>Assets have changed or disappeared while the game runs. Those that are on the screen stay as they are until they are loaded again.</summary>
-    public static event Action? Renewed;
+    public static event Action? Changed;
 
-    /// <summary>The content that came with the program: beside it, or where the sources of the program are baked to.</summary>
+    /// <summary>Returns the folder with the installed content: next to the program, or the output folder of the baker in a development environment.</summary>
     public static string FindShippedFolder()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
@@ -32,7 +32,7 @@ public static class Content
         throw new ContentException("The program has no content. If this is its source, bake it.");
     }
 
-    /// <summary>Takes up the content of a folder.</summary>
+    /// <summary>Opens the content of a folder.</summary>
     public static void Open(string folder)
     {
         shippedFolder = folder;
@@ -43,7 +43,7 @@ public static class Content
         Catalog = Catalog.Read(catalog);
     }
 
-    /// <summary>Takes up what has changed in the folder since it was opened.</summary>
+    /// <summary>Loads changes in the folder since it was opened.</summary>
     internal static void Reopen()
     {
         var (before, known) = (current, Catalog);
@@ -51,7 +51,7 @@ public static class Content
         if (current == before) return;
         Assets.ForgetOutdated();
         // While the first bake runs, new assets appear all the time, and no screen needs to be loaded again.
-        if (known.IsComplete || known.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Renewed?.Invoke();
+        if (known.IsComplete || known.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Changed?.Invoke();
     }
 
     /// <summary>Waits until the baker has baked all assets with one of the labels, or everything if there are no labels.</summary>
@@ -72,17 +72,18 @@ public static class Content
         }
     }
 
-    /// <summary>From now on a server may have more or newer content. What is downloaded from it is kept in a folder of its own.</summary>
+    /// <summary>Connects to a server that may have more or newer content.</summary>
+    /// <param name="cacheFolder">Folder for downloaded files.</param>
     public static void Connect(Uri server, string cacheFolder) => cache = new ContentCache(cacheFolder, server);
 
-    /// <summary>Asks the server whether it has other content than is in use.</summary>
+    /// <summary>Asks the server whether it has newer content.</summary>
     public static async Task<bool> FindUpdate()
     {
         if (cache is not null) newest = await cache.FetchLatest();
         return newest != current;
     }
 
-    /// <summary>Takes up what <see cref="FindUpdate"/> found and drops downloaded files that are no longer of use.</summary>
+    /// <summary>Switches to the content that <see cref="FindUpdate"/> has found, and deletes downloaded files that are no longer needed.</summary>
     public static async Task Update()
     {
         if (newest == current) return;
@@ -95,23 +96,23 @@ public static class Content
         RemoveUnused();
     }
 
-    /// <summary>Of everything that carries one of the labels. Unknown labels add nothing.</summary>
-    public static long BytesToDownload(params IEnumerable<string> labels) => Missing(labels).Sum(file => file.Size);
+    /// <summary>Returns the size of all files with one of these labels that must be downloaded. Unknown labels are ignored.</summary>
+    public static long BytesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Sum(file => file.Size);
 
-    public static int FilesToDownload(params IEnumerable<string> labels) => Missing(labels).Length;
+    public static int FilesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Length;
 
-    public static Download Download(params IEnumerable<string> labels) => new(Missing(labels), file => cache!.Fetch(file));
+    public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
 
-    /// <summary>Drops what was downloaded for a label.</summary>
+    /// <summary>Deletes the downloaded files with a label.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
 
-    /// <summary>Drops downloaded files that the catalog does not name.</summary>
+    /// <summary>Deletes downloaded files that are not in the catalog.</summary>
     public static void RemoveUnused() => cache?.KeepOnly(Catalog.Entries.Select(entry => entry.File).Append(current));
 
     internal static async Task<byte[]> Read(ContentFile file)
     {
         await WhenFocused();
-        // One that was cut off while it was installed is had from the server instead.
+        // If the installed file is incomplete, download it instead.
         if (IsShipped(file) && File.ReadAllBytes(PathOf(file)) is var bytes && bytes.Length == file.Size) return bytes;
         if (cache is null) throw new ContentException($"The content lacks the file {file.Name}, or has only a part of it.");
         return await cache.Read(file);
@@ -124,7 +125,7 @@ public static class Content
         return cache!.PathOf(file);
     }
 
-    /// <summary>Nothing new is begun while the player is away.</summary>
+    /// <summary>Waits until the window is active. No file access or download starts while the player uses another program.</summary>
     internal static async Task WhenFocused()
     {
         while (!Focus.IsHere) await Task.Delay(100);
@@ -136,7 +137,7 @@ public static class Content
         shippedFolder = "";
         cache = null;
         current = newest = default;
-        (Renewed, Baker, baking) = (null, null, null);
+        (Changed, Baker, baking) = (null, null, null);
     }
 
     /// <summary>Loads a text and releases the asset at once, because the caller keeps the string.</summary>
@@ -150,7 +151,7 @@ public static class Content
     static int CountUnbaked(IReadOnlyCollection<string> labels)
         => Catalog.IsComplete ? 0 : Catalog.Entries.Count(entry => entry.Kind == Catalog.Unbaked && (labels.Count == 0 || entry.Labels.Any(labels.Contains)));
 
-    static ContentFile[] Missing(IEnumerable<string> labels)
+    static ContentFile[] FindMissing(IEnumerable<string> labels)
         => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];
 
     static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Files that were downloaded from a server. Only what is whole and right ever gets a name here.</summary>
+/// <summary>Files that were downloaded from a server. A file only gets its final name when it is complete and its hash is correct.</summary>
 sealed class ContentCache
 {
-    const int MostAttempts = 4;
+    const int MaxAttempts = 4;
 
     static readonly HttpClient http = new(new SocketsHttpHandler { Proxy = OutwardProxy.Instance }) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -20,10 +20,10 @@ sealed class ContentCache
         this.server = server;
     }
 
-    /// <summary>How long to wait before the next attempt, and for a server that has fallen silent.</summary>
+    /// <summary>Waiting time before the next attempt.</summary>
     internal static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(1);
 
-    internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
+    internal static TimeSpan ResponseTimeout { get; set; } = TimeSpan.FromSeconds(30);
 
     public bool Has(ContentFile file) => new FileInfo(PathOf(file)) is { Exists: true } found && found.Length == file.Size;
 
@@ -33,7 +33,7 @@ sealed class ContentCache
         var bytes = await File.ReadAllBytesAsync(PathOf(file));
         if (ContentFile.Of(bytes) == file) return bytes;
 
-        // A disk can lose what it had taken: what is wrong is had anew.
+        // The file on disk is corrupted: download it again.
         await Fetch(file);
         return await File.ReadAllBytesAsync(PathOf(file));
     }
@@ -53,7 +53,7 @@ sealed class ContentCache
         return true;
     });
 
-    /// <summary>The file of the catalog that the server has now.</summary>
+    /// <summary>Returns the current catalog file of the server.</summary>
     public Task<ContentFile> FetchLatest() => Try(async () =>
     {
         var text = new byte[200];
@@ -95,7 +95,7 @@ sealed class ContentCache
             }
             catch (Exception exception) when (exception is IOException or HttpRequestException or OperationCanceledException)
             {
-                if (count == MostAttempts) throw new ContentException($"A download failed: {exception.Message}", exception);
+                if (count == MaxAttempts) throw new ContentException($"A download failed: {exception.Message}", exception);
                 Log.Warning($"A download failed and is tried again: {exception.Message}");
             }
             await Task.Delay(Pause);
@@ -119,7 +119,7 @@ sealed class ContentCache
 
     async IAsyncEnumerable<ReadOnlyMemory<byte>> Receive(string name)
     {
-        using var silence = new CancellationTokenSource(LongestSilence);
+        using var silence = new CancellationTokenSource(ResponseTimeout);
         using var response = await http.GetAsync(new Uri(server, name), HttpCompletionOption.ResponseHeadersRead, silence.Token);
         response.EnsureSuccessStatusCode();
         await using var body = await response.Content.ReadAsStreamAsync(silence.Token);
@@ -127,7 +127,7 @@ sealed class ContentCache
         while (await body.ReadAsync(buffer, silence.Token) is > 0 and var count)
         {
             yield return buffer.AsMemory(0, count);
-            silence.CancelAfter(LongestSilence);
+            silence.CancelAfter(ResponseTimeout);
         }
     }
 }

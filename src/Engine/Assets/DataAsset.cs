@@ -3,13 +3,14 @@ using Newtonsoft.Json;
 namespace Engine;
 
 /// <summary>
-/// A record that content writes as a JSON file, column by column of its public fields. Colours and vectors stand there as in templates,
-/// other assets by their key, or in their place if they are records, too. Where a field takes several types of records, each says in "record" which it is.
-/// One that is made of objects is a template instead, see <see cref="RecordPage"/>.
-/// It is shared by all who load it, so nobody changes it.
+/// Base class of settings that content stores in JSON files. The fields of the file are the public fields of the class. Colors and vectors are written as in
+/// templates. Other assets are written as their key, nested data assets in place.
+/// If a field allows several types, "record" in the file names the type. Settings that consist of scene objects are templates instead, see
+/// <see cref="RecordPage"/>.
+/// All code that loads the asset shares one object, so never change it.
 /// </summary>
 public abstract class DataAsset
 {
-    /// <summary>That of its file.</summary>
+    /// <summary>Name of the file without its extension.</summary>
     [JsonIgnore] public string Name { get; set; } = "";
 }

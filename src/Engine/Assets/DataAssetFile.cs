@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-/// <summary>Reads a <see cref="DataAsset"/>: once to learn which other assets it names, and again with those.</summary>
+/// <summary>Reads a <see cref="DataAsset"/> in two steps: first it finds the keys of other assets, then it reads the file again with these assets.</summary>
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
-    /// <summary>The field in which a record names its type, where there are several.</summary>
+    /// <summary>Name of the field that contains the type.</summary>
     public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
@@ -40,7 +40,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     public override bool CanConvert(Type type)
     {
-        // What JSON knows by itself is left to it.
+        // The JSON library converts these types itself.
         var isPlain = (Nullable.GetUnderlyingType(type) ?? type).IsPrimitive || type.IsEnum || type == typeof(string);
         return IsAsset(type) || !isPlain && Values.CanRead(type);
     }
@@ -50,7 +50,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         if (reader.TokenType == JsonToken.Null) return existing;
         if (reader.TokenType == JsonToken.StartObject && type.IsSubclassOf(typeof(DataAsset))) return Fill(reader, type, serializer);
         if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} takes a text.");
-        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.Wanted(type)}, not \"{text}\".");
+        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.DescribeExpected(type)}, not \"{text}\".");
         if (assets.TryGetValue((type, text), out var asset)) return asset;
         assets[(type, text)] = null;
         return null;
@@ -58,7 +58,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 
-    static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.Knows(type);
+    static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.CanLoad(type);
 
     static DataAsset? Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
     {
@@ -75,7 +75,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         }
     }
 
-    /// <summary>Null where the record is of another type.</summary>
+    /// <summary>Returns null if the file contains another type.</summary>
     static DataAsset? Fill(JsonReader reader, Type wanted, JsonSerializer serializer)
     {
         var fields = JObject.Load(reader);

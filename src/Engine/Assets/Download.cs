@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A download that runs. It goes on beside the main thread and can be asked how far it is.</summary>
+/// <summary>A running download. It runs on background threads and reports its progress.</summary>
 public sealed class Download
 {
     readonly long size;
@@ -16,9 +16,11 @@ public sealed class Download
         }));
     }
 
-    /// <summary>Fails with the first file that could not be had. Files that came are kept, so that the next download is shorter.</summary>
+    /// <summary>
+    /// Ends when all files are downloaded. Fails if one of them cannot be downloaded. Finished files are kept and need not be downloaded again.
+    /// </summary>
     public Task Done { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     public float Share => size == 0 ? 1 : (float)((double)Interlocked.Read(ref received) / size);
 }

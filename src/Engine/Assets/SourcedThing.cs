@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Something that was baked, as the catalog calls it, and the file below content/ that it comes from.</summary>
+/// <summary>A baked asset, and the file in <c>content/</c> from which it was baked.</summary>
 public sealed record SourcedThing(string Kind, string Key, string Source)
 {
-    /// <summary>Where the baker writes them, below the folder that holds content/.</summary>
+    /// <summary>Path of the file with this list, relative to the folder that contains <c>content/</c>.</summary>
     public const string ListPath = "artifacts/baked/things";
 
     public override string ToString() => $"{Kind}\t{Key}\t{Source}";

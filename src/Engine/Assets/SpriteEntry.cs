@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What the catalog says of a sprite: which part of which texture it is. Many sprites share one texture.</summary>
+/// <summary>Details of a sprite in the catalog: the texture and the part that the sprite shows. Several sprites can share a texture.</summary>
 public sealed record SpriteEntry(string Texture, Rect Area, Vector4 Border, float Density)
 {
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

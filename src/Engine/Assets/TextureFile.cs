@@ -3,13 +3,10 @@ using System.IO.Compression;
 
 namespace Engine;
 
-/// <summary>
-/// How a picture lies in the content: its width and height, then its pixels as a texture holds them, deflated.
-/// That is read three times as fast as a PNG and is no larger.
-/// </summary>
+/// <summary>File format of textures: width, height, and the compressed pixels. It is read three times as fast as PNG, and is no larger.</summary>
 public static class TextureFile
 {
-    /// <summary>What the catalog says of textures that go on beyond their edges.</summary>
+    /// <summary>Marks textures in the catalog that repeat beyond their edges.</summary>
     public const string Repeating = "repeats";
 
     const int HeaderSize = 8;

@@ -1,19 +1,21 @@
 namespace Engine;
 
-/// <summary>The sound of the program as a whole. Until it is opened, and where the machine has no device, everything plays in silence.</summary>
+/// <summary>Controls the audio output. As long as no device is open, all sounds play silently and take the same time.</summary>
 public static class Audio
 {
     static readonly float[] volumes = [1, 1, 1];
 
-    /// <summary>The device plays no longer, as if it had been pulled out. <see cref="Restart"/> takes up the one that there is now.</summary>
+    /// <summary>
+    /// Raised when the audio device has stopped working, for example because it was unplugged. <see cref="Restart"/> opens the current device.
+    /// </summary>
     public static event Action? DeviceLost;
 
-    /// <summary>Lets the machine's device play, as soon as it is ready.</summary>
+    /// <summary>Opens the audio device in the background.</summary>
     public static void Open() => AudioOutput.Open();
 
     public static void Close() => AudioOutput.Close();
 
-    /// <summary>Takes up the device anew; what plays goes on.</summary>
+    /// <summary>Opens the audio device again. Current sounds continue.</summary>
     public static void Restart()
     {
         if (AudioOutput.IsOpen) AudioOutput.Restart();
@@ -21,10 +23,10 @@ public static class Audio
 
     public static float VolumeOf(AudioGroup group) => volumes[(int)group];
 
-    /// <summary>From 0 to 1, at once for all that plays.</summary>
+    /// <summary>Sets the volume of a group from 0 to 1. It also applies to current sounds.</summary>
     public static void SetVolume(AudioGroup group, float volume) => volumes[(int)group] = volume;
 
-    /// <summary>Where no device takes the sound, the clock of the frames moves it on.</summary>
+    /// <summary>Without an audio device, the time of all sounds follows the clock of the frames.</summary>
     internal static void Step()
     {
         if (AudioOutput.HasJustFailed()) DeviceLost?.Invoke();

@@ -1,16 +1,17 @@
 namespace Engine;
 
-/// <summary>A sound or a piece of music. What sounds goes on when its clip is released.</summary>
+/// <summary>A sound effect, voice line or piece of music. Releasing the clip does not stop it.</summary>
 public sealed class AudioClip
 {
     /// <summary>Length of the longest clip that is decoded when it is loaded, in samples. Longer clips are decoded while they play, because they would need 20 times the memory.</summary>
-    const int LongestUnpacked = 5 * AudioFile.Rate;
+    const int MaxDecodedLength = 5 * AudioFile.Rate;
 
     readonly byte[] file = [];
     readonly Range[] packets = [];
-    int lastTake;
+    int lastVariation;
 
-    /// <param name="samples">The channels, one or two, in turn.</param>
+    /// <param name="samples">Samples of all channels, interleaved.</param>
+    /// <param name="channelCount">1 or 2.</param>
     public AudioClip(string name, short[] samples, int channelCount)
     {
         Name = name;
@@ -19,39 +20,39 @@ public sealed class AudioClip
         ChannelCount = channelCount;
     }
 
-    /// <param name="file">As <see cref="AudioFile"/> writes it.</param>
+    /// <param name="file">Content of a file that <see cref="AudioFile"/> has written.</param>
     public AudioClip(string name, byte[] file)
     {
         Name = name;
         this.file = file;
-        (SampleCount, ChannelCount, TakeCount, Leads, packets) = AudioFile.ReadHeader(name, file);
+        (SampleCount, ChannelCount, VariationCount, Leads, packets) = AudioFile.ReadHeader(name, file);
         // Without an audio device, as in tests, nobody hears the clip. Decoding would take a sixth of the time of a test.
-        if (SampleCount <= LongestUnpacked && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
+        if (SampleCount <= MaxDecodedLength && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
     }
 
     public string Name { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float Length => (float)SampleCount / AudioFile.Rate;
 
     internal int SampleCount { get; }
 
     internal int ChannelCount { get; }
 
-    /// <summary>What happens often lies there several times, so that it never sounds quite the same.</summary>
-    internal int TakeCount { get; } = 1;
+    /// <summary>Number of variations. Sounds that play often have several, so that they do not always sound the same.</summary>
+    internal int VariationCount { get; } = 1;
 
-    /// <summary>Whether music steps back for it.</summary>
+    /// <summary>True if the first half of this clip lowers the music to 50 % (ducking).</summary>
     internal bool Leads { get; }
 
-    /// <summary>The decoded samples of all takes. Null if the clip is decoded while it plays.</summary>
+    /// <summary>Decoded samples of all variations. Null if the clip is decoded while it plays.</summary>
     internal short[]? Samples { get; }
 
     internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);
 
-    /// <summary>Another one than the last time.</summary>
-    internal int ChooseTake()
-        => TakeCount == 1 ? 0 : lastTake = (lastTake + Random.Shared.Next(1, TakeCount)) % TakeCount;
+    /// <summary>Returns the index of a variation, but not the one that was played last.</summary>
+    internal int SelectVariation()
+        => VariationCount == 1 ? 0 : lastVariation = (lastVariation + Random.Shared.Next(1, VariationCount)) % VariationCount;
 
     public override string ToString() => Name;
 }

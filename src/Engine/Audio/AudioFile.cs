@@ -5,30 +5,30 @@ using Concentus.Enums;
 namespace Engine;
 
 /// <summary>
-/// How sound lies in the content: its length, channels, takes and whether music steps back for it, then one Opus packet after the other, each with its size.
-/// The first packets only repeat what comes before the beginning, for a decoder needs a moment to find its way.
+/// File format of sounds: a header, then Opus packets, each with its size. Decoding starts with some packets from before the start, because the decoder needs
+/// them to adapt.
 /// </summary>
 public static class AudioFile
 {
-    /// <summary>Samples a second, the same in all sound.</summary>
+    /// <summary>Samples per second, for all sounds.</summary>
     public const int Rate = 48000;
 
-    /// <summary>Samples of each channel in a packet.</summary>
+    /// <summary>Samples per channel in one packet.</summary>
     public const int BlockLength = 960;
 
-    /// <summary>How many packets a decoder reads in advance.</summary>
-    internal const int Approach = 12;
+    /// <summary>Number of packets that the decoder reads in advance.</summary>
+    internal const int LookaheadPackets = 12;
 
     const int HeaderSize = 8, LargestPacket = 1275;
     const int MusicRate = 96_000, EffectRate = 56_000;
 
-    // Whatever else the machine has: the same sound everywhere.
+    // Always use the same decoder, so that the game sounds the same on every computer.
     static AudioFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
-    /// <param name="samples">The channels, one or two, in turn.</param>
-    /// <param name="loops">Whether the end leads back to the beginning, so that no seam may be heard.</param>
-    /// <param name="takes">How often the samples hold the sound, each time a little different and a number of whole packets long.</param>
-    /// <param name="leads">Whether music steps back for it.</param>
+    /// <param name="samples">Samples of all channels, interleaved.</param>
+    /// <param name="loops">True if the sound loops. Its end and start are then encoded without an audible seam.</param>
+    /// <param name="takes">Number of variations in the samples. Each must have the same length, a multiple of <see cref="BlockLength"/>.</param>
+    /// <param name="leads">True if the sound lowers the music.</param>
     public static byte[] Write(short[] samples, int channelCount, bool loops, int takes = 1, bool leads = false)
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channelCount, OpusApplication.OPUS_APPLICATION_AUDIO);
@@ -46,9 +46,9 @@ public static class AudioFile
 
         var block = new short[BlockLength * channelCount];
         var packet = new byte[LargestPacket];
-        for (var start = -Approach * BlockLength; start < length; start += BlockLength)
+        for (var start = -LookaheadPackets * BlockLength; start < length; start += BlockLength)
         {
-            // What goes in comes out a little later.
+            // The encoder delays the sound, so read ahead by this delay.
             var ahead = start + encoder.Lookahead;
             for (var i = 0; i < BlockLength; i++)
             {
@@ -66,7 +66,7 @@ public static class AudioFile
         return file.ToArray();
     }
 
-    /// <summary>Says how many samples, channels and takes a file has and where its packets are, or fails where it is broken.</summary>
+    /// <summary>Reads the header and finds the packets. Throws if the file is damaged.</summary>
     internal static (int Length, int ChannelCount, int TakeCount, bool Leads, Range[] Packets) ReadHeader(string name, byte[] file)
     {
         if (file.Length < HeaderSize) throw new ContentException($"{name} is no sound.");
@@ -80,9 +80,9 @@ public static class AudioFile
             at = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at));
             if (at <= file.Length) packets.Add(start..at);
         }
-        if (packets.Count != Approach + BlocksIn(length) * takes) throw new ContentException($"{name} is not whole.");
+        if (packets.Count != LookaheadPackets + CountBlocks(length) * takes) throw new ContentException($"{name} is not whole.");
         return (length, channelCount, takes, file[6] == 1, [.. packets]);
     }
 
-    internal static int BlocksIn(int length) => (length - 1) / BlockLength + 1;
+    internal static int CountBlocks(int length) => (length - 1) / BlockLength + 1;
 }

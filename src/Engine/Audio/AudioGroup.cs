@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Sounds that share a volume.</summary>
+/// <summary>Groups of sounds with a common volume.</summary>
 public enum AudioGroup { Effects, Music, Voices }

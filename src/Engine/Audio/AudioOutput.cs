@@ -5,21 +5,21 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The machine's device for sound. It takes what it needs from a thread of its own: however long a frame takes, nothing crackles.</summary>
+/// <summary>The audio device. It requests samples on its own thread, so a long frame does not interrupt the sound.</summary>
 static unsafe class AudioOutput
 {
-    const int LongestSilence = 2000;
+    const int TimeoutMilliseconds = 2000;
 
-    // A sound server that has died may never answer: nothing here makes the game wait for it.
+    // The current operation of the device. The game never waits for it, because a broken sound server may not respond.
     static Task work = Task.CompletedTask;
     static SDL_AudioStream* stream;
-    static float[] taken = [];
-    static long lastTaken;
+    static float[] buffer = [];
+    static long lastRequest;
     static volatile bool isPlaying;
 
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Whether the device takes the sound, and with it moves its time.</summary>
+    /// <summary>True while the device plays. It then controls the time of all sounds.</summary>
     public static bool IsPlaying => isPlaying;
 
     public static void Open()
@@ -42,10 +42,10 @@ static unsafe class AudioOutput
         IsOpen = false;
     }
 
-    /// <summary>Says once when the device has stopped taking anything.</summary>
+    /// <summary>Returns true once after the device has stopped requesting samples.</summary>
     public static bool HasJustFailed()
     {
-        if (!isPlaying || Environment.TickCount64 - Volatile.Read(ref lastTaken) < LongestSilence) return false;
+        if (!isPlaying || Environment.TickCount64 - Volatile.Read(ref lastRequest) < TimeoutMilliseconds) return false;
         isPlaying = false;
         return true;
     }
@@ -64,19 +64,19 @@ static unsafe class AudioOutput
     static void Start()
     {
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioFile.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Give, 0);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &FillBuffer, 0);
         if (stream is null) Log.Warning($"The machine has no device for sound: {SDL_GetError()}");
         else SDL_ResumeAudioStreamDevice(stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Give(nint _, SDL_AudioStream* to, int missingBytes, int wantedBytes)
+    static void FillBuffer(nint _, SDL_AudioStream* to, int missingBytes, int wantedBytes)
     {
-        Volatile.Write(ref lastTaken, Environment.TickCount64);
+        Volatile.Write(ref lastRequest, Environment.TickCount64);
         isPlaying = true;
         var count = missingBytes / sizeof(float);
-        if (taken.Length < count) taken = new float[count];
-        var samples = taken.AsSpan(0, count);
+        if (buffer.Length < count) buffer = new float[count];
+        var samples = buffer.AsSpan(0, count);
         Mixer.Mix(samples);
         fixed (float* start = samples) SDL_PutAudioStreamData(to, (nint)start, count * sizeof(float));
     }

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Plays a clip of its own, which can be paused and wound, and others once over it. When it is switched off, all of them end.</summary>
+/// <summary>Plays one clip that can loop, pause and jump, and any number of further clips once. Disabling the component stops all of them.</summary>
 public sealed class AudioSource : Component
 {
     AudioClip? clip;
     bool loops;
-    Voice? own;
+    Voice? mainVoice;
     float start;
 
-    /// <summary>Another one ends what plays.</summary>
+    /// <summary>Setting another clip stops the current one.</summary>
     [Authored]
     public AudioClip? Clip
     {
@@ -17,7 +17,7 @@ public sealed class AudioSource : Component
         {
             if (clip == value) return;
             clip = value;
-            EndOwn();
+            StopMain();
         }
     }
 
@@ -28,46 +28,46 @@ public sealed class AudioSource : Component
         set
         {
             loops = value;
-            if (own is not null) own.Loops = value;
+            if (mainVoice is not null) mainVoice.Loops = value;
         }
     }
 
-    /// <summary>From 0 to 1, at once for all that it plays.</summary>
+    /// <summary>Volume from 0 to 1. It also applies to current sounds.</summary>
     [Authored]
     public float Volume { get; set; } = 1;
 
     [Authored]
     public AudioGroup Group { get; set; }
 
-    /// <summary>How far the clip is, in seconds. Set before it plays, it begins there.</summary>
+    /// <summary>Position in the clip in seconds. If the clip is not playing, it will start there.</summary>
     public float Time
     {
-        get => IsOwnAlive ? Math.Max((float)own!.Position / AudioFile.Rate, 0) : start;
+        get => IsMainPlaying ? Math.Max((float)mainVoice!.Position / AudioFile.Rate, 0) : start;
         set
         {
             start = value;
-            if (!IsOwnAlive) return;
-            var wasPaused = own!.IsPaused;
+            if (!IsMainPlaying) return;
+            var wasPaused = mainVoice!.IsPaused;
             Play();
-            if (own is not null) own.IsPaused = wasPaused;
+            if (mainVoice is not null) mainVoice.IsPaused = wasPaused;
         }
     }
 
-    /// <summary>Also while only a sound of <see cref="PlayOnce"/> is to be heard.</summary>
+    /// <summary>True while any sound of this source is playing.</summary>
     public bool IsPlaying => Mixer.IsPlaying(this);
 
-    bool IsOwnAlive => own is { IsOver: false };
+    bool IsMainPlaying => mainVoice is { IsOver: false };
 
-    /// <param name="after">Seconds until it begins.</param>
+    /// <param name="after">Delay in seconds.</param>
     public void Play(float after = 0)
     {
         var position = after > 0 ? -after : start;
-        EndOwn();
-        if (clip is not null) own = Begin(clip, position: position, loops: loops);
+        StopMain();
+        if (clip is not null) mainVoice = StartVoice(clip, position: position, loops: loops);
     }
 
-    /// <summary>Plays another clip over what sounds already. None is fine. Equal ones that begin together are heard as one.</summary>
-    /// <param name="pan">From -1, left, to 1, right.</param>
+    /// <summary>Plays a clip once, in addition to other sounds. Equal clips that start together are played as one. Null is ignored.</summary>
+    /// <param name="pan">From -1 (left) to 1 (right).</param>
     public void PlayOnce(AudioClip? other, float volume = 1, float pan = 0)
     {
         if (other is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, other, volume) { IsOnce = true, Pan = pan });
@@ -80,12 +80,12 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         Mixer.Stop(this);
-        EndOwn();
+        StopMain();
     }
 
     protected override void OnDisabled() => Stop();
 
-    internal Voice? Begin(AudioClip sound, float position = 0, bool loops = false)
+    internal Voice? StartVoice(AudioClip sound, float position = 0, bool loops = false)
     {
         if (!IsRunning) return null;
         var voice = new Voice(this, sound) { Position = (int)(position * AudioFile.Rate), Loops = loops };
@@ -93,10 +93,10 @@ public sealed class AudioSource : Component
         return voice;
     }
 
-    void EndOwn()
+    void StopMain()
     {
-        if (own is not null) own.IsStopped = true;
-        own = null;
+        if (mainVoice is not null) mainVoice.IsStopped = true;
+        mainVoice = null;
         start = 0;
     }
 }

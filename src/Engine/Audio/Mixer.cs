@@ -1,47 +1,47 @@
 namespace Engine;
 
-/// <summary>Adds up all that sounds. Whoever takes the sound moves its time: the device, or without one the clock of the frames.</summary>
+/// <summary>Mixes all current sounds. The audio device advances their time; without a device, the clock of the frames does.</summary>
 static class Mixer
 {
-    // The limiter lets nothing be louder; once it has drawn back, it takes so many seconds to let go.
-    const float Loudest = 0.89f;
-    const float Recovery = 0.12f;
+    // Maximum level of the output, and the seconds that the limiter needs to return to the normal volume.
+    const float MaxLevel = 0.89f;
+    const float LimiterRecoverySeconds = 0.12f;
 
-    // Equal sounds that begin within so many samples are heard as one.
-    const int Together = AudioFile.Rate / 50;
-    const float MostTogether = 1.5f;
+    // Equal sounds that start within this number of samples are played as one.
+    const int MergeSamples = AudioFile.Rate / 50;
+    const float MaxMergedVolume = 1.5f;
 
-    // More at once is only noise: the oldest one makes room.
-    const int MostEqual = 4, MostAtOnce = 24;
+    // Maximum number of equal sounds, and of all sound effects, that play together. The oldest one stops to make room.
+    const int MaxEqualVoices = 4, MaxEffectVoices = 24;
 
-    // Music steps back for what is announced, and less for whoever speaks or cries out and for every blow that is louder than this: how much of it is left,
-    // and in how many seconds it goes and returns.
-    // Were it gone any farther or longer, there would be a hole behind each blow.
-    const float Loud = 0.07f, Behind = 0.5f, BehindOthers = 0.65f, StepBack = 0.08f, Return = 0.6f;
+    // Music is lowered while other sounds play (ducking): to <c>AnnouncementDucking</c> for announcements, to <c>VoiceDucking</c> for voices, and less for
+    // effects that are louder than <c>DuckingLoudness</c>. <c>DuckingSeconds</c> and <c>DuckingRecoverySeconds</c> are the seconds in which the volume falls
+    // and rises. Lower or longer, the music would seem to stop after each hit.
+    const float DuckingLoudness = 0.07f, AnnouncementDucking = 0.5f, VoiceDucking = 0.65f, DuckingSeconds = 0.08f, DuckingRecoverySeconds = 0.6f;
 
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
-    static double skipped;
-    static float gain = 1, musicLeft = 1;
+    static double skippedSamples;
+    static float gain = 1, musicVolume = 1;
 
     public static void Add(Voice voice)
     {
         lock (gate) voices.Add(voice);
     }
 
-    /// <summary>Plays it together with an equal one that has just begun, a little louder, rather than twenty times at once.</summary>
+    /// <summary>Adds a sound. If an equal one has just started, that one becomes a little louder instead.</summary>
     public static void AddOrJoin(Voice voice)
     {
         lock (gate)
         {
             foreach (var other in voices)
-                if (other.IsEqualTo(voice) && other.Position <= Together)
+                if (other.IsEqualTo(voice) && other.Position <= MergeSamples)
                 {
-                    other.Join(voice, MostTogether);
+                    other.Merge(voice, MaxMergedVolume);
                     return;
                 }
-            MakeRoom(MostEqual, other => other.IsEqualTo(voice));
-            MakeRoom(MostAtOnce, static other => other.IsOnce);
+            StopOldest(MaxEqualVoices, other => other.IsEqualTo(voice));
+            StopOldest(MaxEffectVoices, static other => other.IsOnce);
             voices.Add(voice);
         }
     }
@@ -60,7 +60,7 @@ static class Mixer
         return false;
     }
 
-    /// <summary>Fills a stretch, left and right in turn.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
     public static void Mix(Span<float> sound)
     {
         sound.Clear();
@@ -68,27 +68,27 @@ static class Mixer
         {
             foreach (var voice in voices)
                 if (!voice.IsMusic) voice.AddTo(sound);
-            StepAside(sound);
+            UpdateDucking(sound);
             foreach (var voice in voices)
-                if (voice.IsMusic) voice.AddTo(sound, musicLeft);
-            Move(sound.Length / 2);
+                if (voice.IsMusic) voice.AddTo(sound, musicVolume);
+            Advance(sound.Length / 2);
         }
         Limit(sound);
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances all sounds without output.</summary>
     public static void Skip(double seconds)
     {
-        skipped += seconds * AudioFile.Rate;
-        var count = (int)skipped;
-        skipped -= count;
-        lock (gate) Move(count);
+        skippedSamples += seconds * AudioFile.Rate;
+        var count = (int)skippedSamples;
+        skippedSamples -= count;
+        lock (gate) Advance(count);
     }
 
     public static void Reset()
     {
         lock (gate) voices.Clear();
-        (skipped, gain, musicLeft) = (0, 1, 1);
+        (skippedSamples, gain, musicVolume) = (0, 1, 1);
     }
 
     static void Change(AudioSource source, Action<Voice> change)
@@ -98,41 +98,41 @@ static class Mixer
                 if (voice.Source == source) change(voice);
     }
 
-    static void MakeRoom(int most, Predicate<Voice> isAlike)
+    static void StopOldest(int most, Predicate<Voice> isAlike)
     {
         var alike = voices.FindAll(voice => !voice.IsOver && voice.Source.Group == AudioGroup.Effects && isAlike(voice));
         if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
     }
 
-    /// <param name="others">All that sounds but the music.</param>
-    static void StepAside(ReadOnlySpan<float> others)
+    /// <param name="others">All sounds except the music.</param>
+    static void UpdateDucking(ReadOnlySpan<float> others)
     {
         var seconds = others.Length / 2f / AudioFile.Rate;
         var power = 0f;
         foreach (var sample in others) power += sample * sample;
         var loudness = MathF.Sqrt(power / Math.Max(others.Length, 1));
-        var goal = voices.Exists(static voice => voice.Leads) ? Behind
-            : voices.Exists(static voice => voice.Speaks) ? BehindOthers
-            : Math.Clamp(Loud / loudness, BehindOthers, 1);
-        musicLeft = goal < musicLeft
-            ? MathF.Max(goal, musicLeft - seconds * (1 - Behind) / StepBack)
-            : MathF.Min(goal, musicLeft + seconds * (1 - Behind) / Return);
+        var goal = voices.Exists(static voice => voice.IsAnnouncement) ? AnnouncementDucking
+            : voices.Exists(static voice => voice.IsSpeech) ? VoiceDucking
+            : Math.Clamp(DuckingLoudness / loudness, VoiceDucking, 1);
+        musicVolume = goal < musicVolume
+            ? MathF.Max(goal, musicVolume - seconds * (1 - AnnouncementDucking) / DuckingSeconds)
+            : MathF.Min(goal, musicVolume + seconds * (1 - AnnouncementDucking) / DuckingRecoverySeconds);
     }
 
-    static void Move(int count)
+    static void Advance(int count)
     {
-        foreach (var voice in voices) voice.Move(count);
+        foreach (var voice in voices) voice.Advance(count);
         voices.RemoveAll(static voice => voice.IsOver);
     }
 
-    /// <summary>Many sounds together may be louder than a device can be. All of it becomes softer for a moment; cut off it would crackle.</summary>
+    /// <summary>Lowers the volume for a moment when many sounds together exceed the maximum level. Cutting off the samples instead would crackle.</summary>
     static void Limit(Span<float> sound)
     {
-        const float recovered = 1 / (Recovery * AudioFile.Rate);
+        const float recovered = 1 / (LimiterRecoverySeconds * AudioFile.Rate);
         for (var i = 0; i < sound.Length; i += 2)
         {
             var peak = MathF.Max(MathF.Abs(sound[i]), MathF.Abs(sound[i + 1]));
-            if (peak * gain > Loudest) gain = Loudest / peak;
+            if (peak * gain > MaxLevel) gain = MaxLevel / peak;
             sound[i] *= gain;
             sound[i + 1] *= gain;
             gain += (1 - gain) * recovered;

@@ -1,39 +1,39 @@
 namespace Engine;
 
-/// <summary>One clip that sounds.</summary>
+/// <summary>A clip that is playing.</summary>
 sealed class Voice
 {
     const float Unset = -1;
 
-    // By how much the takes of a sound differ in pitch and in loudness, each way.
-    const float Detuned = 0.035f, Uneven = 0.12f;
+    // Largest random change of pitch and of volume, as fractions.
+    const float PitchVariation = 0.035f, VolumeVariation = 0.12f;
 
     readonly AudioSource source;
     readonly AudioClip clip;
     readonly AudioReader reader;
-    readonly float single, speed = 1;
+    readonly float ownVolume, speed = 1;
     float volume;
     float level = Unset;
 
     public Voice(AudioSource source, AudioClip clip, float loudness = 1)
     {
-        (this.source, this.clip, reader) = (source, clip, new AudioReader(clip, clip.ChooseTake()));
-        single = loudness;
-        if (clip.TakeCount > 1) (speed, single) = (1 + Detuned * Stray(), loudness * (1 + Uneven * Stray()));
-        volume = single;
+        (this.source, this.clip, reader) = (source, clip, new AudioReader(clip, clip.SelectVariation()));
+        ownVolume = loudness;
+        if (clip.VariationCount > 1) (speed, ownVolume) = (1 + PitchVariation * RandomDeviation(), loudness * (1 + VolumeVariation * RandomDeviation()));
+        volume = ownVolume;
     }
 
     public AudioSource Source => source;
 
-    /// <summary>Whether others may join it, which nobody pauses or winds by itself.</summary>
+    /// <summary>True for a sound that plays once, and into which an equal sound can be merged.</summary>
     public bool IsOnce { get; init; }
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>From -1 (left) to 1 (right).</summary>
     public float Pan { get; init; }
 
     public bool Loops { get; set; }
 
-    /// <summary>In samples; below zero it still waits.</summary>
+    /// <summary>Position in samples; negative during the delay before the start.</summary>
     public double Position { get; set; }
 
     public bool IsPaused { get; set; }
@@ -44,35 +44,36 @@ sealed class Voice
 
     public bool IsMusic => source.Group == AudioGroup.Music;
 
-    /// <summary>Whether it is announced. In its second half it only rings out, and music comes back below it.</summary>
-    public bool Leads => clip.Leads && IsHeard && Position < clip.SampleCount / 2;
+    /// <summary>True during the first half of a clip that lowers the music. In its second half, the music returns.</summary>
+    public bool IsAnnouncement => clip.Leads && IsAudible && Position < clip.SampleCount / 2;
 
-    public bool Speaks => source.Group == AudioGroup.Voices && IsHeard;
+    public bool IsSpeech => source.Group == AudioGroup.Voices && IsAudible;
 
-    bool IsHeard => !IsPaused && !IsOver && Position >= 0;
+    bool IsAudible => !IsPaused && !IsOver && Position >= 0;
 
-    /// <summary>Whether they would sound the same if they began together.</summary>
+    /// <summary>Returns whether both sounds would be identical if they started together.</summary>
     public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
 
-    /// <summary>Sounds as loud as both, as noise adds up, and at most so many times as loud as one.</summary>
-    public void Join(Voice other, float most)
-        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.single * other.single), MathF.Max(single, other.single) * most);
+    /// <summary>Merges an equal sound into this one, which becomes louder.</summary>
+    /// <param name="most">Maximum volume as a multiple of the original one.</param>
+    public void Merge(Voice other, float most)
+        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.ownVolume * other.ownVolume), MathF.Max(ownVolume, other.ownVolume) * most);
 
-    public void Move(int count)
+    public void Advance(int count)
     {
         if (IsPaused) return;
         Position += count * (double)speed;
         if (Loops && Position > 0) Position %= clip.SampleCount;
     }
 
-    /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
-    /// <param name="share">How much of it is heard beside others.</param>
+    /// <summary>Adds the next samples to a buffer, left and right interleaved. The volume changes gradually, because a jump would crackle.</summary>
+    /// <param name="share">Factor for the volume.</param>
     public void AddTo(Span<float> sound, float share = 1)
     {
         var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * share * Audio.VolumeOf(source.Group) / short.MaxValue;
         if (level == Unset) level = Position > 0 ? 0 : goal;
         var change = (goal - level) / (sound.Length / 2);
-        var (left, right) = Sides();
+        var (left, right) = GetChannelVolumes();
         var (at, block, width) = (Position, -1, clip.ChannelCount);
         var unpacked = ReadOnlySpan<short>.Empty;
         for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at += speed, level += change)
@@ -94,13 +95,13 @@ sealed class Voice
         level = goal;
     }
 
-    /// <summary>As loud at the side as in the middle.</summary>
-    (float Left, float Right) Sides()
+    /// <summary>Returns the volume of both channels. The total loudness does not depend on the direction.</summary>
+    (float Left, float Right) GetChannelVolumes()
     {
         if (Pan == 0) return (1, 1);
         var (right, left) = MathF.SinCos((Pan + 1) * MathF.PI / 4);
         return (left * MathF.Sqrt(2), right * MathF.Sqrt(2));
     }
 
-    static float Stray() => Random.Shared.NextSingle() * 2 - 1;
+    static float RandomDeviation() => Random.Shared.NextSingle() * 2 - 1;
 }

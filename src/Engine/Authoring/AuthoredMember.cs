@@ -5,7 +5,7 @@ namespace Engine;
 
 enum MemberKind { Value, Reference, Asset, Call, Record }
 
-/// <summary>One field or property that content may fill.</summary>
+/// <summary>A field or property that content can set, see <see cref="AuthoredAttribute"/>.</summary>
 sealed class AuthoredMember
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -32,21 +32,21 @@ sealed class AuthoredMember
 
     public Type Type { get; }
 
-    /// <summary>The type itself, or that of what it lists.</summary>
+    /// <summary>Type of a single value: the member's own type, or that of its elements if it is a list.</summary>
     public Type ItemType { get; }
 
     public bool IsList => ItemType != Type;
 
     public MemberKind Kind { get; }
 
-    /// <summary>A number with a bit for each layer, which content writes as their names.</summary>
+    /// <summary>True for a number with one bit for each layer. Content writes it as the names of the layers.</summary>
     public bool IsLayerMask => ItemType == typeof(int) && Name.EndsWith("Mask", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>What content has to write for it, or to place for it.</summary>
-    public string Wanted => Kind switch
+    /// <summary>Describes what content must write for this member, for error messages.</summary>
+    public string Expected => Kind switch
     {
         MemberKind.Value when IsLayerMask => "names of layers",
-        MemberKind.Value => Values.Wanted(ItemType),
+        MemberKind.Value => Values.DescribeExpected(ItemType),
         MemberKind.Call => "the name of a method of a component on the object or above it",
         MemberKind.Asset => $"the key of {WithArticle(ItemType.Name)}",
         _ => WithArticle(ItemType.Name),
@@ -64,7 +64,7 @@ sealed class AuthoredMember
 
     public bool IsCalled(string name) => Name == name || Spelling.Plain(Name) == Spelling.Plain(name);
 
-    /// <summary>Writes the one value, or all of them where the member is a list.</summary>
+    /// <summary>Sets the member to the only item, or to a list of all items.</summary>
     public void WriteItems(object owner, IReadOnlyList<object?> items)
     {
         if (!IsList)
@@ -77,7 +77,7 @@ sealed class AuthoredMember
         Write(owner, Type.IsArray ? array : Activator.CreateInstance(Type, array));
     }
 
-    /// <summary>Those of a type, the base types' first, each in the order of its declaration.</summary>
+    /// <summary>Returns all authored members of a type in the order of their declaration, those of base types first.</summary>
     public static AuthoredMember[] Of(Type type) => membersOf.GetOrAdd(type, Find);
 
     static AuthoredMember[] Find(Type type)

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>The base of records that come in several types, each of which content writes under its own name.</summary>
+/// <summary>Base class of settings objects that exist in several types. Content uses the name of the type as an element.</summary>
 public abstract class AuthoredRecord;

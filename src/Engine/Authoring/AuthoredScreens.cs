@@ -3,19 +3,19 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>The scenes and templates of a content folder as people write them, with the look that they share.</summary>
+/// <summary>All scenes and templates of a content folder in their written form, with the values and styles that they share.</summary>
 public sealed class AuthoredScreens
 {
     public const string LookPath = "look.xml";
 
-    // Components expect to be alone on their thread, while the baker works on many.
+    // The baker works on several threads, but the engine expects that only one thread creates components.
     static readonly Lock building = new();
 
     readonly Dictionary<string, Lazy<Element>> sources;
     readonly Dictionary<string, string> templatePaths;
     readonly Lazy<Look> look;
 
-    /// <param name="files">The text of every file that <see cref="Takes"/>, by its path below the content folder.</param>
+    /// <param name="files">Text of each file for which <see cref="Takes"/> is true, with its path relative to the content folder.</param>
     public AuthoredScreens(IEnumerable<(string Path, string Text)> files)
     {
         sources = files.ToDictionary(file => file.Path, file => new Lazy<Element>(() => Element.Parse(file.Text, FileOf(file.Path))));
@@ -29,19 +29,19 @@ public sealed class AuthoredScreens
 
     public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
 
-    /// <summary>Whether the template, or the one out of which it is made, is also a record.</summary>
+    /// <summary>Returns whether the template is also a data asset, see <see cref="RecordPage"/>.</summary>
     public bool IsRecord(string path) => IsRecord(sources[path].Value);
 
     bool IsRecord(Element root) => root.Name == "Use"
         ? FindTemplate(root["template"] ?? "") is { } used && IsRecord(used)
         : Array.Exists(root.ComponentNames, static name => AuthoredTypes.Find(name, typeof(RecordPage), out _) is not null);
 
-    /// <summary>All that content can name in code and has to fill there: when it changes, every screen must be looked at again.</summary>
+    /// <summary>Describes all types and members that content can use. If the description changes, all screens must be baked again.</summary>
     public static IEnumerable<string> DescribeTypes() => AuthoredTypes.Describe();
 
-    /// <summary>What the client reads: the screen by itself, with all worked in that it uses of others.</summary>
-    /// <param name="needs">Takes the assets that the file itself names.</param>
-    /// <exception cref="ContentException">Something in it cannot be resolved, or is left empty.</exception>
+    /// <summary>Returns the file that the client reads: the screen with all templates, styles and repetitions replaced by their content.</summary>
+    /// <param name="needs">Receives the assets that the file itself names.</param>
+    /// <exception cref="ContentException">The file contains an error, or a member that must be set is missing.</exception>
     public byte[] Bake(string path, ICollection<AssetNeed>? needs = null)
     {
         var (plain, builder, problems) = Build(path);

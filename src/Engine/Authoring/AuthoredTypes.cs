@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What content names by its type, in the engine and in everything built on it: components, and records of several types.</summary>
+/// <summary>Finds types by the names that content uses: components and settings objects of the engine, the game and the tools.</summary>
 static class AuthoredTypes
 {
     static readonly Lock gate = new();
@@ -10,8 +10,10 @@ static class AuthoredTypes
 
     static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Interlocked.Increment(ref loaded);
 
-    /// <summary>A component or a record by the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
-    /// <returns>Null, and what is wrong, where there is none or more than one.</returns>
+    /// <summary>
+    /// Returns a component or settings type by its name. If several types have the name, it must include the outer type or namespace, as in "Battle.Slot".
+    /// </summary>
+    /// <returns>Null if there is no such type or more than one. <paramref name="problem"/> then tells the reason.</returns>
     public static Type? Find(string name, Type kind, out string problem)
     {
         var known = All();
@@ -26,7 +28,7 @@ static class AuthoredTypes
         return matches.Count == 1 ? matches[0] : null;
     }
 
-    /// <summary>The types by name, what content may and must write for them, and the methods that its events can call.</summary>
+    /// <summary>Returns all types with the members and methods that content can use.</summary>
     public static IEnumerable<string> Describe()
     {
         var known = new HashSet<Type>(All().SelectMany(static group => group));
@@ -50,7 +52,7 @@ static class AuthoredTypes
     {
         lock (gate)
         {
-            // Looking at the types of one part may load another, which then has to be looked at, too.
+            // Reading the types of an assembly may load another one. Repeat until there are no new ones.
             while (byName is null || seen != loaded)
             {
                 seen = loaded;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What content ties to an event: a method of a component, with an argument that the content or the event gives.</summary>
+/// <summary>A method of a component that content binds to an event. The argument is written in content, or comes from the event.</summary>
 sealed class BoundCall
 {
     readonly Component target;
@@ -11,7 +11,9 @@ sealed class BoundCall
 
     BoundCall(Component target, MethodInfo method, object?[]? argument) => (this.target, this.method, this.argument) = (target, method, argument);
 
-    /// <summary>Ties "Close" or "Scroll(0.5)" to the nearest component, on the object or above it, that has such a method.</summary>
+    /// <summary>
+    /// Binds a call such as "Close" or "Scroll(0.5)" to the nearest component with this method, on the object or its parents. Returns null if there is none.
+    /// </summary>
     public static Delegate? Make(Type eventType, string text, SceneObject from)
     {
         var (name, written) = text.IndexOf('(') is >= 0 and var open ? (text[..open], text[(open + 1)..].TrimEnd(')')) : (text, "");
@@ -32,7 +34,7 @@ sealed class BoundCall
         return null;
     }
 
-    /// <summary>The same calls to other targets. What code added to the event is left out.</summary>
+    /// <summary>Returns the calls of an event for the copy of an object. Actions that code has added are left out.</summary>
     public static Delegate? Redirect(Delegate calls, Func<object, object> translate)
     {
         Delegate? redirected = null;
@@ -42,7 +44,7 @@ sealed class BoundCall
         return redirected;
     }
 
-    /// <summary>Content may use the private methods of the game, but knows nothing of those of the engine.</summary>
+    /// <summary>Returns the methods that content can use: all methods of game classes, but only public ones of engine classes.</summary>
     public static IEnumerable<MethodInfo> Methods(Type type)
     {
         const BindingFlags open = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;

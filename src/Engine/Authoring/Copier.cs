@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Copies objects with all below them. References among them lead into the copy, all others stay.</summary>
+/// <summary>Copies objects with their children. References between them point to the copies; other references stay the same.</summary>
 static class Copier
 {
     public static SceneObject Copy(SceneObject source, SceneObject? parent)
@@ -21,7 +21,7 @@ static class Copier
         return copy;
     }
 
-    /// <summary>A record of its own, with everything that content filled in.</summary>
+    /// <summary>Returns a copy of a settings object with its authored values.</summary>
     public static T CopyRecord<T>(T record) where T : class => (T)TranslateRecord(record, []);
 
     static SceneObject CopyTree(SceneObject source, Dictionary<object, object> copies)
@@ -67,7 +67,7 @@ static class Copier
         return copy;
     }
 
-    /// <summary>A record that content fills belongs to its owner; anything else is shared.</summary>
+    /// <summary>Settings objects are copied, because they belong to their component. All other objects are shared.</summary>
     static object TranslateRecord(object value, Dictionary<object, object> copies)
     {
         var members = AuthoredMember.Of(value.GetType());

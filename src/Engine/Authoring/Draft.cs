@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>An object in the making.</summary>
+/// <summary>An object while it is created from a content file.</summary>
 sealed record Draft(Element Element, SceneObject Object, Draft? Parent)
 {
     public List<Owner> Components { get; } = [];
 
-    /// <summary>Those that belong to the components.</summary>
+    /// <summary>Settings objects of its components.</summary>
     public List<Owner> Records { get; } = [];
 }

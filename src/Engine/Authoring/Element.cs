@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>A part of a scene or template as it is written: what stands between its tags, and where.</summary>
+/// <summary>An XML element of a scene or template.</summary>
 sealed class Element(string name, Place place)
 {
     public string Name => name;
@@ -16,7 +16,7 @@ sealed class Element(string name, Place place)
 
     public string Text { get; set; } = "";
 
-    /// <summary>What its object will be called.</summary>
+    /// <summary>Name of the scene object that is created from this element.</summary>
     public string ObjectName => this["name"] ?? this["id"]?.Split(' ')[0] ?? name[(name.LastIndexOf('.') + 1)..];
 
     public string[] ComponentNames => $"{(name == "Object" ? "" : name)} {this["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -31,7 +31,7 @@ sealed class Element(string name, Place place)
         }
     }
 
-    /// <summary>What is said of it already stays.</summary>
+    /// <summary>Adds an attribute unless the element already has it.</summary>
     public void SetDefault(Setting setting)
     {
         if (!Settings.Exists(setting.IsSameAs)) Settings.Add(setting);
@@ -56,7 +56,7 @@ sealed class Element(string name, Place place)
         return value;
     }
 
-    /// <summary>Below this one, by the names of the objects.</summary>
+    /// <summary>Returns a child by its object name, or by a path such as "A/B".</summary>
     public Element? Child(string path)
     {
         var slash = path.IndexOf('/');
@@ -67,7 +67,8 @@ sealed class Element(string name, Place place)
     public IEnumerable<string> Paths()
         => Children.SelectMany(child => child.Paths().Select(path => $"{child.ObjectName}/{path}").Prepend(child.ObjectName));
 
-    /// <summary>A copy with all below it, in which every text has gone through <paramref name="change"/>.</summary>
+    /// <summary>Returns a copy with all children.</summary>
+    /// <param name="change">Changes each text and attribute value; null to keep them.</param>
     public Element Copy(Func<string, string>? change = null) => new(name, place)
     {
         Settings = Settings.ConvertAll(setting => change is null ? setting : setting with { Value = change(setting.Value) }),
@@ -75,7 +76,7 @@ sealed class Element(string name, Place place)
         Text = change is null ? Text : change(Text),
     };
 
-    /// <exception cref="ContentException">The text is not well formed.</exception>
+    /// <exception cref="ContentException">The text is not valid XML.</exception>
     public static Element Parse(string text, string file)
     {
         try
@@ -114,7 +115,7 @@ sealed class Element(string name, Place place)
             if (reader.NodeType == XmlNodeType.Element) element.Children.Add(Read(reader, file));
             else text.Append(reader.Value);
         }
-        // The indentation belongs to the file, the line breaks to the text.
+        // Removes the indentation of the file, but keeps the line breaks.
         element.Text = string.Join('\n', text.ToString().Trim().Split('\n', StringSplitOptions.TrimEntries));
         return element;
     }

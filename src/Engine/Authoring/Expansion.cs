@@ -2,17 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>
-/// Makes a plain scene or template out of one that a person wrote:
-/// styles, repetitions and other templates are worked in, so that the result stands for itself.
-/// </summary>
-/// <param name="names">What is being expanded, last, and the files that it is worked into.</param>
+/// <summary>Replaces styles, repetitions and other templates in a scene or template by their content. The result does not depend on other files.</summary>
+/// <param name="names">Names of the current file (last) and of the files that contain it.</param>
 sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Problem> problems, params string[] names)
 {
     public Element Expand(Element source)
     {
         var root = ExpandOne(source.Copy());
-        // One that is made out of another template still has its own name.
+        // A template that is based on another one has its own name.
         if (source["name"] is null) root.Set(new Setting("name", names[^1], source.Place));
         return root;
     }
@@ -38,7 +35,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         element.Children.AddRange(expanded);
     }
 
-    /// <summary>The template that an element uses, altered as the element says.</summary>
+    /// <summary>Returns the used template with the changes that the element contains.</summary>
     Element Place(Element use)
     {
         var name = use.Take("template") ?? "";
@@ -46,7 +43,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.Place, $"There is no template \"{name}\"."));
         else
         {
-            // What is wrong inside it is told where it stands by itself.
+            // Errors inside the used template are reported when that file itself is baked.
             var template = new Expansion(look, findTemplate, [], [.. names, name]).Expand(source);
             if (use["id"] is not null) template.Take("name");
             Alter(template, use);
@@ -59,7 +56,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     {
         foreach (var setting in by.Settings)
         {
-            // "Icon.sprite" is the sprite of the child "Icon", unless it is one of a component here.
+            // "Icon.sprite" is the sprite of the child "Icon". If the element has a component with this name, it is a member of the component instead.
             var dot = setting.Name.IndexOf('.');
             var child = dot < 0 || element.ComponentNames.Contains(setting.Name[..dot]) ? null : element.Child(setting.Name[..dot]);
             if (child is null) element.Set(setting);
@@ -80,13 +77,16 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         }
     }
 
-    /// <summary>"ButtonBack/Button" makes the button and an object around it, which takes the place that the button then fills.</summary>
+    /// <summary>
+    /// Creates parent objects for a name with a path: "ButtonBack/Button" creates a button in an object "ButtonBack". The position applies to the parent, and
+    /// the button fills it.
+    /// </summary>
     static Element WithItsPath(Element element)
     {
         if (element["name"] is not { } path || path.LastIndexOf('/') is var slash && slash < 0) return element;
         var outer = new Element("Object", element.Place);
         outer.Set(new Setting("name", path[..slash], element.Place));
-        foreach (var setting in element.Settings.FindAll(setting => Placement.Knows(setting.Name)))
+        foreach (var setting in element.Settings.FindAll(setting => Placement.IsPlacement(setting.Name)))
         {
             element.Take(setting.Name);
             outer.Set(setting);
@@ -96,7 +96,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         return WithItsPath(outer);
     }
 
-    /// <summary>"a, b, c" or "1..5".</summary>
+    /// <summary>Returns the values of a list such as "a, b, c" or a range such as "1..5".</summary>
     static IEnumerable<string> Repetitions(string values)
     {
         var ends = values.Split("..");

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What all screens share: values by name, written "$name", and groups of settings, taken with <c>style="name"</c>.</summary>
+/// <summary>Values and styles that all screens share. A value is written as "$name". A style is a group of attributes, used by <c>style="name"</c>.</summary>
 sealed class Look
 {
     readonly Dictionary<string, string> values = [];
@@ -20,10 +20,12 @@ sealed class Look
 
     public List<Problem> Problems { get; } = [];
 
-    /// <summary>Works values and styles into an element; what it says itself goes before its styles, and a later style before an earlier one.</summary>
+    /// <summary>
+    /// Replaces the values and styles of an element. Its own attributes override those of its styles, and later styles override earlier ones.
+    /// </summary>
     public void Apply(Element element, List<Problem> problems)
     {
-        // Styles are read by several threads at once, and have been worked out before: they must stay untouched.
+        // Several threads read the styles at the same time. Their values are already replaced, so nothing may be written here.
         for (var i = 0; i < element.Settings.Count; i++)
             if (Value(element.Settings[i], problems) is var value && value != element.Settings[i].Value)
                 element.Settings[i] = element.Settings[i] with { Value = value };

@@ -2,48 +2,50 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A component, or a record that belongs to one, and what content gives to it.</summary>
+/// <summary>A component or settings object with the values that content sets.</summary>
 sealed class Owner(object target, SceneObject at, Element element)
 {
-    readonly List<(AuthoredMember Member, List<object> Items)> gifts = [];
+    readonly List<(AuthoredMember Member, List<object> Items)> values = [];
 
     public object Target => target;
 
-    /// <summary>Where it is.</summary>
-    public SceneObject At => at;
+    /// <summary>The scene object to which it belongs.</summary>
+    public SceneObject SceneObject => at;
 
-    /// <summary>Where content speaks of it.</summary>
+    /// <summary>The element that sets its members.</summary>
     public Element Element => element;
 
     public string TypeName => target.GetType().Name;
 
     public AuthoredMember[] Members { get; } = AuthoredMember.Of(target.GetType());
 
-    /// <summary>Those that get assets later.</summary>
-    public List<AuthoredMember> Awaiting { get; } = [];
+    /// <summary>Members whose assets are still to be loaded.</summary>
+    public List<AuthoredMember> PendingMembers { get; } = [];
 
     public AuthoredMember? Find(string name) => Array.Find(Members, member => member.IsCalled(name));
 
-    /// <summary>Returns whether there was room for it.</summary>
-    public bool Give(AuthoredMember member, object item)
+    /// <summary>Adds a value for a member. Returns false if the member takes only one and has it already.</summary>
+    public bool Add(AuthoredMember member, object item)
     {
-        var items = gifts.Find(gift => gift.Member == member).Items;
-        if (items is null) gifts.Add((member, [item]));
+        var items = values.Find(gift => gift.Member == member).Items;
+        if (items is null) values.Add((member, [item]));
         else if (member.IsList) items.Add(item);
         return items is null || member.IsList;
     }
 
-    /// <summary>Takes everything over, in the order of declaration: a slider must know its ends before its value.</summary>
-    public void Accept()
+    /// <summary>
+    /// Sets all members in the order of their declaration, because some depend on earlier ones: a slider must know its limits before its value.
+    /// </summary>
+    public void SetMembers()
     {
         foreach (var member in Members)
-            if (gifts.Find(gift => gift.Member == member).Items is { } items) member.WriteItems(target, items);
-            else if (member.Path is { } path && References.Parts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
+            if (values.Find(gift => gift.Member == member).Items is { } items) member.WriteItems(target, items);
+            else if (member.Path is { } path && References.GetParts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
     }
 
-    /// <summary>What content has not given, and how it can.</summary>
+    /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
-        .Where(member => !member.IsOptional && !Awaiting.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
+        .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
         .Select(member => new Problem(element.Place, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
 
     string HowToFill(AuthoredMember member)
@@ -51,12 +53,12 @@ sealed class Owner(object target, SceneObject at, Element element)
         if (member.Path is not { } path)
             return member.Kind switch
             {
-                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Wanted}, or write {member.Name}=\"…\" with its name",
+                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Expected}, or write {member.Name}=\"…\" with its name",
                 MemberKind.Record => $"write <{member.Name} …/> inside it",
-                _ => $"write {member.Name}=\"…\" with {member.Wanted}",
+                _ => $"write {member.Name}=\"…\" with {member.Expected}",
             };
         return at.Child(path) is null
-            ? $"{at.Name} has no child \"{path}\"{Spelling.Hint(path, References.PathsBelow(at))}"
-            : $"\"{path}\" has not {member.Wanted}";
+            ? $"{at.Name} has no child \"{path}\"{Spelling.Hint(path, References.GetPaths(at))}"
+            : $"\"{path}\" has not {member.Expected}";
     }
 }

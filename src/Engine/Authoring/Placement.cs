@@ -1,18 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Reads where an object stands, which all objects are told in the same words.
-/// A rectangle of which nothing is said fills its parent, unless a layout there arranges it;
-/// sides that are left open are as long as what it shows.
+/// Reads position, size, rotation and scale of an object. All objects use the same attributes for them.
+/// A rectangle without such attributes fills its parent, unless a layout arranges it. A side without a length has the preferred length of its content.
 /// </summary>
 static class Placement
 {
     static readonly string[] rectNames = ["anchor", "pivot", "size", "width", "height", "margin"];
     static readonly string[] names = [.. rectNames, "at", "angles", "scale"];
 
-    public static bool Knows(string setting) => Array.IndexOf(names, setting) >= 0;
+    public static bool IsPlacement(string setting) => Array.IndexOf(names, setting) >= 0;
 
-    /// <summary>The size of particles, say, is theirs and not that of a rectangle.</summary>
+    /// <summary>Some components have members with the same names, such as the size of particles. The attribute then belongs to the component.</summary>
     public static void LeaveToComponents(Element element, List<Type> types)
     {
         foreach (var type in types)
@@ -20,8 +19,8 @@ static class Placement
                 if (element[name] is not null && Array.Exists(AuthoredMember.Of(type), member => member.IsCalled(name))) element.Rename(name, $"{type.Name}.{name}");
     }
 
-    /// <summary>Whether only a rectangle can stand as the element says.</summary>
-    public static bool WantsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
+    /// <summary>Returns whether the element has attributes that only a rectangle can have.</summary>
+    public static bool NeedsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
 
     public static void Apply(Element element, Transform transform, List<Problem> problems)
     {
@@ -34,12 +33,12 @@ static class Placement
             transform.LocalScale = scale.Length == 3 ? new Vector3(scale) : new Vector3(scale[0]);
     }
 
-    /// <summary>Gives the sides that the element leaves open the length that the graphic wishes.</summary>
-    public static void TakeWishedSize(Element element, Graphic graphic)
+    /// <summary>Sets the sides without a length to the preferred length of a UI element.</summary>
+    public static void SetPreferredSize(Element element, Graphic graphic)
     {
         var rect = graphic.Rect;
         var isOpen = element["size"] is null;
-        // A widget may have moved the anchors since.
+        // Read the anchors from the element again, because a control may have moved them.
         var (min, max) = Anchors(element, rect, []);
         if (isOpen && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
         if (isOpen && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something in the content that has to be mended, said so that whoever wrote it knows what to do.</summary>
+/// <summary>An error in a content file, with a text that tells the author what to do.</summary>
 public sealed record Problem(Place Place, string Text)
 {
     public override string ToString() => $"{Place}: {Text}";

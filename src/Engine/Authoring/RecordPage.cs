@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>At the root of a template it makes a record of the objects there: "Boulder.xml" is then also the record "Boulder.asset".</summary>
+/// <summary>Base class of components that turn a template into a data asset: the file "Boulder.xml" is then also the data asset "Boulder.asset".</summary>
 public abstract class RecordPage : Component
 {
-    /// <summary>What the catalog says of a record that is made of a template.</summary>
+    /// <summary>Marks data assets in the catalog that are created from a template.</summary>
     public const string Details = "template";
 
-    /// <summary>The record may refer to the objects of the template, which lives as long.</summary>
+    /// <summary>Creates the data asset. It may refer to objects of the template, which stays loaded as long.</summary>
     public abstract DataAsset MakeRecord();
 }

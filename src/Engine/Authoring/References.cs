@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Finds the objects that a scene or template speaks of.</summary>
+/// <summary>Finds the objects to which names in a scene or template refer.</summary>
 static class References
 {
-    /// <summary>The nearest object of that name or path: below, else below one of those above, else anywhere in the file.</summary>
+    /// <summary>
+    /// Returns the nearest object with this name or path. Searches the children first, then the children of each parent, then the whole file.
+    /// </summary>
     public static SceneObject? Find(string path, SceneObject from, List<SceneObject> roots)
     {
         if (path == "this") return from;
@@ -12,23 +14,25 @@ static class References
         return roots.Find(root => root.Name == path) ?? Nearest(path, roots);
     }
 
-    /// <summary>What a member of that type refers to where it is given an object.</summary>
-    public static object? Part(SceneObject source, Type type)
+    /// <summary>
+    /// Returns what a member of this type refers to if content names an object: the object itself, its transform or one of its components. Null if it has none.
+    /// </summary>
+    public static object? GetPart(SceneObject source, Type type)
     {
         if (type == typeof(SceneObject)) return source;
         return type.IsInstanceOfType(source.Transform) ? source.Transform : source.Components.FirstOrDefault(type.IsInstanceOfType);
     }
 
-    /// <summary>What a member refers to along a path from its object; a list refers to all children there.</summary>
-    public static object[] Parts(SceneObject from, string path, AuthoredMember member)
+    /// <summary>Returns what a member refers to, given a path from its object. A list contains one entry for each child at that path.</summary>
+    public static object[] GetParts(SceneObject from, string path, AuthoredMember member)
     {
         if (from.Child(path) is not { } found) return [];
         var sources = member.IsList ? found.Transform.Children.Select(static child => child.Object) : [found];
-        return [.. sources.Select(source => Part(source, member.ItemType)).OfType<object>()];
+        return [.. sources.Select(source => GetPart(source, member.ItemType)).OfType<object>()];
     }
 
-    public static IEnumerable<string> PathsBelow(SceneObject above) => above.Transform.Children
-        .SelectMany(child => PathsBelow(child.Object).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
+    public static IEnumerable<string> GetPaths(SceneObject above) => above.Transform.Children
+        .SelectMany(child => GetPaths(child.Object).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
 
     static SceneObject? Nearest(string path, List<SceneObject> level)
     {

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Finds what somebody may have meant.</summary>
+/// <summary>Suggests similar names for error messages.</summary>
 public static class Spelling
 {
-    /// <summary>"; the nearest is …", or nothing where no known word is near.</summary>
+    /// <summary>Returns "; the nearest is …", or an empty text if no known word is similar.</summary>
     public static string Hint(string word, IEnumerable<string> known)
     {
         var (nearest, distance) = known.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
@@ -11,7 +11,7 @@ public static class Spelling
         return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
     }
 
-    /// <summary>How many letters one has to add, drop or change. Case and hyphens do not count.</summary>
+    /// <summary>Returns how many letters must be added, removed or changed. Case and hyphens do not count.</summary>
     static int Distance(string a, string b)
     {
         (a, b) = (Plain(a), Plain(b));
@@ -30,6 +30,6 @@ public static class Spelling
         return row[^1];
     }
 
-    /// <summary>Content writes the names of code as it likes: FontSize, fontSize or font-size.</summary>
+    /// <summary>Returns a name without hyphens and capitals, because content may write FontSize, fontSize or font-size.</summary>
     public static string Plain(string name) => name.Replace("-", "").ToLowerInvariant();
 }

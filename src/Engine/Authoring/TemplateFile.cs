@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Reads scenes and templates as they were baked.</summary>
+/// <summary>Reads baked scenes and templates.</summary>
 static class TemplateFile
 {
     public static async Task<Element?> Read(AssetSource source) => Element.Parse(Encoding.UTF8.GetString(await source.Read()), source.Key);

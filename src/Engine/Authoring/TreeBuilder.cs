@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Makes the objects that a plain scene or template describes, in no scene yet.
-/// Assets come last, with <see cref="LoadAssets"/> and <see cref="Finish"/>.
+/// Creates the objects of a scene or template, which belong to no scene yet.
+/// Assets are added afterwards: call <see cref="LoadAssets"/>, then <see cref="Finish"/>.
 /// </summary>
 sealed class TreeBuilder
 {
     readonly List<Draft> drafts = [];
-    readonly List<AssetWish> wishes = [];
+    readonly List<PendingAsset> pendingAssets = [];
 
     public TreeBuilder(params IEnumerable<Element> roots)
     {
         foreach (var root in roots) Roots.Add(Create(root, null));
         foreach (var draft in drafts) ReadSettings(draft);
-        foreach (var draft in drafts) OfferByIds(draft);
-        foreach (var owner in Owners) owner.Accept();
+        foreach (var draft in drafts) SetMembersById(draft);
+        foreach (var owner in Owners) owner.SetMembers();
     }
 
     public List<SceneObject> Roots { get; } = [];
@@ -23,43 +23,43 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Records are complete before their components take them.
+    // Settings objects come first, because they must be complete when their components receive them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
-    /// <exception cref="ContentException">The content cannot be read as it should be.</exception>
+    /// <exception cref="ContentException">The file contains an error.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
         if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
-        var wanted = wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
+        var wanted = pendingAssets.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
         var assets = await Task.WhenAll(wanted.Select(asset => load(asset.AssetType, asset.key)));
         return wanted.Zip(assets).ToDictionary();
     }
 
-    /// <summary>Gives the assets to those that wait for them. What is missing stays empty.</summary>
+    /// <summary>Sets the members that wait for assets. Missing assets stay null.</summary>
     public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
     {
-        foreach (var wish in wishes) wish.Grant(assets);
+        foreach (var wish in pendingAssets) wish.Apply(assets);
         foreach (var draft in drafts)
-            if (draft.Object.Get<Graphic>() is { } graphic) Placement.TakeWishedSize(draft.Element, graphic);
+            if (draft.Object.Get<Graphic>() is { } graphic) Placement.SetPreferredSize(draft.Element, graphic);
         return Roots;
     }
 
-    /// <summary>What each object shows.</summary>
-    public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
-        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
+    /// <summary>All assets, each with the object that uses it.</summary>
+    public IEnumerable<(SceneObject Object, (Type, string) Asset)> AssetUses
+        => pendingAssets.SelectMany(wish => wish.Keys.Select(key => (At: wish.Owner.SceneObject, (wish.AssetType, key))));
 
-    /// <summary>Every asset that the content names.</summary>
+    /// <summary>All assets that the file names.</summary>
     public IEnumerable<AssetNeed> Needs
-        => wishes.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
+        => pendingAssets.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
 
-    /// <summary>What content has not given to the components.</summary>
+    /// <summary>Returns an error for each member that must be set and is missing.</summary>
     public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
 
     SceneObject Create(Element element, Draft? parent)
     {
         var types = ComponentsOf(element);
         Placement.LeaveToComponents(element, types);
-        var isRect = parent?.Object.Transform is RectTransform || Placement.WantsRect(element)
+        var isRect = parent?.Object.Transform is RectTransform || Placement.NeedsRect(element)
             || types.Exists(static type => type == typeof(Canvas) || type.IsAssignableTo(typeof(Graphic)));
         var draft = new Draft(element, SceneObject.Unplaced(element.ObjectName, isRect), parent);
         drafts.Add(draft);
@@ -80,13 +80,13 @@ sealed class TreeBuilder
             if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
-        // Whatever shows a picture needs something that draws it.
+        // An object with a sprite needs a component that shows it. Add an <see cref="Image"/> if there is none.
         if (element["sprite"] is not null && !types.Exists(static type => Array.Exists(AuthoredMember.Of(type), static member => member.IsCalled("sprite"))))
             types.Add(typeof(Image));
         return types;
     }
 
-    /// <summary>An element that is called like a member, or like a type that a member takes, is no object but what that member holds.</summary>
+    /// <summary>An element with the name of a member, or of a type that a member takes, is not an object but the value of that member.</summary>
     bool TakeRecord(Draft draft, List<Owner> among, Element element)
     {
         if (FindRecordMember(among, element.Name) is not var (owner, member)) return false;
@@ -99,7 +99,7 @@ sealed class TreeBuilder
         }
         var record = new Owner(Activator.CreateInstance(type)!, draft.Object, element);
         draft.Records.Add(record);
-        owner.Give(member, record.Target);
+        owner.Add(member, record.Target);
         foreach (var child in element.Children)
             if (!TakeRecord(draft, [record], child))
                 Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
@@ -125,7 +125,7 @@ sealed class TreeBuilder
                 case "active" when bool.TryParse(setting.Value, out var isActive): made.ActiveSelf = isActive; break;
                 case "tag": made.Tag = setting.Value; break;
                 case "layer": made.SetLayer(Layer(setting.Value, setting.Place)); break;
-                case var name when Placement.Knows(name): break;
+                case var name when Placement.IsPlacement(name): break;
                 default: Read(draft.Components, setting, made); break;
             }
         }
@@ -135,7 +135,7 @@ sealed class TreeBuilder
         if (element.Text != "") ReadText(draft, element.Text);
     }
 
-    /// <summary>Text is for the object itself, or for the first below it that shows any.</summary>
+    /// <summary>Sets the text between the tags. It belongs to the object itself or to its first child that has a text.</summary>
     void ReadText(Draft draft, string text)
     {
         foreach (var below in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(below => below.Object.Transform.IsBelow(draft.Object.Transform)))
@@ -148,7 +148,9 @@ sealed class TreeBuilder
         Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
     }
 
-    /// <summary>Reads the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>
+    /// <summary>
+    /// Sets the member that an attribute names, such as "font-size". If several components have it, the name includes the component: "Text.font-size".
+    /// </summary>
     void Read(List<Owner> among, Setting setting, SceneObject from)
     {
         var dot = setting.Name.LastIndexOf('.');
@@ -169,26 +171,26 @@ sealed class TreeBuilder
         string[] parts = member.IsList ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [text];
         if (member.Kind == MemberKind.Asset || member.Kind == MemberKind.Reference && text.EndsWith(".prefab", StringComparison.Ordinal))
         {
-            wishes.Add(new AssetWish(owner, member, parts, place));
-            owner.Awaiting.Add(member);
+            pendingAssets.Add(new PendingAsset(owner, member, parts, place));
+            owner.PendingMembers.Add(member);
             return;
         }
         foreach (var part in parts)
-            if (Read(member, part, place, from) is { } value) owner.Give(member, value);
-            else Report(place, $"{member.Name} takes {member.Wanted}, not \"{part}\".");
+            if (Read(member, part, place, from) is { } value) owner.Add(member, value);
+            else Report(place, $"{member.Name} takes {member.Expected}, not \"{part}\".");
     }
 
     object? Read(AuthoredMember member, string text, Place place, SceneObject from) => member.Kind switch
     {
-        MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.Part(named, member.ItemType) : null,
+        MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.GetPart(named, member.ItemType) : null,
         MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
         MemberKind.Value when member.IsLayerMask && !int.TryParse(text, out _) => LayerMask(text, place),
         MemberKind.Value => Values.Read(member.ItemType, text),
         _ => null,
     };
 
-    /// <summary>An object fills the members that its ids name, of the nearest object above that has them.</summary>
-    void OfferByIds(Draft draft)
+    /// <summary>Sets the members that have the name of the object's ID. The nearest parent with such a member receives the object.</summary>
+    void SetMembersById(Draft draft)
     {
         var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");
         foreach (var id in (ids ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -199,17 +201,17 @@ sealed class TreeBuilder
                 {
                     if (Array.Find(owner.Members, member => member.Name == id && member.Kind == MemberKind.Reference) is not { } member) continue;
                     isTaken = true;
-                    Offer(draft, owner, member);
+                    SetMember(draft, owner, member);
                 }
             if (!isTaken) Report(place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 
-    void Offer(Draft draft, Owner owner, AuthoredMember member)
+    void SetMember(Draft draft, Owner owner, AuthoredMember member)
     {
-        if (References.Part(draft.Object, member.ItemType) is not { } part)
-            Report(draft.Element.Place, $"{member.Name} takes {member.Wanted}, which {draft.Object.Name} has not.");
-        else if (!owner.Give(member, part))
+        if (References.GetPart(draft.Object, member.ItemType) is not { } part)
+            Report(draft.Element.Place, $"{member.Name} takes {member.Expected}, which {draft.Object.Name} has not.");
+        else if (!owner.Add(member, part))
             Report(draft.Element.Place, $"{member.Name} takes only one, and has it already.");
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Reads and writes the values of settings.</summary>
+/// <summary>Converts attribute values to objects and back.</summary>
 static class Values
 {
     static readonly Dictionary<Type, (string Wanted, Func<string, object?> Read)> readers = new()
@@ -29,14 +29,14 @@ static class Values
 
     public static bool CanRead(Type type) => type.IsEnum || readers.ContainsKey(type) || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner);
 
-    /// <summary>Null where the text says nothing of that type.</summary>
+    /// <summary>Returns null if the text is not a valid value of the type.</summary>
     public static object? Read(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return type.IsEnum ? ReadEnum(type, text) : readers[type].Read(text);
     }
 
-    /// <summary>The text that reads as this value.</summary>
+    /// <summary>Returns the text of a value, which <see cref="Read"/> accepts.</summary>
     public static string Write(object value) => value switch
     {
         bool isTrue => isTrue ? "true" : "false",
@@ -47,19 +47,19 @@ static class Values
         Cell cell => Join(cell.X, cell.Y),
         Rect rect => Join(rect.Min.X, rect.Min.Y, rect.Width, rect.Height),
         Quaternion turn when Angles.FromRotation(turn) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
-        Spread spread => spread.Least == spread.Most ? Join(spread.Least) : Join(spread.Least, spread.Most),
+        Spread spread => spread.Min == spread.Max ? Join(spread.Min) : Join(spread.Min, spread.Max),
         Enum choice => $"{choice}".Replace(",", ""),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };
 
-    /// <summary>What a text of that type says.</summary>
-    public static string Wanted(Type type)
+    /// <summary>Describes which texts are valid for a type, for error messages.</summary>
+    public static string DescribeExpected(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return type.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(type))}" : readers[type].Wanted;
     }
 
-    /// <summary>Numbers with blanks between them.</summary>
+    /// <summary>Parses numbers that are separated by blanks. Returns null if a part is not a number.</summary>
     public static float[]? Numbers(string text)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

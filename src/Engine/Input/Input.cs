@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the player does with mouse, fingers and keys, as it stands in the current frame.</summary>
+/// <summary>State of mouse, touches and keyboard in the current frame.</summary>
 public static class Input
 {
     static readonly HashSet<Key> down = [];
@@ -8,24 +8,24 @@ public static class Input
     static readonly List<Key> released = [];
     static readonly List<Key> editingKeys = [];
     static readonly List<Touch> touches = [];
-    static int unwrittenKeys;
+    static int composingKeys;
 
-    /// <summary>The mouse or the first finger, in pixels from the bottom left.</summary>
+    /// <summary>Position of the mouse or the first finger, in pixels from the lower left corner.</summary>
     public static Vector2 Pointer { get; private set; }
 
-    /// <summary>How far the pointer has moved since the last frame.</summary>
+    /// <summary>Movement of the pointer since the last frame, in pixels.</summary>
     public static Vector2 PointerMove { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame, upward and to the right.</summary>
+    /// <summary>Steps of the mouse wheel in this frame, positive to the right and upward.</summary>
     public static Vector2 Wheel { get; private set; }
 
-    /// <summary>The characters that were written in this frame, finished Chinese input included.</summary>
+    /// <summary>Characters that were typed in this frame, including finished input of Chinese characters.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>The fingers on the screen, each one frame longer than it touches. The mouse is the first while it is pressed.</summary>
+    /// <summary>Fingers on the screen. A finger stays in the list for one frame after it is lifted. While the mouse is pressed, it is finger 0.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>The keys that went down in this frame, but for those by which an input method puts characters together.</summary>
+    /// <summary>Keys that were pressed in this frame, without those that an input method uses to compose characters.</summary>
     public static IReadOnlyList<Key> EditingKeys => editingKeys;
 
     public static bool IsDown(Key key) => down.Contains(key);
@@ -34,12 +34,12 @@ public static class Input
 
     public static bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>Whether the key for shortcuts is held: Control, on some systems Command.</summary>
+    /// <summary>True while the modifier key for shortcuts is pressed: Control or Command.</summary>
     public static bool IsShortcut => IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand);
 
     public static bool IsShift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
-    /// <summary>Takes over what was reported since the last frame.</summary>
+    /// <summary>Applies the input that was reported since the last frame.</summary>
     internal static void Advance()
     {
         pressed.Clear();
@@ -50,7 +50,7 @@ public static class Input
         var before = Pointer;
         InputFeed.TakeOver();
         PointerMove = Pointer - before;
-        SortOutEditingKeys();
+        FindEditingKeys();
     }
 
     internal static void Reset()
@@ -61,7 +61,7 @@ public static class Input
         released.Clear();
         touches.Clear();
         InputFeed.Reset();
-        (Pointer, PointerMove, Wheel, Typed, unwrittenKeys) = (default, default, default, "", 0);
+        (Pointer, PointerMove, Wheel, Typed, composingKeys) = (default, default, default, "", 0);
     }
 
     internal static void Move(Vector2 pixel)
@@ -93,28 +93,28 @@ public static class Input
 
     internal static void Type(string text) => Typed += text;
 
-    // Windows report the keys that an input method swallows, too. What tells them apart is that no characters come of them.
-    static void SortOutEditingKeys()
+    // Some systems also report keys that an input method uses. They are recognised by the fact that they type no characters.
+    static void FindEditingKeys()
     {
         editingKeys.Clear();
         var writing = 0;
         foreach (var key in pressed)
-            if (IsWriting(key)) writing++;
-        var isComposing = unwrittenKeys > 0 || writing > Typed.Length;
+            if (TypesCharacter(key)) writing++;
+        var isComposing = composingKeys > 0 || writing > Typed.Length;
 
         foreach (var key in pressed)
         {
             if (!isComposing) editingKeys.Add(key);
-            else if (IsWriting(key)) unwrittenKeys++;
-            else if (key == Key.Backspace) unwrittenKeys = Math.Max(unwrittenKeys - 1, 0);
-            else if (key is Key.Escape or Key.Enter) unwrittenKeys = 0;
+            else if (TypesCharacter(key)) composingKeys++;
+            else if (key == Key.Backspace) composingKeys = Math.Max(composingKeys - 1, 0);
+            else if (key is Key.Escape or Key.Enter) composingKeys = 0;
         }
-        if (Typed != "") unwrittenKeys = 0;
+        if (Typed != "") composingKeys = 0;
     }
 
-    /// <summary>Whether a key has gone down in this frame that changes a text or moves in it.</summary>
+    /// <summary>True if a key was pressed in this frame that edits a text or moves the caret.</summary>
     internal static bool HasEdited => pressed.Exists(static key => key is >= Key.Enter and <= Key.KeypadEnter);
 
-    /// <summary>Whether it is a key for characters, and not a shortcut now.</summary>
-    internal static bool IsWriting(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
+    /// <summary>Returns whether a key types a character, and is not part of a shortcut.</summary>
+    internal static bool TypesCharacter(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
 }

@@ -3,51 +3,55 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Where a window, a test or a tool reports what the player does. A frame takes over only as much as it can show:
-/// of a quick click one frame sees the press and the next one the release, each where it happened.
+/// Receives input from the window, tests and tools. Each frame applies only as much as it can show: a quick click is pressed in one frame and released in the
+/// next, each at its own position.
 /// </summary>
 public static class InputFeed
 {
     const Key Place = 0, Writing = (Key)int.MinValue;
 
-    /// <summary>In seconds. Where frames are rare, taps would else go on acting long after the player has stopped.</summary>
-    const double LongestWait = 0.5;
+    /// <summary>
+    /// Time in seconds after which a waiting click may be discarded. At a low frame rate, taps would otherwise continue long after the player has stopped.
+    /// </summary>
+    const double MaxWait = 0.5;
 
     static readonly Queue<Report> reports = new();
     static readonly HashSet<Key> changed = [];
 
-    /// <param name="Time">When it came in.</param>
+    /// <param name="Time">Time of the report, see <see cref="Clock.RealTime"/>.</param>
     readonly record struct Report(Key? Subject, Action Apply, double Time, bool IsPress = false)
     {
         public bool IsClick => IsPress && Subject == Key.MouseLeft;
     }
 
-    /// <summary>In pixels from the bottom left.</summary>
+    /// <param name="pixel">Position in pixels from the lower left corner.</param>
     public static void MovePointer(Vector2 pixel) => Add(Place, () => Input.Move(pixel));
 
     public static void Set(Key key, bool isDown) => Add(key, () => Input.Set(key, isDown), isDown);
 
-    /// <summary>A finger beside the pointer, numbered from 1.</summary>
+    /// <summary>Reports a finger in addition to the pointer.</summary>
+    /// <param name="finger">Number of the finger, starting at 1.</param>
     public static void Touch(int finger, Vector2 pixel, bool isDown) => Add((Key)(-finger), () => Input.Touch(finger, pixel, isDown));
 
-    /// <summary>In notches, to the right and upward.</summary>
+    /// <param name="notches">Steps of the mouse wheel, positive to the right and upward.</param>
     public static void Scroll(Vector2 notches) => Add(null, () => Input.Scroll(notches));
 
-    /// <summary>Finished characters, whatever keys they took.</summary>
+    /// <summary>Reports finished characters, independent of the keys that were used.</summary>
     public static void Type(string text) => Add(Writing, () => Input.Type(text));
 
-    /// <summary>Taps an object, found by name or path, as soon as it stands still and nothing covers it.</summary>
-    /// <param name="patience">For how many seconds it is waited for.</param>
+    /// <summary>Taps an object as soon as it does not move and nothing covers it. Throws a <see cref="TimeoutException"/> if that does not happen.</summary>
+    /// <param name="path">Name or path of the object, such as "Box/Buy".</param>
+    /// <param name="patience">Maximum waiting time in seconds of real time.</param>
     public static async Task Tap(string path, double patience = 20)
     {
-        // By the wall clock, as time may pass as fast as a test or a tool wants.
+        // Use real time, because tests and tools may speed up the time of the game.
         var waited = Stopwatch.StartNew();
         var (place, before) = (Vector2.Zero, Vector2.Zero);
-        // Only then does the pointer know what has just come up under it.
+        // The dispatcher needs one frame to notice an element that has just appeared under the pointer.
         await MainThread.NextFrame();
         while (!CanBeTapped(path, out place) || Vector2.Distance(place, before) > 2)
         {
-            if (waited.Elapsed.TotalSeconds > patience) throw new TimeoutException(WhyNot(path));
+            if (waited.Elapsed.TotalSeconds > patience) throw new TimeoutException(DescribeFailure(path));
             before = place;
             await MainThread.NextFrame();
         }
@@ -63,7 +67,7 @@ public static class InputFeed
         changed.Clear();
         while (reports.TryPeek(out var report))
         {
-            var isOver = IsOver(report);
+            var isOver = IsOutdated(report);
             if (!isOver && MustWait(report.Subject)) return;
             reports.Dequeue();
             if (!isOver) report.Apply();
@@ -75,11 +79,11 @@ public static class InputFeed
     static void Add(Key? subject, Action apply, bool isPress = false) => reports.Enqueue(new Report(subject, apply, Clock.RealTime, isPress));
 
     /// <summary>
-    /// A click that has waited too long gives way to a later one, and its release has nothing to let go of.
-    /// What comes in during one long frame has not waited yet.
+    /// Returns whether a report is outdated: a click that has waited too long and is followed by another one, or the release of a click that was discarded.
+    /// Reports from one long frame have not waited.
     /// </summary>
-    static bool IsOver(Report report) => report.IsClick
-        ? Clock.RealTime - Clock.RealDelta - report.Time > LongestWait && reports.Skip(1).Any(static later => later.IsClick)
+    static bool IsOutdated(Report report) => report.IsClick
+        ? Clock.RealTime - Clock.RealDelta - report.Time > MaxWait && reports.Skip(1).Any(static later => later.IsClick)
         : report.Subject == Key.MouseLeft && !Input.IsDown(Key.MouseLeft);
 
     static bool CanBeTapped(string path, out Vector2 place)
@@ -87,24 +91,24 @@ public static class InputFeed
         var target = Scenes.FindObject(path);
         place = target?.Rect.GetScreenCenter() ?? Vector2.Zero;
         if (target is not null && !PointerDispatcher.IsTargetNew && Hits.First(place)?.Transform.IsBelow(target.Transform) == true) return true;
-        place = new Vector2(float.PositiveInfinity); // What comes up has to be seen for a frame, wherever it was before.
+        place = new Vector2(float.PositiveInfinity); // An object that appears must be visible for one frame first, wherever it was before.
         return false;
     }
 
-    static string WhyNot(string path) => Scenes.FindObject(path) is { } target
+    static string DescribeFailure(string path) => Scenes.FindObject(path) is { } target
         ? $"\"{path}\" cannot be tapped: it moves, or is covered by {Hits.First(target.Rect.GetScreenCenter())?.Name ?? "nothing"}."
         : $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
 
     static bool MustWait(Key? subject) => subject switch
     {
         null => false,
-        // A field takes what was written in a frame before the keys that edit it.
+        // An input field first applies the typed text of a frame, then the keys that edit it.
         Writing => Input.HasEdited,
-        // What was written belongs to the field that the click may leave.
+        // The typed text belongs to the field that the player may leave with this click.
         Key.MouseLeft when Input.Typed != "" => true,
         Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
-        // What is written quickly comes at once: nobody asks how long a letter is held.
-        { } key when Input.IsWriting(key) => false,
+        // Typing is applied immediately, because no code checks how long such a key is held.
+        { } key when Input.TypesCharacter(key) => false,
         { } key => !changed.Add(key),
     };
 }

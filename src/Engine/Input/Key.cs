@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The keys that somebody asks for, and the buttons of the mouse. Keys have the numbers that windows give them:
-/// letters and digits those of their characters, and one without a name here counts all the same.
-/// </summary>
+/// <summary>Mouse buttons and the keys that the game uses. The values are the key codes of the window. Keys without a name here are reported, too.</summary>
 public enum Key
 {
     MouseLeft = 1,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a tween moves through its time.</summary>
+/// <summary>Speed curve of a tween.</summary>
 public enum Ease
 {
     OutQuad,
@@ -16,13 +16,13 @@ public enum Ease
     OutCircular,
     OutBack,
 
-    /// <summary>Stays where it is and jumps at the end.</summary>
+    /// <summary>Keeps the start value and jumps to the end value at the end.</summary>
     Hold,
 }
 
 public static class Eases
 {
-    /// <summary>How far it has come after a share of its time.</summary>
+    /// <summary>Returns the progress of the value for a progress in time. Both range from 0 to 1; <see cref="Ease.OutBack"/> exceeds 1 for a moment.</summary>
     public static float At(this Ease ease, float t) => ease switch
     {
         Ease.Linear => t,

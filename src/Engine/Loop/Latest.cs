@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// Drops results that have been overtaken, so that no older picture lands on a newer card. What is shown in one place has one of its own:
+/// Ignores the result of a load if a newer load was started for the same place on the screen. Each such place needs its own object:
 /// <c>portrait.Take(AddressableTools.LoadAssetSpriteAsync(key, mode), Show);</c>
 /// </summary>
 public sealed class Latest
 {
-    int last;
+    int lastNumber;
 
-    /// <summary>Uses the result when it is there, unless another was asked for meanwhile.</summary>
+    /// <summary>Calls <paramref name="use"/> with the result, unless this method or <see cref="Drop"/> was called again before it was loaded.</summary>
     public async Task Take<T>(Task<T> result, Action<T> use)
     {
-        var own = ++last;
+        var own = ++lastNumber;
         var value = await result;
-        if (own == last) use(value);
+        if (own == lastNumber) use(value);
     }
 
-    /// <summary>Nothing that is on its way is wanted any more.</summary>
-    public void Drop() => last++;
+    /// <summary>Ignores the results of all current loads.</summary>
+    public void Drop() => lastNumber++;
 }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Calls the hooks of the components that run, each type's only if it overrides them.</summary>
+/// <summary>Calls the event methods of all running components. Components that do not override a method cost nothing.</summary>
 static class Lifecycle
 {
     static readonly ConcurrentDictionary<Type, Hooks> hooksOf = new();
@@ -11,7 +11,7 @@ static class Lifecycle
     static readonly CallList animating = new();
     static readonly CallList lateUpdating = new();
     static readonly CallList fixedUpdating = new();
-    static readonly List<EngineObject> marked = [];
+    static readonly List<EngineObject> toDestroy = [];
 
     [Flags]
     enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedUpdate = 4, Start = 8, Animate = 16 }
@@ -36,13 +36,13 @@ static class Lifecycle
         if ((hooks & Hooks.FixedUpdate) != 0) fixedUpdating.Remove(component);
     }
 
-    public static void StartNew() => starting.Drain(static c =>
+    public static void StartNew() => starting.CallAndClear(static c =>
     {
         c.HasStarted = true;
         c.Start();
     });
 
-    // What was switched on in the middle of a frame still starts before anything else happens to it.
+    // A component that was enabled during the frame must start before any of its other event methods runs.
     public static void Update()
     {
         StartNew();
@@ -70,20 +70,20 @@ static class Lifecycle
 
     public static void DestroyLater(EngineObject target)
     {
-        if (!target.IsDestroyed) marked.Add(target);
+        if (!target.IsDestroyed) toDestroy.Add(target);
     }
 
     public static void DestroyMarked()
     {
-        for (var i = 0; i < marked.Count; i++)
+        for (var i = 0; i < toDestroy.Count; i++)
         {
-            if (marked[i] is SceneObject sceneObject) sceneObject.DestroyNow();
-            else ((Component)marked[i]).DestroyNow();
+            if (toDestroy[i] is SceneObject sceneObject) sceneObject.DestroyNow();
+            else ((Component)toDestroy[i]).DestroyNow();
         }
-        marked.Clear();
+        toDestroy.Clear();
     }
 
-    /// <summary>A component that fails must not take the frame with it.</summary>
+    /// <summary>Logs the exception of an event method, so that the others still run.</summary>
     public static void Guard(Component component, Action<Component> call)
     {
         try
@@ -103,7 +103,7 @@ static class Lifecycle
         animating.Clear();
         lateUpdating.Clear();
         fixedUpdating.Clear();
-        marked.Clear();
+        toDestroy.Clear();
     }
 
     static Hooks FindHooks(Type type)
@@ -118,7 +118,7 @@ static class Lifecycle
         }
     }
 
-    /// <summary>Components in the order in which they came. They may come and go while it is gone through.</summary>
+    /// <summary>Components in the order in which they were added. Components can be added and removed during the calls.</summary>
     sealed class CallList
     {
         readonly List<Component?> items = [];
@@ -142,8 +142,8 @@ static class Lifecycle
                 if (items[i] is { } component) Guard(component, call);
         }
 
-        /// <summary>Calls each once and forgets it; those that come meanwhile have their turn, too.</summary>
-        public void Drain(Action<Component> call)
+        /// <summary>Calls each component once and removes it, including those that are added during the calls.</summary>
+        public void CallAndClear(Action<Component> call)
         {
             for (var i = 0; i < items.Count; i++)
                 if (items[i] is { } component) Guard(component, call);

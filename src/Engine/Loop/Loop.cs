@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The order in which everything happens in a frame.</summary>
+/// <summary>Runs one frame: all updates in their fixed order.</summary>
 public static class Loop
 {
     static float fixedTime;
@@ -9,10 +9,13 @@ public static class Loop
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>A fresh run begins. Static state outside of the engine starts over here: <c>static Pool() => Loop.Restarted += pools.Clear;</c></summary>
+    /// <summary>
+    /// Raised when the engine is reset, for example between two tests. Reset static state of the game here: <c>static Pool() => Loop.Restarted +=
+    /// pools.Clear;</c>
+    /// </summary>
     public static event Action? Restarted;
 
-    /// <summary>Moves the whole program on by one frame. Drawing follows and only reads.</summary>
+    /// <summary>Advances everything by one frame. Rendering follows and changes nothing.</summary>
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
@@ -36,10 +39,10 @@ public static class Loop
         Layouts.Update();
     }
 
-    /// <summary>Ends the run after this frame.</summary>
+    /// <summary>Ends the program after this frame. Unsaved changes are not saved.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>Tells everyone that the run ends, then destroys everything.</summary>
+    /// <summary>Calls <c>OnQuitting</c> of all components, then destroys all objects.</summary>
     public static void ShutDown()
     {
         IsQuitting = true;
@@ -49,7 +52,7 @@ public static class Loop
         Settings.Flush();
     }
 
-    /// <summary>Back to the state of a process that has just started, with the calling thread as the main one.</summary>
+    /// <summary>Resets the engine to its initial state. The calling thread becomes the main thread.</summary>
     public static void Reset()
     {
         Scenes.Reset();

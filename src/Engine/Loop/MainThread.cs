@@ -3,19 +3,19 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Lets every await on the main thread resume there, between frames.
-/// Its waits follow the clock of the frames, so that in tests time moves only when the test says so.
+/// Lets code after an <c>await</c> on the main thread continue there, between two frames. Delays follow the clock of the frames, so that tests control the
+/// time.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
     static MainThread current = new();
 
-    // What has run may call for more at once. Whoever never stops doing so gets no more of a frame than this.
-    const int MostRounds = 100;
+    // A continuation may start others in the same frame. This limit, in rounds, stops an endless chain from blocking the frame.
+    const int MaxRounds = 100;
 
     readonly object gate = new();
     readonly List<Waiter> waits = [];
-    readonly Queue<Action> spare = [];
+    readonly Queue<Action> idleWork = [];
     List<(SendOrPostCallback Call, object? State)> queued = [];
     List<(SendOrPostCallback Call, object? State)> running = [];
     int threadId = Environment.CurrentManagedThreadId;
@@ -24,24 +24,24 @@ public sealed class MainThread : SynchronizationContext
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == current.threadId;
 
-    /// <summary>Runs an action at the next frame, from whatever thread.</summary>
+    /// <summary>Runs an action at the start of the next frame. Can be called from any thread.</summary>
     public static void Post(Action action) => current.Post(static state => ((Action)state!)(), action);
 
     /// <summary>
-    /// Does a small piece of work when there is time between two frames, from whatever thread. On a busy machine that may be late,
-    /// so whoever needs it first does it himself.
+    /// Runs a short action when there is time between two frames. Can be called from any thread.
+    /// On a busy computer this may take long. Code that needs the result earlier must do the work itself.
     /// </summary>
     public static void WhenIdle(Action work)
     {
         var main = current;
         lock (main.gate)
         {
-            main.spare.Enqueue(work);
+            main.idleWork.Enqueue(work);
             Monitor.Pulse(main.gate);
         }
     }
 
-    /// <summary>Does a piece of work at the next frame, from whatever thread.</summary>
+    /// <summary>Runs a function at the start of the next frame and returns its result. Can be called from any thread.</summary>
     public static Task<T> Run<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>();
@@ -61,14 +61,16 @@ public sealed class MainThread : SynchronizationContext
 
     public static Task NextFrame() => Until(static () => true, atOnce: false);
 
-    /// <summary>Waits by the wall clock, whatever the speed of the game.</summary>
+    /// <summary>Waits in real time, independent of the speed of the game.</summary>
+    /// <param name="seconds">Duration in seconds.</param>
     public static Task Delay(double seconds)
     {
         var end = Clock.RealTime + seconds;
         return Until(() => Clock.RealTime >= end);
     }
 
-    /// <summary>Tests a condition at once and then every frame. Past the time-out the task fails.</summary>
+    /// <summary>Waits until a condition is true. It is checked immediately and then once per frame.</summary>
+    /// <param name="timeout">Time in seconds after which the task fails with a <see cref="TimeoutException"/>.</param>
     public static Task Until(Func<bool> condition, double timeout = double.PositiveInfinity) => Until(condition, true, timeout);
 
     public override void Post(SendOrPostCallback call, object? state)
@@ -88,16 +90,18 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Passes the time until the next frame with what comes in, so that what loads step by step does not wait for frames.</summary>
-    public static void Rest(TimeSpan time)
+    /// <summary>
+    /// Waits for the next frame, and runs continuations and idle work until then. So a load that consists of many steps does not need a frame for each.
+    /// </summary>
+    public static void WaitForFrame(TimeSpan time)
     {
         var rested = Stopwatch.StartNew();
-        // Behind a curtain somebody waits for what loads, and for nothing else.
+        // While the screen is covered, the player waits for a load. Idle work would delay it.
         var hasTimeToSpare = !Curtain.IsAnyClosed;
         do
         {
             if (current.HasCalls) current.RunCalls();
-            else if (current.WaitForSpare(time - rested.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
+            else if (current.WaitForWork(time - rested.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
         }
         while (rested.Elapsed < time);
     }
@@ -120,9 +124,9 @@ public sealed class MainThread : SynchronizationContext
 
     void RunQueued()
     {
-        // What starts to wait during this turn is looked at in the next one.
+        // Conditions that are added during this call are checked in the next frame.
         var count = waits.Count;
-        for (var i = 0; i < MostRounds && HasCalls; i++) RunCalls();
+        for (var i = 0; i < MaxRounds && HasCalls; i++) RunCalls();
         for (var i = 0; i < count; i++)
             if (waits[i].IsOver()) waits[i] = null!;
         waits.RemoveAll(static waiter => waiter is null);
@@ -136,13 +140,13 @@ public sealed class MainThread : SynchronizationContext
         }
     }
 
-    /// <summary>Null when the time is over, when there are calls, and where no spare work is taken.</summary>
-    Action? WaitForSpare(TimeSpan time, bool isTaken)
+    /// <summary>Waits for work. Returns null if the time is over, if there are continuations, or if idle work is not allowed.</summary>
+    Action? WaitForWork(TimeSpan time, bool isTaken)
     {
         lock (gate)
         {
-            if (queued.Count == 0 && !(isTaken && spare.Count > 0) && time > TimeSpan.Zero) Monitor.Wait(gate, time);
-            return isTaken && queued.Count == 0 && spare.TryDequeue(out var work) ? work : null;
+            if (queued.Count == 0 && !(isTaken && idleWork.Count > 0) && time > TimeSpan.Zero) Monitor.Wait(gate, time);
+            return isTaken && queued.Count == 0 && idleWork.TryDequeue(out var work) ? work : null;
         }
     }
 

@@ -3,8 +3,9 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// A flow in steps, one a frame, written as an iterator. It yields null for a frame, a <see cref="Wait"/>,
-/// another routine, or an iterator that is run in its place. However it ends, its "finally" blocks run.
+/// A method that runs over several frames, written as an iterator. It can yield null to wait for the next frame, a <see cref="Wait"/>, another routine, or an
+/// iterator that runs in its place.
+/// Its <c>finally</c> blocks run however it ends.
 /// </summary>
 public sealed class Routine
 {
@@ -26,16 +27,16 @@ public sealed class Routine
 
     internal string? Tag { get; }
 
-    /// <summary>Ends it where it stands, and with it every routine that waits for its end.</summary>
+    /// <summary>Stops the routine immediately, and all routines that wait for its end.</summary>
     public void Stop()
     {
         if (!IsRunning) return;
         IsRunning = false;
-        if (!isStepping) Leave();
+        if (!isStepping) RunFinallyBlocks();
         foreach (var waiter in waiters) waiter.Stop();
     }
 
-    /// <summary>Its world is gone, and with it what it could clean up.</summary>
+    /// <summary>Stops the routine without running its <c>finally</c> blocks, because the objects they use no longer exist.</summary>
     internal void Abandon() => IsRunning = false;
 
     internal void Step()
@@ -45,7 +46,7 @@ public sealed class Routine
         {
             while (IsRunning && !MustWait())
             {
-                if (steps.Peek().MoveNext()) TakeUp(steps.Peek().Current);
+                if (steps.Peek().MoveNext()) WaitFor(steps.Peek().Current);
                 else if (steps.Count > 1) steps.Pop();
                 else Finish();
             }
@@ -56,11 +57,11 @@ public sealed class Routine
             Stop();
         }
         isStepping = false;
-        if (!IsRunning) Leave();
+        if (!IsRunning) RunFinallyBlocks();
     }
 
-    /// <summary>Lets the iterators clean up, the innermost first. One that stopped itself must have come to a halt before.</summary>
-    void Leave()
+    /// <summary>Runs the <c>finally</c> blocks, the innermost iterator first. A routine that stops itself must first return from its current step.</summary>
+    void RunFinallyBlocks()
     {
         while (steps.TryPop(out var left))
         {
@@ -75,7 +76,7 @@ public sealed class Routine
         }
     }
 
-    void TakeUp(object? yielded)
+    void WaitFor(object? yielded)
     {
         switch (yielded)
         {

@@ -2,20 +2,21 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Starts routines and steps them once a frame. The first step runs at once.</summary>
+/// <summary>Starts routines and runs one step of each per frame. The first step runs immediately.</summary>
 public static class Routines
 {
     static readonly List<Routine> running = [];
 
-    /// <summary>Starts a routine that belongs to nobody. All of one tag can be stopped together.</summary>
+    /// <summary>Starts a routine that does not belong to a component.</summary>
+    /// <param name="tag">Name by which routines can be stopped together; null for none.</param>
     public static Routine Start(IEnumerator steps, string? tag = null) => Start(steps, null, tag);
 
-    /// <summary>Starts a routine that ends when its component is disabled or destroyed.</summary>
+    /// <summary>Starts a routine that stops when its component is disabled or destroyed.</summary>
     public static Routine StartRoutine(this Component owner, IEnumerator steps, string? tag = null) => Start(steps, owner, tag);
 
     public static void StopAll(string tag) => StopAll(routine => routine.Tag == tag);
 
-    /// <summary>Happens to every component that ends, so it must not cost anything where there is none.</summary>
+    /// <summary>This runs for each component that is disabled, so it must not allocate memory.</summary>
     public static void StopAll(Component owner)
     {
         var count = running.Count;
@@ -36,7 +37,7 @@ public static class Routines
         running.Clear();
     }
 
-    // One that is stopped may start others while it cleans up.
+    // Copy the list, because a <c>finally</c> block may start further routines.
     static void StopAll(Predicate<Routine> isMeant)
     {
         foreach (var routine in running.FindAll(isMeant)) routine.Stop();

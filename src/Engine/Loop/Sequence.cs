@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tweens, pauses and calls one after the other or side by side.</summary>
+/// <summary>Runs tweens, pauses and actions in succession or in parallel.</summary>
 public sealed class Sequence : Tween
 {
     readonly List<(float Start, Tween Tween)> parts = [];
@@ -9,14 +9,14 @@ public sealed class Sequence : Tween
 
     protected override float Length => length;
 
-    /// <summary>Starts when everything so far has ended.</summary>
+    /// <summary>Starts the tween after everything that was added before.</summary>
     public Sequence Append(Tween tween)
     {
         lastStart = length;
         return Insert(tween);
     }
 
-    /// <summary>Starts together with the part appended last.</summary>
+    /// <summary>Starts the tween together with the one that was appended last.</summary>
     public Sequence Join(Tween tween) => Insert(tween);
 
     public Sequence Pause(float seconds)
@@ -30,7 +30,7 @@ public sealed class Sequence : Tween
 
     protected internal override void Rewind()
     {
-        // Backwards, so that of two tweens of one property the first one's start is what shows.
+        // Go backwards. If two tweens change the same property, the start value of the first one must remain.
         for (var i = parts.Count - 1; i >= 0; i--) parts[i].Tween.Rewind();
         base.Rewind();
     }

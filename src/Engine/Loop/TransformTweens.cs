@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class TransformTweens
 {
-    /// <summary>To a place below the parent.</summary>
+    /// <summary>Moves the object to a position relative to its parent.</summary>
     public static Tween MoveTo(this Transform t, Vector3 place, float seconds)
         => Tweens.Drive(t, "place", () => t.LocalPosition, v => t.LocalPosition = v, place, seconds);
 
@@ -23,7 +23,7 @@ public static class TransformTweens
 
     public static Tween ScaleTo(this Transform t, float scale, float seconds) => t.ScaleTo(new Vector3(scale), seconds);
 
-    /// <summary>Moves the rectangle against its anchors.</summary>
+    /// <summary>Moves the rectangle to a position relative to its anchors.</summary>
     public static Tween SlideTo(this RectTransform t, Vector2 place, float seconds)
         => Tweens.Drive(t, "place", () => t.AnchoredPosition, v => t.AnchoredPosition = v, place, seconds);
 
@@ -36,7 +36,11 @@ public static class TransformTweens
     public static Tween ResizeTo(this RectTransform t, Vector2 size, float seconds)
         => Tweens.Drive(t, "size", () => t.SizeOffset, v => t.SizeOffset = v, size, seconds);
 
-    /// <summary>Jolts it so many times a second along a way and back, each time askew by up to some degrees, and ends where it began.</summary>
+    /// <summary>Shakes the object. It ends at its original position.</summary>
+    /// <param name="way">Largest distance to each side.</param>
+    /// <param name="askew">Largest random deviation from that direction, in degrees.</param>
+    /// <param name="fades">True if the movement becomes weaker over time.</param>
+    /// <param name="jolts">Movements per second.</param>
     public static Tween Shake(this Transform t, float seconds, Vector3 way, float askew = 90, bool fades = true, float jolts = 10)
     {
         var joltSeconds = 1 / jolts;

@@ -1,17 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// A change over game time. It starts by itself with the next step:
+/// A change over game time. It starts automatically in the next frame:
 /// <c>panel.MoveTo(place, 0.3f).With(Ease.OutCubic).Then(Open);</c>
 /// </summary>
 public abstract class Tween
 {
     double position;
     float delay;
-    int passes = 1;
-    int pass;
+    int cycles = 1;
+    int cycle;
     bool goesBack;
-    bool hasBegun;
+    bool hasStarted;
     bool isInside;
     Action? done;
 
@@ -19,7 +19,7 @@ public abstract class Tween
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Neither finished nor stopped; paused ones count.</summary>
+    /// <summary>True until the tween is finished or stopped, also while it is paused.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public bool IsPlaying => IsAlive && !IsPaused;
@@ -30,13 +30,13 @@ public abstract class Tween
 
     internal bool IsPart { get; set; }
 
-    /// <summary>The seconds of one pass.</summary>
+    /// <summary>Duration of one cycle in seconds.</summary>
     protected abstract float Length { get; }
 
     protected Ease Ease { get; private set; }
 
-    /// <summary>The seconds of all passes with the delay; endless ones count once.</summary>
-    internal float TotalLength => delay + Length * Math.Max(passes, 1);
+    /// <summary>Duration of all cycles including the delay, in seconds. An endless tween counts as one cycle.</summary>
+    internal float TotalLength => delay + Length * Math.Max(cycles, 1);
 
     public Tween With(Ease ease)
     {
@@ -51,22 +51,24 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Goes through it several times, or without end; each second time backwards if asked.</summary>
+    /// <summary>Repeats the tween.</summary>
+    /// <param name="times">Number of cycles; endless by default.</param>
+    /// <param name="backAndForth">True if every second cycle runs backwards.</param>
     public Tween Repeat(int times = int.MaxValue, bool backAndForth = false)
     {
-        passes = times;
+        cycles = times;
         goesBack = backAndForth;
         return this;
     }
 
-    /// <summary>Runs when the tween has finished; not when it is stopped.</summary>
+    /// <summary>Adds an action that runs when the tween is finished. It does not run if the tween is stopped.</summary>
     public Tween Then(Action action)
     {
         done += action;
         return this;
     }
 
-    /// <summary>Binds it to an object: it ends silently with it, and can be found by it.</summary>
+    /// <summary>Binds the tween to an object. It stops when the object is destroyed, and <see cref="Tweens"/> can find it by the object.</summary>
     public Tween For(object target)
     {
         Target = target;
@@ -91,7 +93,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Starts again from the beginning, also after the end.</summary>
+    /// <summary>Starts the tween from its beginning, even if it was finished.</summary>
     public Tween Restart()
     {
         position = -delay;
@@ -103,40 +105,41 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Ends it where it is; its completion does not run.</summary>
+    /// <summary>Stops the tween at its current value. The completion action does not run.</summary>
     public void Stop() => IsAlive = false;
 
-    /// <summary>Jumps to the end and runs the completion.</summary>
+    /// <summary>Jumps to the end value and runs the completion action.</summary>
     public void Complete()
     {
-        if (IsAlive) Seek(passes == int.MaxValue ? Length : Length * Math.Max(passes, 1), isLast: true);
+        if (IsAlive) Seek(cycles == int.MaxValue ? Length : Length * Math.Max(cycles, 1), isLast: true);
     }
 
-    /// <summary>Reads the values from which it starts.</summary>
+    /// <summary>Runs at the start. Reads the start values.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Shows the state at a time within one pass.</summary>
+    /// <summary>Applies the state at a time within one cycle, in seconds.</summary>
     protected abstract void Show(float time);
 
-    /// <summary>Forgets what has happened in the last pass.</summary>
+    /// <summary>Prepares the tween for another cycle.</summary>
     protected internal virtual void Rewind()
     {
-        if (hasBegun) Show(0);
+        if (hasStarted) Show(0);
         isInside = false;
-        pass = 0;
+        cycle = 0;
         IsAlive |= IsPart;
     }
 
     internal void Advance(float seconds)
     {
-        // Paused tweens end with their target, too. They would keep it in memory.
+        // This also applies to paused tweens, which would otherwise keep the destroyed object in memory.
         if (Target is EngineObject { IsDestroyed: true }) Stop();
         if (IsPaused || !IsAlive) return;
         position += seconds;
         if (position >= 0) Seek(position, isLast: false);
     }
 
-    /// <summary>As part of a sequence: shows the state at a time from its own start, delay included.</summary>
+    /// <summary>Applies the state of a tween that belongs to a <see cref="Sequence"/>.</summary>
+    /// <param name="time">Seconds since the start of the tween, including its delay.</param>
     internal void SeekPart(double time)
     {
         if (Target is EngineObject { IsDestroyed: true }) return;
@@ -156,16 +159,16 @@ public abstract class Tween
 
     void Seek(double time, bool isLast)
     {
-        if (!hasBegun)
+        if (!hasStarted)
         {
-            hasBegun = true;
+            hasStarted = true;
             Begin();
         }
         var length = Length;
-        var reached = length > 0 ? (int)Math.Min(time / length, int.MaxValue) : passes;
-        var isOver = isLast || reached >= passes || length <= 0;
-        if (isOver) reached = Math.Max(Math.Min(passes, reached) - 1, 0);
-        if (reached > pass) Turn(reached, length);
+        var reached = length > 0 ? (int)Math.Min(time / length, int.MaxValue) : cycles;
+        var isOver = isLast || reached >= cycles || length <= 0;
+        if (isOver) reached = Math.Max(Math.Min(cycles, reached) - 1, 0);
+        if (reached > cycle) StartCycle(reached, length);
 
         var local = isOver ? length : (float)(time - (double)reached * length);
         Show(IsBackwards(reached) ? length - local : local);
@@ -174,12 +177,12 @@ public abstract class Tween
         done?.Invoke();
     }
 
-    // A pass that ended between two frames is shown to its end, so that nothing in it is left out.
-    void Turn(int reached, float length)
+    // Shows the end of a cycle that ended between two frames, so that no action in it is skipped.
+    void StartCycle(int reached, float length)
     {
-        Show(IsBackwards(pass) ? 0 : length);
+        Show(IsBackwards(cycle) ? 0 : length);
         if (!goesBack) Rewind();
-        pass = reached;
+        cycle = reached;
     }
 
     bool IsBackwards(int number) => goesBack && number % 2 == 1;

@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>Makes tweens and moves them on, once a frame.</summary>
+/// <summary>Creates tweens, and advances them once per frame.</summary>
 public static class Tweens
 {
     static readonly List<Tween> running = [];
 
-    /// <summary>Takes a number from one value to another and hands over each step.</summary>
+    /// <summary>Changes a number over time, and passes each value to <paramref name="step"/>.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> step)
         => new ValueTween<float>(seconds, () => from, step, to, float.Lerp);
 
     /// <summary>
-    /// Drives a property of an object. Where a younger tween drives the same property, the older one runs out without touching it.
+    /// Changes a property of an object over time. If a newer tween changes the same property, the older one no longer affects it, but still ends normally.
     /// </summary>
     public static Tween Drive(object target, string property, Func<float> read, Action<float> write, float end, float seconds)
         => Drive(target, property, read, write, end, seconds, float.Lerp);
@@ -27,7 +27,7 @@ public static class Tweens
     public static Tween Drive(object target, string property, Func<Quaternion> read, Action<Quaternion> write, Quaternion end, float seconds)
         => Drive(target, property, read, write, end, seconds, Quaternion.Slerp);
 
-    /// <summary>Ends all tweens of a target where they are; no completion runs.</summary>
+    /// <summary>Stops all tweens of an object at their current values. Their completion actions do not run.</summary>
     public static void Stop(object target)
     {
         foreach (var tween in running.ToArray())
@@ -40,7 +40,7 @@ public static class Tweens
             if (tween.Tag == tag) tween.Stop();
     }
 
-    /// <summary>Takes all tweens of a target to their ends and runs their completions.</summary>
+    /// <summary>Jumps to the end of all tweens of an object, and runs their completion actions.</summary>
     public static void Complete(object target)
     {
         foreach (var tween in running.ToArray())

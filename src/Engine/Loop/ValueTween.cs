@@ -2,13 +2,15 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Takes one value from where it is to another.</summary>
+/// <summary>Changes a value from its current state to an end value.</summary>
 sealed class ValueTween<T>(float seconds, Func<T> read, Action<T> write, T end, Func<T, T, float, T> mix) : Tween
 {
     T start = default!;
-    bool mustTakeOver = true;
+    bool isNewest = true;
 
-    /// <summary>The property of the target that it drives. Of several tweens on one property the youngest drives it; the others run out unseen.</summary>
+    /// <summary>
+    /// Name of the property that the tween changes; null if it needs no protection from other tweens. Only the newest tween of a property affects it.
+    /// </summary>
     public string? Property { get; init; }
 
     protected override float Length => Math.Max(seconds, 0);
@@ -16,7 +18,7 @@ sealed class ValueTween<T>(float seconds, Func<T> read, Action<T> write, T end, 
     protected internal override void Rewind()
     {
         base.Rewind();
-        mustTakeOver = true;
+        isNewest = true;
     }
 
     protected override void Begin() => start = read();
@@ -30,15 +32,15 @@ sealed class ValueTween<T>(float seconds, Func<T> read, Action<T> write, T end, 
     bool IsDriving()
     {
         if (Property is null || Target is null) return true;
-        var drivers = Drivers.OfTarget.GetOrCreateValue(Target);
-        if (mustTakeOver) drivers[Property] = this;
-        mustTakeOver = false;
+        var drivers = Drivers.ByTarget.GetOrCreateValue(Target);
+        if (isNewest) drivers[Property] = this;
+        isNewest = false;
         return drivers[Property] == this;
     }
 }
 
 static class Drivers
 {
-    /// <summary>Which tween drives which property; forgotten with the target.</summary>
-    public static readonly ConditionalWeakTable<object, Dictionary<string, Tween>> OfTarget = [];
+    /// <summary>The tween that currently changes each property of an object. The entry disappears with the object.</summary>
+    public static readonly ConditionalWeakTable<object, Dictionary<string, Tween>> ByTarget = [];
 }

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What a <see cref="Routine"/> can yield to wait.</summary>
+/// <summary>Something for which a <see cref="Routine"/> can wait, by yielding it.</summary>
 public abstract class Wait
 {
-    /// <summary>One frame; the same as yielding null.</summary>
+    /// <summary>Waits for the next frame, like yielding null.</summary>
     public static Wait Frame => new Frames(Clock.Frame);
 
-    /// <summary>Game time; zero or less does not wait.</summary>
+    /// <summary>Waits in game time. Zero or less does not wait.</summary>
     public static Wait Seconds(float seconds) => new GameTime(Clock.Time + seconds);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A box along the axes, from its lowest corner to its highest.</summary>
+/// <summary>An axis-aligned box, given by its lowest and highest corner.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Holds nothing; grows with whatever is included.</summary>
+    /// <summary>Contains nothing. Use it as the start value for <see cref="Including(Vector3)"/>.</summary>
     public static readonly Bounds Empty = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
 
     public bool IsEmpty => Min.X > Max.X;
@@ -23,8 +23,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Touches(Bounds other)
         => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
-    /// <summary>Whether a ray enters it within a length. A ray along one of its sides counts.</summary>
-    /// <param name="slope">One over the ray's direction, kept by whoever asks many boxes.</param>
+    /// <summary>Returns whether a ray enters the box within a length. A ray along one of its sides counts.</summary>
+    /// <param name="slope">1 divided by the ray's direction. Callers that test many boxes calculate it only once.</param>
     internal bool Crosses(Vector3 origin, Vector3 slope, float length)
     {
         var (a, b) = ((Min - origin) * slope, (Max - origin) * slope);
@@ -34,8 +34,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return !(enters > leaves) && !(leaves < 0) && !(enters > length);
     }
 
-    /// <summary>The box around this one after it was moved, turned and scaled.</summary>
-    public Bounds Placed(in Matrix4x4 place)
+    /// <summary>Returns the bounds of this box after a transformation.</summary>
+    public Bounds Transform(in Matrix4x4 place)
     {
         if (IsEmpty) return this;
         var center = Vector3.Transform(Center, place);

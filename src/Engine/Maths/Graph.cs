@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A number that changes over time or along a line, from 0 to 1, straight from key to key.</summary>
+/// <summary>A number that changes over time or along a line. The time ranges from 0 to 1. Between its keys, the number changes evenly.</summary>
 public sealed class Graph(params (float Time, float Value)[] keys)
 {
     public static implicit operator Graph(float value) => new((0, value));
@@ -11,7 +11,7 @@ public sealed class Graph(params (float Time, float Value)[] keys)
 
     public float At(float time) => TimeKeys.At(keys, time, float.Lerp);
 
-    /// <summary>"1" or times with their numbers, "0 0, 0.2 1, 1 0"; null where the text says neither.</summary>
+    /// <summary>Parses a number such as "1", or times with numbers such as "0 0, 0.2 1, 1 0". Returns null if the text is neither.</summary>
     public static Graph? Parse(string text)
         => TimeKeys.Parse<float>(text, static word => float.TryParse(word, CultureInfo.InvariantCulture, out var value) ? value : null) is { } keys ? new Graph(keys) : null;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle from its lower left corner.</summary>
+/// <summary>A rectangle, given by its lower left corner and its size.</summary>
 public readonly record struct Rect(Vector2 Min, Vector2 Size)
 {
     public Rect(float x, float y, float width, float height) : this(new Vector2(x, y), new Vector2(width, height)) { }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A number that is drawn anew each time, from the least to the most.</summary>
-public readonly record struct Spread(float Least, float Most)
+/// <summary>A range of numbers, from which a random one is selected at each use.</summary>
+public readonly record struct Spread(float Min, float Max)
 {
     public static implicit operator Spread(float value) => new(value, value);
 
-    public float Draw(Random random) => Least + (Most - Least) * random.NextSingle();
+    public float Draw(Random random) => Min + (Max - Min) * random.NextSingle();
 
-    public static Spread operator *(Spread spread, float factor) => new(spread.Least * factor, spread.Most * factor);
+    public static Spread operator *(Spread spread, float factor) => new(spread.Min * factor, spread.Max * factor);
 }

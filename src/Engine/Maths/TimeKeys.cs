@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Values at times. Between two of them they are mixed, beyond the ends the last one holds.</summary>
+/// <summary>Interpolates values between times. Before the first and after the last time, the value is constant.</summary>
 static class TimeKeys
 {
     public static T At<T>((float Time, T Value)[] keys, float time, Func<T, T, float, T> mix)
@@ -18,7 +18,7 @@ static class TimeKeys
     public static string Write<T>((float Time, T Value)[] keys, Func<T, string> write) => keys is [(0, var only)]
         ? write(only) : string.Join(", ", keys.Select(key => $"{key.Time.ToString(CultureInfo.InvariantCulture)} {write(key.Value)}"));
 
-    /// <summary>Reads "VALUE", or "TIME VALUE, TIME VALUE"; null where the text says neither.</summary>
+    /// <summary>Parses "VALUE" or "TIME VALUE, TIME VALUE". Returns null if the text is neither.</summary>
     public static (float Time, T Value)[]? Parse<T>(string text, Func<string, T?> read) where T : struct
     {
         var keys = new List<(float, T)>();

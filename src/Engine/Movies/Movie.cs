@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A film: a video file of whatever kind the machine's decoder knows.</summary>
+/// <summary>A video file in any format that the installed ffmpeg can read.</summary>
 public sealed record Movie(string Name, string Path);

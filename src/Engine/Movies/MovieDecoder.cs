@@ -6,17 +6,17 @@ using System.Threading.Channels;
 
 namespace Engine;
 
-/// <summary>Lets the ffmpeg of the machine unpack a film, picture by picture in a process of its own, a little ahead of the time.</summary>
+/// <summary>Decodes a movie with the installed ffmpeg, in separate processes and a few frames in advance.</summary>
 sealed class MovieDecoder : IDisposable
 {
     public const int FrameRate = 30;
 
-    const int MostAhead = 8;
+    const int MaxDecodedFrames = 8;
 
     readonly string path;
     readonly Vector2 size;
-    readonly Channel<byte[]> frames = System.Threading.Channels.Channel.CreateBounded<byte[]>(MostAhead);
-    readonly ConcurrentBag<byte[]> spare = [];
+    readonly Channel<byte[]> frames = System.Threading.Channels.Channel.CreateBounded<byte[]>(MaxDecodedFrames);
+    readonly ConcurrentBag<byte[]> unusedFrames = [];
     readonly CancellationTokenSource end = new();
     readonly Task<AudioClip?> sound;
 
@@ -28,22 +28,22 @@ sealed class MovieDecoder : IDisposable
         Task.Run(ReadFrames);
     }
 
-    /// <summary>Whether it can begin, or has failed.</summary>
+    /// <summary>True if playback can start, or if decoding has failed.</summary>
     public bool IsReady => sound.IsCompleted && (frames.Reader.Count > 0 || IsOver);
 
     public bool IsOver => frames.Reader.Completion.IsCompleted;
 
-    /// <summary>All of it, once it is ready. Null for a silent film.</summary>
+    /// <summary>The complete sound track. Null if the movie has none. Only available after <see cref="IsReady"/>.</summary>
     public AudioClip? Sound => sound.Result;
 
-    /// <summary>What went wrong, once it is over.</summary>
+    /// <summary>The error message of the decoder, once it has ended; empty if there was none.</summary>
     public string Problem { get; private set; } = "";
 
-    /// <summary>Gives the next picture where there is one already, and takes back one that is no longer shown.</summary>
+    /// <summary>Returns the next frame if it is decoded already, and reuses the memory of the previous one.</summary>
     public bool TryTake(byte[]? last, out byte[] frame)
     {
         if (!frames.Reader.TryRead(out frame!)) return false;
-        if (last is not null) spare.Add(last);
+        if (last is not null) unusedFrames.Add(last);
         return true;
     }
 
@@ -60,7 +60,7 @@ sealed class MovieDecoder : IDisposable
             using var stop = end.Token.Register(process.Kill);
             while (true)
             {
-                if (!spare.TryTake(out var frame)) frame = new byte[width * height * 4];
+                if (!unusedFrames.TryTake(out var frame)) frame = new byte[width * height * 4];
                 if (await process.StandardOutput.BaseStream.ReadAtLeastAsync(frame, frame.Length, throwOnEndOfStream: false) < frame.Length) break;
                 await frames.Writer.WriteAsync(frame, end.Token);
             }
@@ -97,7 +97,7 @@ sealed class MovieDecoder : IDisposable
         }
     }
 
-    /// <summary>Whatever the file claims to be, it may only lead to files of this machine.</summary>
+    /// <summary>Allows only local files as input. A manipulated movie file could otherwise make ffmpeg open network addresses.</summary>
     Process Start(params string[] output) => Process.Start(new ProcessStartInfo("ffmpeg",
         ["-nostdin", "-v", "error", "-protocol_whitelist", "file", "-i", "file:" + path, .. output, "pipe:1"])
     {

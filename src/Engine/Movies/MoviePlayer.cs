@@ -1,38 +1,38 @@
 namespace Engine;
 
-/// <summary>Plays a film into a texture. One that cannot be played ends at once: nobody is left waiting for it.</summary>
+/// <summary>Plays a movie into a texture. If the movie cannot be played, <see cref="Ended"/> is raised immediately.</summary>
 public sealed class MoviePlayer : Component
 {
     MovieDecoder? decoder;
     Texture? picture;
     Voice? voice;
-    bool isPaused, hasBegun, hadMusic;
+    bool isPaused, hasStarted, pausedSpeaker;
     double time;
     int frame;
 
     [Authored]
     public Movie? Movie { get; set; }
 
-    /// <summary>In pixels. A film of another shape gets black bars.</summary>
+    /// <summary>Size of the texture in pixels. A movie with other proportions gets black bars.</summary>
     [Authored]
     public Vector2 Size { get; set; } = new(1280, 720);
 
-    /// <summary>Where the sound comes from. What it plays already waits until the film is over.</summary>
+    /// <summary>Plays the sound track. Its current sounds pause until the movie ends.</summary>
     [Authored]
     public AudioSource? Speaker { get; set; }
 
     [Authored]
     public Action? Ended { get; set; }
 
-    /// <summary>Whether anything of the film has been seen since it began.</summary>
+    /// <summary>True after the first frame was shown.</summary>
     public bool HasPicture => frame > 0;
 
     public bool IsPlaying => decoder is not null && !isPaused;
 
-    /// <summary>Black until the film begins.</summary>
+    /// <summary>The texture with the current frame. It is black until the movie starts.</summary>
     public Texture Picture => picture ??= new Texture("Movie", (int)Size.X, (int)Size.Y, BlackPixels());
 
-    /// <summary>From the beginning.</summary>
+    /// <summary>Plays the movie from its start.</summary>
     public void Play()
     {
         Stop();
@@ -43,22 +43,22 @@ public sealed class MoviePlayer : Component
 
     public void Resume() => SetPaused(false);
 
-    /// <summary>Ends it without a word; the last picture stays.</summary>
+    /// <summary>Stops the movie without raising <see cref="Ended"/>. The last frame stays visible.</summary>
     public void Stop()
     {
         decoder?.Dispose();
         decoder = null;
         if (voice is not null) voice.IsStopped = true;
         voice = null;
-        if (hadMusic) Speaker.OrNull()?.Resume();
-        isPaused = hasBegun = hadMusic = false;
+        if (pausedSpeaker) Speaker.OrNull()?.Resume();
+        isPaused = hasStarted = pausedSpeaker = false;
         (time, frame) = (0, 0);
     }
 
     protected override void OnUpdate()
     {
         if (decoder is not { IsReady: true } || isPaused) return;
-        if (hasBegun) time += Clock.RealDelta;
+        if (hasStarted) time += Clock.RealDelta;
         else Begin(decoder);
 
         while (frame <= time * MovieDecoder.FrameRate && decoder.TryTake(Picture.Pixels, out var pixels))
@@ -79,11 +79,11 @@ public sealed class MoviePlayer : Component
 
     void Begin(MovieDecoder film)
     {
-        hasBegun = true;
+        hasStarted = true;
         if (film.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
-        hadMusic = speaker.IsPlaying;
+        pausedSpeaker = speaker.IsPlaying;
         speaker.Pause();
-        voice = speaker.Begin(sound);
+        voice = speaker.StartVoice(sound);
     }
 
     void SetPaused(bool value)

@@ -36,7 +36,7 @@ public class Transform : EngineObject
     }
 
     /// <summary>Increases whenever any object's position, rotation or scale in the world may have changed.</summary>
-    internal static int Moves { get; private set; }
+    internal static int GlobalVersion { get; private set; }
 
     public virtual Vector3 LocalPosition
     {
@@ -252,7 +252,7 @@ public class Transform : EngineObject
         if (!worldIsKnown) return;
         worldIsKnown = false;
         version++;
-        Moves++;
+        GlobalVersion++;
         foreach (var child in children) child.Invalidate();
     }
 

@@ -3,17 +3,17 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>How two bodies stand to each other.</summary>
+/// <summary>Collision tests between two convex shapes.</summary>
 static class Bodies
 {
     public static bool Overlap<A, B>(in A a, in B b) where A : struct, IBody where B : struct, IBody
         => NarrowPhase.Overlap(a, b, JQuaternion.Identity, Convert(b.Center - a.Center));
 
     /// <summary>
-    /// Where a moving body meets a resting one. What it overlaps at the start counts only if it moves deeper into it,
-    /// so that whoever stands close to something can still leave.
+    /// Returns whether a moving shape hits another one, and where. A shape that it overlaps at the start only counts if it moves deeper into it. So a unit next
+    /// to an obstacle can still walk away.
     /// </summary>
-    public static bool Meet<A, B>(in A moving, in B resting, Vector3 direction, float length, out Vector3 point, out Vector3 normal, out float distance)
+    public static bool Sweep<A, B>(in A moving, in B resting, Vector3 direction, float length, out Vector3 point, out Vector3 normal, out float distance)
         where A : struct, IBody where B : struct, IBody
     {
         var (still, zero) = (JQuaternion.Identity, new JVector(0));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A box that turns with its object. It may be flat.</summary>
+/// <summary>A box that rotates with its object. One side may be 0.</summary>
 public sealed class BoxCollider : SolidCollider
 {
     [Authored] public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;

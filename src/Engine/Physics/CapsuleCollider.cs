@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A tube with round ends along one axis of its object.</summary>
+/// <summary>A cylinder with round ends along one axis of its object.</summary>
 public sealed class CapsuleCollider : SolidCollider
 {
     [Authored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>The whole length, round ends included.</summary>
+    /// <summary>Length including the round ends.</summary>
     [Authored] public float Height { get; set => Change(ref field, value); } = 2;
 
     [Authored] public Axis Direction { get; set => Change(ref field, value); } = Axis.Y;

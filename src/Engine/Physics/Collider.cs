@@ -1,25 +1,28 @@
 namespace Engine;
 
-/// <summary>What rays hit and walkers stop at. It follows its object; disabled, nothing meets it.</summary>
+/// <summary>Base class of shapes that rays hit and moving units cannot pass. The shape follows its object. A disabled collider is ignored.</summary>
 public abstract class Collider : Component
 {
     Bounds bounds;
-    int placedAt = -1;
+    int lastVersion = -1;
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Position relative to the object.</summary>
     [Authored] public Vector3 Center { get; set => Change(ref field, value); }
 
-    /// <summary>Rays and sweeps find it, but it stops nobody. An <see cref="ITriggerWatcher"/> beside it hears of what is inside.</summary>
+    /// <summary>
+    /// True if units can pass. Rays and sweeps still find the collider, and an <see cref="ITriggerWatcher"/> on the same object is notified of colliders
+    /// inside.
+    /// </summary>
     [Authored] public bool IsTrigger { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The smallest axis-aligned box in the world that contains the shape.</summary>
     public Bounds Bounds
     {
         get
         {
-            if (placedAt == Transform.Version) return bounds;
-            bounds = Place();
-            placedAt = Transform.Version;
+            if (lastVersion == Transform.Version) return bounds;
+            bounds = UpdateShape();
+            lastVersion = Transform.Version;
             return bounds;
         }
     }
@@ -28,8 +31,8 @@ public abstract class Collider : Component
 
     protected override void OnDisabled() => Physics.Remove(this);
 
-    /// <summary>Takes over the object's placement.</summary>
-    private protected abstract Bounds Place();
+    /// <summary>Updates the shape to the current position of the object, and returns its <see cref="Bounds"/>.</summary>
+    private protected abstract Bounds UpdateShape();
 
     internal abstract float Cast(Ray ray, out Vector3 normal);
 
@@ -38,12 +41,12 @@ public abstract class Collider : Component
     internal bool Overlaps(Collider other)
         => other is SolidCollider solid ? Overlaps(solid.Solid) : this is SolidCollider own && other.Overlaps(own.Solid);
 
-    internal abstract bool Meets(in Solid body, Vector3 direction, float length, out RayHit hit);
+    internal abstract bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit);
 
     private protected void Change<T>(ref T field, T value)
     {
         field = value;
-        placedAt = -1;
-        Physics.Forget();
+        lastVersion = -1;
+        Physics.MarkOutdated();
     }
 }

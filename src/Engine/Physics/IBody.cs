@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>A convex shape at a place in the world. Its support points are given from there, turned as it stands.</summary>
+/// <summary>A convex shape in the world. Its support points are relative to <see cref="Center"/>, but rotated like the shape.</summary>
 interface IBody : ISupportMappable
 {
     Vector3 Center { get; }

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>A component beside a trigger that wants to know what is inside.</summary>
+/// <summary>Implemented by components on the object of a trigger, to be notified of the colliders inside.</summary>
 public interface ITriggerWatcher
 {
-    /// <summary>Once in every physics step, after all <c>OnFixedUpdate</c>, for each collider that is inside.</summary>
+    /// <summary>Runs in each physics step after all <c>OnFixedUpdate</c> methods, once for each collider inside.</summary>
     void WhileInside(Collider other);
 }

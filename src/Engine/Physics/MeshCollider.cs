@@ -3,7 +3,9 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>The triangles of a mesh, met from both sides. What it does not enclose is not inside it.</summary>
+/// <summary>
+/// A collider with the triangles of a mesh. Both sides of a triangle count. The space that the triangles enclose does not belong to the collider.
+/// </summary>
 public sealed class MeshCollider : Collider
 {
     TriangleTree? tree;
@@ -12,7 +14,7 @@ public sealed class MeshCollider : Collider
 
     [Authored(Optional = true)] public Mesh? Mesh { get; set => Change(ref field, value); }
 
-    private protected override Bounds Place()
+    private protected override Bounds UpdateShape()
     {
         if (Mesh.OrNull() is not { } mesh)
         {
@@ -21,7 +23,7 @@ public sealed class MeshCollider : Collider
         }
         if (tree is null || tree.Mesh != mesh || treeVersion != mesh.Version) (tree, treeVersion) = (new TriangleTree(mesh), mesh.Version);
         Matrix4x4.Invert(Transform.World, out toLocal);
-        return mesh.Bounds.Placed(Transform.World);
+        return mesh.Bounds.Transform(Transform.World);
     }
 
     internal override float Cast(Ray ray, out Vector3 normal)
@@ -38,18 +40,18 @@ public sealed class MeshCollider : Collider
 
     internal override bool Overlaps(in Solid body)
     {
-        foreach (var index in tree!.Touching(body.Bounds.Placed(toLocal)))
+        foreach (var index in tree!.Touching(body.Bounds.Transform(toLocal)))
             if (Bodies.Overlap(At(index), body)) return true;
         return false;
     }
 
-    internal override bool Meets(in Solid body, Vector3 direction, float length, out RayHit hit)
+    internal override bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;
         var meets = false;
-        foreach (var index in tree!.Touching(body.Way(direction, length).Placed(toLocal)))
+        foreach (var index in tree!.Touching(body.GetSweepBounds(direction, length).Transform(toLocal)))
         {
-            if (!Bodies.Meet(body, At(index), direction, length, out var point, out var normal, out var distance)) continue;
+            if (!Bodies.Sweep(body, At(index), direction, length, out var point, out var normal, out var distance)) continue;
             hit = new RayHit(this, point, normal, distance);
             length = distance;
             meets = true;
@@ -64,7 +66,7 @@ public sealed class MeshCollider : Collider
         return new Triangle(Vector3.Transform(a, place), Vector3.Transform(b, place), Vector3.Transform(c, place));
     }
 
-    /// <summary>One triangle in the world, seen from its first corner.</summary>
+    /// <summary>One triangle in the world. Its center is its first vertex.</summary>
     readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : IBody
     {
         public Vector3 Center => a;

@@ -1,19 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// Asks what is where. Hits come nearest first; disabled colliders are never found, triggers are.
-/// What a ray starts in is not hit; what a moving body starts in only if it moves deeper into it.
+/// Finds colliders. Results are sorted by distance. Disabled colliders are ignored, triggers are not.
+/// A ray does not hit the collider in which it starts. A moving shape only hits it if it moves deeper into it.
 /// </summary>
 public static class Physics
 {
     static readonly List<Collider> colliders = [];
     static Bounds[] boxes = new Bounds[64];
-    static int placedAt = -1;
+    static int lastVersion = -1;
 
-    /// <summary>The nearest that a ray hits.</summary>
+    /// <summary>Returns the nearest hit of a ray; null if there is none.</summary>
     public static RayHit? Cast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
     {
-        Place();
+        UpdateBounds();
         RayHit? nearest = null;
         var slope = Vector3.One / ray.Direction;
         for (var i = 0; i < colliders.Count; i++)
@@ -25,10 +25,10 @@ public static class Physics
         return nearest;
     }
 
-    /// <summary>All that a ray hits.</summary>
+    /// <summary>Returns all hits of a ray.</summary>
     public static List<RayHit> CastAll(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
     {
-        Place();
+        UpdateBounds();
         var hits = new List<RayHit>();
         var slope = Vector3.One / ray.Direction;
         for (var i = 0; i < colliders.Count; i++)
@@ -37,37 +37,37 @@ public static class Physics
         return hits;
     }
 
-    /// <summary>All that a ball meets on its way.</summary>
+    /// <summary>Returns everything that a moving sphere hits.</summary>
     public static List<RayHit> SweepSphere(Vector3 center, float radius, Vector3 direction, float length, int layers = Layers.All)
         => Sweep(Solid.Ball(center, radius), direction.Normalized(), length, layers);
 
-    /// <summary>All that a turned box meets on its way.</summary>
+    /// <summary>Returns everything that a moving box hits.</summary>
     public static List<RayHit> SweepBox(Vector3 center, Vector3 size, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
         => Sweep(Solid.Box(center, size / 2, rotation), direction.Normalized(), length, layers);
 
-    /// <summary>All that a ball touches.</summary>
+    /// <summary>Returns all colliders that touch a sphere.</summary>
     public static List<Collider> InSphere(Vector3 center, float radius, int layers = Layers.All) => In(Solid.Ball(center, radius), layers);
 
-    /// <summary>All that a turned box touches.</summary>
+    /// <summary>Returns all colliders that touch a box.</summary>
     public static List<Collider> InBox(Vector3 center, Vector3 size, Quaternion rotation, int layers = Layers.All)
         => In(Solid.Box(center, size / 2, rotation), layers);
 
     internal static void Add(Collider collider)
     {
         colliders.Add(collider);
-        Forget();
+        MarkOutdated();
     }
 
     internal static void Remove(Collider collider)
     {
         colliders.Remove(collider);
-        Forget();
+        MarkOutdated();
     }
 
-    /// <summary>The boxes are no longer right.</summary>
-    internal static void Forget() => placedAt = -1;
+    /// <summary>Marks the cached bounds as outdated.</summary>
+    internal static void MarkOutdated() => lastVersion = -1;
 
-    /// <summary>Tells the watchers of all triggers what is inside.</summary>
+    /// <summary>Notifies the watchers of all triggers.</summary>
     internal static void Step()
     {
         for (var i = 0; i < colliders.Count; i++)
@@ -77,12 +77,12 @@ public static class Physics
     internal static void Reset()
     {
         colliders.Clear();
-        Forget();
+        MarkOutdated();
     }
 
     static void Watch(Collider trigger)
     {
-        Place();
+        UpdateBounds();
         var inside = colliders.FindAll(other => other.Bounds.Touches(trigger.Bounds) && other.Object != trigger.Object && trigger.Overlaps(other));
         foreach (var watcher in trigger.Object.GetAll<ITriggerWatcher>().ToArray())
             foreach (var other in inside)
@@ -91,13 +91,13 @@ public static class Physics
 
     static List<RayHit> Sweep(in Solid body, Vector3 direction, float length, int layers)
     {
-        Place();
-        var way = body.Way(direction, length);
+        UpdateBounds();
+        var way = body.GetSweepBounds(direction, length);
         var hits = new List<RayHit>();
         for (var i = 0; i < colliders.Count; i++)
         {
             if (!boxes[i].Touches(way) || !Layers.Includes(layers, colliders[i].Object.Layer)) continue;
-            if (colliders[i].Meets(body, direction, length, out var hit)) hits.Add(hit);
+            if (colliders[i].SweepFrom(body, direction, length, out var hit)) hits.Add(hit);
         }
         hits.Sort(ByDistance);
         return hits;
@@ -109,13 +109,13 @@ public static class Physics
         return colliders.FindAll(c => c.Bounds.Touches(box) && Layers.Includes(layers, c.Object.Layer) && c.Overlaps(body));
     }
 
-    /// <summary>Brings the boxes up to date, unless nothing at all has moved since.</summary>
-    static void Place()
+    /// <summary>Updates the cached bounds if any object has moved.</summary>
+    static void UpdateBounds()
     {
-        if (placedAt == Transform.Moves) return;
+        if (lastVersion == Transform.GlobalVersion) return;
         if (boxes.Length < colliders.Count) boxes = new Bounds[colliders.Count * 2];
         for (var i = 0; i < colliders.Count; i++) boxes[i] = colliders[i].Bounds;
-        placedAt = Transform.Moves;
+        lastVersion = Transform.GlobalVersion;
     }
 
     static int ByDistance(RayHit a, RayHit b) => a.Distance.CompareTo(b.Distance);

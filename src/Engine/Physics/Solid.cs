@@ -3,11 +3,13 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>A convex body somewhere in the world: a box rounded by a radius. A rounded point is a ball, a rounded line a capsule.</summary>
+/// <summary>
+/// A convex shape in the world: a box whose edges are rounded by a radius. A box of size 0 is a sphere, a box with only one side is a capsule.
+/// </summary>
 readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float radius) : IBody
 {
-    // Beyond this nothing stands, and endless ways have no box around them.
-    const float Farthest = 1e6f;
+    // Maximum length of a sweep in world units. An infinite sweep would have no bounds.
+    const float MaxSweep = 1e6f;
 
     public Vector3 Center => center;
 
@@ -15,15 +17,15 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
     {
         get
         {
-            var reach = new Bounds(-half, half).Placed(Matrix4x4.CreateFromQuaternion(rotation)).Max + new Vector3(radius);
+            var reach = new Bounds(-half, half).Transform(Matrix4x4.CreateFromQuaternion(rotation)).Max + new Vector3(radius);
             return new Bounds(center - reach, center + reach);
         }
     }
 
-    public Solid Moved(Vector3 way) => new(center + way, rotation, half, radius);
+    public Solid Translate(Vector3 way) => new(center + way, rotation, half, radius);
 
-    /// <summary>The box around all that it goes through.</summary>
-    public Bounds Way(Vector3 direction, float length) => Bounds.Including(Moved(direction * MathF.Min(length, Farthest)).Bounds);
+    /// <summary>Returns the bounds of everything that the shape touches while it moves.</summary>
+    public Bounds GetSweepBounds(Vector3 direction, float length) => Bounds.Including(Translate(direction * MathF.Min(length, MaxSweep)).Bounds);
 
     public static Solid Ball(Vector3 center, float radius) => new(center, Quaternion.Identity, Vector3.Zero, radius);
 
@@ -32,7 +34,7 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
     public static Solid Capsule(Vector3 center, Vector3 axis, float height, float radius, Quaternion rotation)
         => new(center, rotation, axis * MathF.Max(height / 2 - radius, 0), radius);
 
-    /// <summary>The distance along a ray to the surface; NaN or negative where the ray misses or starts inside.</summary>
+    /// <summary>Returns the distance along a ray to the surface. NaN or negative if the ray misses the shape or starts inside.</summary>
     public float Cast(Ray ray, out Vector3 normal)
     {
         var back = Quaternion.Conjugate(rotation);
@@ -45,7 +47,7 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
 
     float CastBox(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
-        // A ray along a side must meet one of two boxes that share it, so nothing is divided by zero.
+        // Avoid a division by zero. A ray along the common side of two boxes must hit one of them.
         var slope = Vector3.One / Vector3.ConditionalSelect(Vector3.Equals(direction, Vector3.Zero), new Vector3(1e-20f), direction);
         var (a, b) = ((-half - origin) * slope, (half - origin) * slope);
         var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
@@ -56,7 +58,7 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
         return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) ? enters : float.NaN;
     }
 
-    /// <summary>A capsule is the tube between its ends and a ball at each; a ball has one end only.</summary>
+    /// <summary>Tests a capsule as a cylinder with a sphere at each end, and a sphere as one end.</summary>
     float CastRound(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         var axis = half.Normalized();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A collider of one convex shape.</summary>
+/// <summary>Base class of colliders that are one convex shape.</summary>
 public abstract class SolidCollider : Collider
 {
     Solid solid;
@@ -14,10 +14,10 @@ public abstract class SolidCollider : Collider
         }
     }
 
-    /// <summary>The shape as it stands in the world, where its center is at a point and the object's scale applies.</summary>
+    /// <summary>Returns the shape in the world, for the position of its center and the scale of the object.</summary>
     private protected abstract Solid Shape(Vector3 center, Vector3 scale);
 
-    private protected override Bounds Place()
+    private protected override Bounds UpdateShape()
     {
         solid = Shape(Transform.ToWorld(Center), Vector3.Abs(Transform.WorldScale));
         return solid.Bounds;
@@ -27,9 +27,9 @@ public abstract class SolidCollider : Collider
 
     internal override bool Overlaps(in Solid body) => Bodies.Overlap(solid, body);
 
-    internal override bool Meets(in Solid body, Vector3 direction, float length, out RayHit hit)
+    internal override bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit)
     {
-        var meets = Bodies.Meet(body, solid, direction, length, out var point, out var normal, out var distance);
+        var meets = Bodies.Sweep(body, solid, direction, length, out var point, out var normal, out var distance);
         hit = new RayHit(this, point, normal, distance);
         return meets;
     }

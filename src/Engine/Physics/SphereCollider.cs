@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A ball. Under uneven scale it takes the largest.</summary>
+/// <summary>A sphere. If the object is scaled unevenly, the largest scale counts.</summary>
 public sealed class SphereCollider : SolidCollider
 {
     [Authored] public float Radius { get; set => Change(ref field, value); } = 0.5f;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Finds triangles of a mesh by where they are: boxes that hold two smaller boxes each, down to a few triangles.</summary>
+/// <summary>Finds triangles of a mesh by position. The tree consists of boxes that each contain two smaller boxes, down to a few triangles.</summary>
 sealed class TriangleTree
 {
-    const int MostInLeaf = 4;
+    const int MaxTrianglesPerLeaf = 4;
 
     readonly Vector3[] corners;
     readonly int[] order;
@@ -22,7 +22,7 @@ sealed class TriangleTree
 
     public (Vector3 A, Vector3 B, Vector3 C) Corners(int triangle) => (corners[triangle * 3], corners[triangle * 3 + 1], corners[triangle * 3 + 2]);
 
-    /// <summary>The distance to the nearest triangle on a ray; NaN where it hits none.</summary>
+    /// <summary>Returns the distance to the nearest triangle that a ray hits; NaN if there is none.</summary>
     public float Cast(Ray ray, out int triangle)
     {
         triangle = -1;
@@ -63,14 +63,14 @@ sealed class TriangleTree
 
     Bounds BoxOf(int triangle) => Bounds.Empty.Including(corners[triangle * 3]).Including(corners[triangle * 3 + 1]).Including(corners[triangle * 3 + 2]);
 
-    /// <summary>Nodes lie in the order in which they are gone through; each knows the one after all that it holds.</summary>
+    /// <summary>Adds the nodes in the order in which a search visits them. <see cref="Node.Next"/> is the index after all nodes inside a node.</summary>
     void Build(int first, int count)
     {
         var box = Bounds.Empty;
         for (var i = first; i < first + count; i++) box = box.Including(BoxOf(order[i]));
         var index = nodes.Count;
         nodes.Add(default);
-        if (count > MostInLeaf)
+        if (count > MaxTrianglesPerLeaf)
         {
             var size = box.Size;
             var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
@@ -78,10 +78,10 @@ sealed class TriangleTree
             Build(first, count / 2);
             Build(first + count / 2, count - count / 2);
         }
-        nodes[index] = new Node(box, first, count > MostInLeaf ? 0 : count, nodes.Count);
+        nodes[index] = new Node(box, first, count > MaxTrianglesPerLeaf ? 0 : count, nodes.Count);
     }
 
-    /// <summary>The distance in lengths of the ray's direction; NaN beside the triangle.</summary>
+    /// <summary>Returns the distance to a triangle, in multiples of the length of the ray's direction. NaN if the ray misses the triangle.</summary>
     float Hit(Ray ray, int triangle)
     {
         var (a, b, c) = Corners(triangle);

@@ -2,15 +2,15 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>The player's web browser. Until the game connects it, it only remembers what it was asked for.</summary>
+/// <summary>Opens web pages in the player's browser. Before <see cref="Connect"/> is called, as in tests, it only stores the address.</summary>
 public static class Browser
 {
     static Action<Uri> show = static _ => { };
 
-    /// <summary>What was opened last.</summary>
+    /// <summary>The last page that was opened; null if there is none.</summary>
     public static Uri? Address { get; private set; }
 
-    /// <summary>Opens a web page; whatever is no address of one is refused, as it could start anything.</summary>
+    /// <summary>Opens a web page. Other addresses are rejected, because the system could start any program for them.</summary>
     public static void Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What was copied last. A window connects it with the system's.</summary>
+/// <summary>The clipboard. Without a window, the text stays within the program.</summary>
 public static class Clipboard
 {
     static string text = "";

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whether the player is with the program. Without a window that is always so.</summary>
+/// <summary>Whether the player is using the window. Without a window, this is always true.</summary>
 public static class Focus
 {
     static volatile bool isHere = true;
@@ -10,7 +10,7 @@ public static class Focus
 
     public static event Action<bool>? Changed;
 
-    /// <summary>Told by the window.</summary>
+    /// <summary>Called by the window.</summary>
     public static void Set(bool value)
     {
         if (isHere == value) return;

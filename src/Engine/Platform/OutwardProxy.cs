@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Engine;
 
-/// <summary>The proxy of the system, for all that is not on this machine: what one's own computer says to itself is nobody else's business.</summary>
+/// <summary>The proxy of the system, except for addresses on this computer.</summary>
 public sealed class OutwardProxy : IWebProxy
 {
     public static OutwardProxy Instance { get; } = new();

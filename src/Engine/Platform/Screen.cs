@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The area that is drawn to, in pixels. Its origin is at the bottom left.</summary>
+/// <summary>The area in which the program draws, in pixels. Its origin is the lower left corner.</summary>
 public static class Screen
 {
     public static int Width { get; private set; } = 1920;
@@ -9,7 +9,7 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>What no notch or rounded corner covers; in a window that is all of it.</summary>
+    /// <summary>The area without notches and rounded corners. In a window, this is the whole area.</summary>
     public static Rect SafeArea => new(Vector2.Zero, Size);
 
     public static event Action? Resized;

@@ -3,25 +3,25 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The window of the program. Without one everything but drawing works.</summary>
+/// <summary>The window of the program. Without it, everything except rendering works.</summary>
 public static unsafe class Window
 {
-    /// <summary>In a smaller one nothing could be read, and in a narrower one screens would have no room for what stands side by side.</summary>
-    const int LeastWidth = 640, LeastHeight = 360;
+    /// <summary>Smallest size of the window in pixels. In a smaller one, text is not readable, and panels side by side do not fit.</summary>
+    const int MinWidth = 640, MinHeight = 360;
 
-    /// <summary>From the squarest screens, 5 to 4, to two wide ones beside each other.</summary>
-    const float Narrowest = 1.25f, Widest = 4;
+    /// <summary>Limits of width divided by height: from 5:4 screens to two wide screens side by side.</summary>
+    const float MinAspectRatio = 1.25f, MaxAspectRatio = 4;
 
     static SDL_Window* window;
     static SDL_GLContextState* context;
-    static InputField? writing;
-    static int shownFrame;
-    static long shownAt;
+    static InputField? focusedField;
+    static int lastFrame;
+    static long lastShown;
 
     /// <summary>Runs when the player closes the window. The window stays open until <see cref="Loop.Quit"/> is called.</summary>
     public static Action Closing { get; set; } = Loop.Quit;
 
-    /// <summary>That size, or on a smaller screen one of the same proportions, with some room for its frame.</summary>
+    /// <summary>Returns the given size, or a smaller one with the same proportions if the screen is too small.</summary>
     public static (int Width, int Height) Fit(int width, int height)
     {
         SDL_Rect free;
@@ -30,8 +30,8 @@ public static unsafe class Window
         return ((int)(width * share), (int)(height * share));
     }
 
-    /// <summary>Opens the window. Call it once in a run.</summary>
-    /// <exception cref="PlatformNotSupportedException">The machine has no screen, or its graphics driver is missing or too old.</exception>
+    /// <summary>Opens the window. Call this method only once.</summary>
+    /// <exception cref="PlatformNotSupportedException">The computer has no screen, or its graphics driver is missing or too old.</exception>
     public static void Open(string title, int width, int height)
     {
         Check(FindScreen(), OperatingSystem.IsLinux() ? " Without a screen, start the program with xvfb-run -a, for example: xvfb-run -a ./play" : "");
@@ -41,32 +41,32 @@ public static unsafe class Window
         window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Check(window is not null);
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        SDL_SetWindowAspectRatio(window, Narrowest, Widest);
+        SDL_SetWindowMinimumSize(window, MinWidth, MinHeight);
+        SDL_SetWindowAspectRatio(window, MinAspectRatio, MaxAspectRatio);
         context = SDL_GL_CreateContext(window);
         Check(context is not null);
         SDL_GL_SetSwapInterval(1);
-        FollowSize();
+        UpdateSize();
         Device.Open();
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
 
     static bool FindScreen()
     {
-        // The click that brings the window to the front counts, as elsewhere.
+        // The click that activates the window also counts as a click in the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Through X's second input extension, some window managers make two clicks of one.
+        // With version 2 of the X input extension, some window managers report one click as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Says what has gone wrong, also where there is no window, and waits until it was read. Without a screen it does nothing.</summary>
+    /// <summary>Shows an error message, even without a window, and waits until the player closes it. Does nothing without a screen.</summary>
     public static void ShowError(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    /// <summary>Hears what the player has done since the last time.</summary>
-    public static void Listen()
+    /// <summary>Processes all events since the last call.</summary>
+    public static void ProcessEvents()
     {
-        FollowWriting();
+        UpdateTextInput();
         SDL_Event report;
         while (SDL_PollEvent(&report))
         {
@@ -79,21 +79,21 @@ public static unsafe class Window
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                    shownFrame = 0;
+                    lastFrame = 0;
                     break;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
             }
         }
-        FollowSize();
+        UpdateSize();
     }
 
-    /// <summary>Shows the picture that the renderer has drawn. One that stays is shown again each second, should the system have lost it.</summary>
+    /// <summary>Shows the last rendered frame. An unchanged frame is shown again every second, in case the system has lost it.</summary>
     public static void Show()
     {
-        if (shownFrame == Painter.FrameCount && Environment.TickCount64 - shownAt < 1000) return;
-        (shownFrame, shownAt) = (Painter.FrameCount, Environment.TickCount64);
+        if (lastFrame == Painter.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
+        (lastFrame, lastShown) = (Painter.FrameCount, Environment.TickCount64);
         Device.CopyToWindow(Painter.Picture);
         SDL_GL_SwapWindow(window);
     }
@@ -111,24 +111,24 @@ public static unsafe class Window
         if (!isDone) throw new PlatformNotSupportedException($"No window can be opened: {SDL_GetError()}.{advice}");
     }
 
-    static void FollowSize()
+    static void UpdateSize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
     }
 
-    /// <summary>Input methods are on only while somebody writes, and show their choices beside the field.</summary>
-    static void FollowWriting()
+    /// <summary>Enables input methods while the player is typing, and shows their suggestions next to the input field.</summary>
+    static void UpdateTextInput()
     {
-        if (ReferenceEquals(writing, InputField.Focused)) return;
-        writing = InputField.Focused;
-        if (writing is null)
+        if (ReferenceEquals(focusedField, InputField.Focused)) return;
+        focusedField = InputField.Focused;
+        if (focusedField is null)
         {
             SDL_StopTextInput(window);
             return;
         }
-        var area = writing.Rect.GetScreenArea();
+        var area = focusedField.Rect.GetScreenArea();
         var density = SDL_GetWindowPixelDensity(window);
         var place = new SDL_Rect
         {

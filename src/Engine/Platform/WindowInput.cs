@@ -2,10 +2,10 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Tells the input what a window has heard, event by event, so that not even the quickest click is lost.</summary>
+/// <summary>Passes the events of the window to <see cref="InputFeed"/>, one by one, so that even the quickest click is not lost.</summary>
 static class WindowInput
 {
-    /// <param name="density">Pixels for each unit in which the window counts.</param>
+    /// <param name="density">Pixels per unit of the window's coordinates.</param>
     public static void Report(in SDL_Event report, float density)
     {
         switch (report.Type)
@@ -61,7 +61,7 @@ static class WindowInput
         SDL_Keycode.SDLK_RALT => Key.RightAlt,
         SDL_Keycode.SDLK_LGUI => Key.LeftCommand,
         SDL_Keycode.SDLK_RGUI => Key.RightCommand,
-        // Letters and digits have the numbers of their characters, small ones those of the capitals.
+        // Letters and digits have the codes of their characters. Use the capital letters.
         >= (SDL_Keycode)' ' and < (SDL_Keycode)127 and var character => (Key)char.ToUpperInvariant((char)character),
         _ => (Key)(1000 + (int)key.scancode),
     };

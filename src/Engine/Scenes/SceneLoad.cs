@@ -69,7 +69,7 @@ public sealed class SceneLoad
         if (before != SceneStatus.Failed) Status = SceneStatus.Unloaded;
         if (before == SceneStatus.Loaded) Free();
         if (before != SceneStatus.Active) return;
-        (uses, builder) = ([.. builder!.Uses], null);
+        (uses, builder) = ([.. builder!.AssetUses], null);
         Scenes.SceneUnloaded += ReleaseUnused;
         ReleaseUnused();
     }

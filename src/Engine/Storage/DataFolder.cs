@@ -1,14 +1,15 @@
 namespace Engine;
 
-/// <summary>Where the program keeps what belongs to its player on this machine.</summary>
+/// <summary>The folder with the player's files on this computer.</summary>
 public static class DataFolder
 {
-    /// <summary>Another one, set before anything is read from it, is another player.</summary>
+    /// <summary>Set another path before any file is read to play as another player.</summary>
     public static string Path { get; set; } = Own;
 
     /// <summary>
-    /// Makes a folder the player's own, and keeps other processes out of it until the result is disposed: what two of them write there would
-    /// get lost. Null if another one has it.
+    /// Reserves a folder for this process until the result is disposed, because two processes would overwrite each other's files. Creates the folder if
+    /// necessary.
+    /// Returns null if another process has reserved it.
     /// </summary>
     public static IDisposable? Claim(string folder)
     {
@@ -17,7 +18,7 @@ public static class DataFolder
         {
             const UnixFileMode ownerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
             Directory.CreateDirectory(folder, ownerAlone);
-            // Another folder may have been chosen that is also for other things.
+            // Do not change the rights of a folder that the player has chosen, because it may contain other files.
             if (folder == Own) File.SetUnixFileMode(folder, ownerAlone);
         }
         try
@@ -26,7 +27,7 @@ public static class DataFolder
         }
         catch (IOException fault) when (fault.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
-            // So Linux, macOS and Windows say that it is in use.
+            // Error numbers for a file in use on Linux, macOS and Windows.
             return null;
         }
     }

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Keeps what is logged in a folder, so that one can look afterwards why something failed. The file stays small: it begins anew, and the one before it is kept.</summary>
+/// <summary>Writes the log to a file. When the file becomes too large, a new one starts, and the previous one is kept.</summary>
 public sealed class LogFile : IDisposable
 {
-    const int MostBytes = 256 * 1024;
+    const int MaxBytes = 256 * 1024;
 
     readonly Lock gate = new();
     readonly string path, olderPath;
     StreamWriter? file;
     string last = "";
 
-    /// <param name="greeting">The first line of this run: what is running, and where.</param>
+    /// <param name="greeting">First line of this session, with the version of the program and the system.</param>
     public LogFile(string folder, string greeting)
     {
         (path, olderPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.older.txt"));
@@ -36,12 +36,12 @@ public sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            // What fails in every frame is told once.
+            // An error that occurs in every frame is written only once.
             if (text == last) return;
             last = text;
             try
             {
-                if (file?.BaseStream.Length > MostBytes)
+                if (file?.BaseStream.Length > MaxBytes)
                 {
                     file.Dispose();
                     File.Move(path, olderPath, overwrite: true);
@@ -52,7 +52,7 @@ public sealed class LogFile : IDisposable
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException)
             {
-                // Whoever plays on a full disk has other worries.
+                // If the disk is full, the game continues without a log.
             }
         }
     }

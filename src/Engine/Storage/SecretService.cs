@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The secret service of a Linux desktop, which keeps secrets behind the login of the user.</summary>
+/// <summary>The password store of a Linux desktop, which is protected by the user's login.</summary>
 static unsafe partial class SecretService
 {
     const string Library = "libsecret-1.so.0";
     const string Basics = "libglib-2.0.so.0";
     const string Objects = "libgobject-2.0.so.0";
 
-    /// <summary>Without a session there is nobody to ask, and asking would start one.</summary>
-    public static bool IsThere { get; } = OperatingSystem.IsLinux()
+    /// <summary>True if the store is available. Without a desktop session, asking for it would start one.</summary>
+    public static bool IsAvailable { get; } = OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
         && NativeLibrary.TryLoad(Library, out _);
 
-    /// <summary>False if the service gives no answer, as when its user keeps it locked.</summary>
+    /// <summary>Returns false if the store does not respond, for example because the user keeps it locked. The secret is null if there is none.</summary>
     public static bool TryFind(string program, out string? secret)
     {
         (var isAnswered, secret) = WithQuery(program, (schema, attributes) =>
@@ -27,13 +27,13 @@ static unsafe partial class SecretService
         return isAnswered;
     }
 
-    public static bool TryKeep(string program, string secret) => WithQuery(program, (schema, attributes) =>
+    public static bool TryStore(string program, string secret) => WithQuery(program, (schema, attributes) =>
     {
         secret_password_storev_sync(schema, attributes, null, program, secret, 0, out var error);
         return IsFine(error);
     });
 
-    /// <summary>Whether there is a secret at all. One whose user has just refused to unlock it is not found, but here.</summary>
+    /// <summary>Returns whether a secret exists. If the user refuses to unlock it, it exists although it cannot be read.</summary>
     static bool IsKnown(nint schema, nint attributes)
     {
         var items = secret_password_searchv_sync(schema, attributes, 0, 0, out var error);

@@ -4,8 +4,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Makes short texts unreadable for whoever finds the file that they are kept in. The key lies with the secret service of the system or,
-/// where there is none, in a file that only its owner can read.
+/// Encrypts short texts such as passwords before they are written to a file. The key is in the system's password store or, if there is none, in a file that
+/// only its owner can read.
 /// </summary>
 public static class Secrets
 {
@@ -17,7 +17,7 @@ public static class Secrets
 
     public static bool IsProtected(string text) => text.StartsWith(ServiceMark, StringComparison.Ordinal) || text.StartsWith(FileMark, StringComparison.Ordinal);
 
-    /// <summary>An empty text stays empty.</summary>
+    /// <summary>Returns the encrypted text. An empty text stays empty.</summary>
     public static string Protect(string text)
     {
         if (text == "") return "";
@@ -26,8 +26,8 @@ public static class Secrets
         return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKeyOrNew());
     }
 
-    /// <summary>The text that was protected; null if it is damaged. One that never was protected comes back as it is.</summary>
-    /// <exception cref="IOException">The key is not there now, as when the secret service is locked.</exception>
+    /// <summary>Returns the decrypted text; null if it is damaged. A text that was never encrypted is returned unchanged.</summary>
+    /// <exception cref="IOException">The key is currently not available, for example because the password store is locked.</exception>
     public static string? Reveal(string text)
     {
         if (!IsProtected(text)) return text;
@@ -38,13 +38,13 @@ public static class Secrets
         return revealed;
     }
 
-    // The service knows one key for each program. Another player's folder brings its own.
+    // The password store contains one key for each program. A folder of another player has its own key file.
     static byte[]? ServiceKey(bool mayCreate)
     {
-        if (!DataFolder.IsOwn || !SecretService.IsThere || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
+        if (!DataFolder.IsOwn || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
         if (found is not null) return Convert.FromBase64String(found);
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        return mayCreate && SecretService.TryKeep(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
+        return mayCreate && SecretService.TryStore(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
     }
 
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
@@ -52,7 +52,7 @@ public static class Secrets
     static byte[]? FileKey()
         => SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
 
-    /// <summary>Where it is damaged, what it has protected is lost anyway.</summary>
+    /// <summary>If the key file is damaged, everything encrypted with it is lost. Create a new key.</summary>
     static byte[] FileKeyOrNew()
     {
         try

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-/// <summary>Small values by key that are kept on this machine. They are written when asked to and at the end of the run.</summary>
+/// <summary>Settings of the game on this computer, by key. They are written when <see cref="Flush"/> is called and when the program ends.</summary>
 public static class Settings
 {
     static JObject? values;
@@ -15,7 +15,7 @@ public static class Settings
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>Returns the other value if there is no integer, or one that is too large.</summary>
+    /// <summary>Returns <paramref name="otherwise"/> if there is no such setting, or if it is not a valid integer.</summary>
     public static int GetInt(string key, int otherwise = 0)
         => Values[key] is JValue { Value: long and >= int.MinValue and <= int.MaxValue and var value } ? (int)value : otherwise;
 
@@ -27,7 +27,7 @@ public static class Settings
 
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Forgets everything but some keys, on the disk too.</summary>
+    /// <summary>Deletes all settings except those with the given keys, and writes the file.</summary>
     public static void DeleteAllBut(params IEnumerable<string> keys)
     {
         var kept = keys.ToHashSet();
@@ -36,7 +36,7 @@ public static class Settings
         Flush();
     }
 
-    /// <summary>Writes what has changed.</summary>
+    /// <summary>Writes the file if settings have changed.</summary>
     public static void Flush()
     {
         if (!isChanged) return;
@@ -64,6 +64,6 @@ public static class Settings
         isChanged = true;
     }
 
-    // A text that looks like a date must stay a text.
+    // Texts that look like a date must stay texts.
     static JObject Parse(string text) => JObject.Load(new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None });
 }

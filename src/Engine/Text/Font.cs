@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Names letters of one family and weight. Those that it lacks come from other fonts of the system.</summary>
+/// <summary>A font family in one weight. Characters that it lacks come from other installed fonts.</summary>
 public sealed class Font : EngineObject
 {
     public const int BoldWeight = 700;
@@ -11,7 +11,7 @@ public sealed class Font : EngineObject
     FontFace? face;
     FontFace? boldFace;
 
-    /// <summary>The system is asked for the family when its first letter is needed.</summary>
+    /// <summary>The font is loaded when its first character is needed.</summary>
     public Font(string name, string family, int weight = 400)
     {
         Name = name;
@@ -19,15 +19,15 @@ public sealed class Font : EngineObject
         Weight = weight;
     }
 
-    /// <summary>That of every text which names no other.</summary>
+    /// <summary>The font of all texts that do not name another one.</summary>
     public static Font Default { get; } = new("text", "Noto Sans CJK TC");
 
     public string Family { get; }
 
-    /// <summary>From 100, thin, over 400, regular, and 700, bold, to 900.</summary>
+    /// <summary>From 100 (thin) to 900 (heavy). 400 is regular, 700 is bold.</summary>
     public int Weight { get; }
 
-    /// <summary>From a text such as "Noto Serif CJK TC, 700".</summary>
+    /// <summary>Reads a font from a text such as "Noto Serif CJK TC, 700".</summary>
     internal static async Task<Font?> Load(AssetSource source)
     {
         var parts = Encoding.UTF8.GetString(await source.Read()).Split(',', StringSplitOptions.TrimEntries);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The letters of a family at one weight. All fonts of that family and weight share them.</summary>
+/// <summary>The characters of a font family in one weight. All fonts with this family and weight share them.</summary>
 sealed class FontFace
 {
     static readonly Dictionary<(string Family, int Weight), FontFace> faces = [];

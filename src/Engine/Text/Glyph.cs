@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>A letter drawn at one size.</summary>
-/// <param name="Uv">Where it is on the page.</param>
-/// <param name="Box">The space that it takes around its start on the baseline, in pixels.</param>
+/// <summary>A character that was drawn at one size.</summary>
+/// <param name="Uv">Its position in the glyph atlas, as fractions of the texture.</param>
+/// <param name="Box">Its area in pixels, relative to its start on the baseline.</param>
 readonly record struct Glyph(Rect Uv, Rect Box)
 {
-    /// <summary>There is nothing to see, as of a space.</summary>
+    /// <summary>True for characters without a visible shape, such as a space.</summary>
     public bool IsEmpty => Box.Size == Vector2.Zero;
 }

@@ -3,15 +3,16 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The letters drawn so far, each size on its own, side by side on one page that all texts share.</summary>
+/// <summary>A texture with all characters that were drawn so far, each at its own size. All texts share it.</summary>
 static class GlyphAtlas
 {
     const int PageSize = 4096;
 
-    // Greater letters are drawn smaller and stretched.
-    const float LargestSize = 256;
+    // Larger characters are drawn at this size, in pixels, and enlarged.
+    const float MaxSize = 256;
 
-    // Chinese letters fill the body from here to there. All boxes hold it, so that those of a line are equal.
+    // Upper and lower edge of Chinese characters relative to the baseline, in font sizes. Every box contains this area, so that all boxes of a line have the
+    // same height.
     const float BodyTop = 0.88f;
     const float BodyFoot = -0.12f;
 
@@ -22,15 +23,15 @@ static class GlyphAtlas
     static SKSurface surface = null!;
     static Texture? lastPage;
 
-    static GlyphAtlas() => TurnPage();
+    static GlyphAtlas() => ReplaceTexture();
 
-    /// <summary>Exchanged when it is full. The one before it is kept for what was built with it and is drawn once more.</summary>
+    /// <summary>The current texture. When it is full, it is replaced. The previous one is kept for one more frame, for texts that still use it.</summary>
     public static Texture Page { get; private set; } = null!;
 
-    /// <summary>Draws a letter unless a text had it already at that size.</summary>
-    /// <param name="size">In pixels.</param>
-    /// <param name="isDark">Dark letters on a light ground look bolder than light ones on a dark ground, and are drawn finer for it.</param>
-    /// <param name="pen">The width of an outline around the letter, half of which stands out; 0 is the letter itself.</param>
+    /// <summary>Returns a character, and draws it if it is not in the atlas yet.</summary>
+    /// <param name="size">Font size in pixels.</param>
+    /// <param name="isDark">True for dark text, which looks bolder than light text and is therefore drawn thinner.</param>
+    /// <param name="pen">Width of an outline around the character, in pixels. Half of it is outside the character. 0 for no outline.</param>
     public static Glyph Find(Letter letter, float size, bool isDark, float pen = 0)
     {
         var key = (letter, size, isDark, pen);
@@ -40,7 +41,7 @@ static class GlyphAtlas
     static Glyph Draw(Letter letter, float size, bool isDark, float pen)
     {
         paint.Color = isDark ? SKColors.Black : SKColors.White;
-        var shrink = MathF.Min(1, LargestSize / size);
+        var shrink = MathF.Min(1, MaxSize / size);
         using var font = letter.MakeFont(size * shrink);
         paint.Style = pen > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         paint.StrokeWidth = pen * shrink;
@@ -53,7 +54,7 @@ static class GlyphAtlas
         var width = (int)MathF.Ceiling(MathF.Max(ink.Right, letter.Advance * font.Size) + margin) - left;
         var height = (int)MathF.Ceiling(MathF.Max(ink.Bottom, -BodyFoot * font.Size) + margin) - top;
 
-        var (x, y) = TakePlace(width, height);
+        var (x, y) = ReserveArea(width, height);
         letter.Draw(surface.Canvas, x - left, y - top, font, paint);
         Page.MarkChanged(y, height);
         return new Glyph(
@@ -61,7 +62,7 @@ static class GlyphAtlas
             new Rect(new Vector2(left, -top - height) / shrink, new Vector2(width, height) / shrink));
     }
 
-    static (int X, int Y) TakePlace(int width, int height)
+    static (int X, int Y) ReserveArea(int width, int height)
     {
         foreach (var shelf in shelves)
         {
@@ -72,14 +73,14 @@ static class GlyphAtlas
         var top = shelves.Count == 0 ? 0 : shelves[^1].Top + shelves[^1].Height;
         if (top + height > PageSize)
         {
-            TurnPage();
+            ReplaceTexture();
             top = 0;
         }
         shelves.Add(new Shelf { Top = top, Height = height, Filled = width });
         return (0, top);
     }
 
-    static void TurnPage()
+    static void ReplaceTexture()
     {
         lastPage?.Destroy();
         lastPage = Page;

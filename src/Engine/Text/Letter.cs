@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A character as a font draws it.</summary>
+/// <summary>A character of a font.</summary>
 sealed class Letter
 {
     readonly SKTypeface face;
@@ -18,7 +18,7 @@ sealed class Letter
         Advance = MathF.Round(font.MeasureText(text)) / 1000;
     }
 
-    /// <summary>From its start to that of the next letter, at size 1.</summary>
+    /// <summary>Distance from its start to that of the next character, in font sizes.</summary>
     public float Advance { get; }
 
     public SKFont MakeFont(float size) => new(face, size)
@@ -29,7 +29,7 @@ sealed class Letter
         Embolden = isThickened,
     };
 
-    /// <summary>The area that its ink covers around its start on the baseline, y downward.</summary>
+    /// <summary>Returns the visible area relative to the character's start on the baseline. Y points downward.</summary>
     public SKRect Bounds(SKFont font, SKPaint paint)
     {
         font.MeasureText(text, out var bounds, paint);

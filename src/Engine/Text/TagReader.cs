@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Follows the tags in a text: &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;. Tags may cross, end without a start and start without an end;
-/// what is no tag is text.
+/// Reads the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;. Tags may overlap, and their start or end may be missing. Unknown tags are shown as text.
 /// </summary>
 sealed class TagReader
 {
@@ -23,7 +22,7 @@ sealed class TagReader
     readonly Stack<float> sizes = [];
     int bolds;
 
-    /// <summary>Null is that of the whole text, and so is the size.</summary>
+    /// <summary>Color of the current tag; null for that of the whole text. The same applies to <see cref="Size"/>.</summary>
     public Color? TextColor => colors.TryPeek(out var color) ? color : null;
 
     public float? Size => sizes.TryPeek(out var size) ? size : null;
@@ -37,7 +36,7 @@ sealed class TagReader
         bolds = 0;
     }
 
-    /// <summary>Takes up a tag at the start of a text and gives its length; 0 where there is none.</summary>
+    /// <summary>Reads a tag at the start of a text and returns its length; 0 if there is no tag.</summary>
     public int Read(ReadOnlySpan<char> text)
     {
         var length = text.IndexOf('>') + 1;

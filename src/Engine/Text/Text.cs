@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Shows a string. It knows the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
+/// <summary>Shows a text. It may contain the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
 public class Text : Graphic
 {
     static readonly TextMesh mesh = new();
@@ -16,7 +16,7 @@ public class Text : Graphic
 
     [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Rewrite(ref field, value ?? ""); } = "";
 
-    /// <summary>A missing one is the default.</summary>
+    /// <summary>Setting it to null selects the default font.</summary>
     [Authored, AllowNull] public Font Font { get; set => Rewrite(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Rewrite(ref field, value); } = 24;
@@ -25,33 +25,36 @@ public class Text : Graphic
 
     [Authored] public Alignment Align { get; set => Rewrite(ref field, value); } = Alignment.Left;
 
-    /// <summary>A factor; at 1, lines stand one and a half font sizes apart.</summary>
+    /// <summary>Factor for the distance between lines. At 1, it is 1.5 font sizes.</summary>
     [Authored] public float LineSpacing { get; set => Rewrite(ref field, value); } = 1;
 
-    /// <summary>Added between characters.</summary>
+    /// <summary>Additional distance between characters, in UI units.</summary>
     [Authored] public float LetterSpacing { get; set => Rewrite(ref field, value); }
 
-    /// <summary>Whether lines end at the edge of the rectangle or run over it.</summary>
+    /// <summary>True to break lines at the edge of the rectangle. False to let them exceed it.</summary>
     [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
 
-    /// <summary>Whether a short last line begins with the phrase that it ends. What grows letter by letter needs <see cref="EndLines"/>.</summary>
+    /// <summary>
+    /// True to avoid a very short last line: it then starts with the beginning of its phrase. If the text appears character by character, use
+    /// <see cref="EndLines"/> first.
+    /// </summary>
     [Authored] public bool KeepsPhrases { get; set => Rewrite(ref field, value); }
 
-    /// <summary>Whether lines below the rectangle are left out.</summary>
+    /// <summary>True to hide lines below the lower edge of the rectangle.</summary>
     [Authored] public bool CutsOff { get; set => Rewrite(ref field, value); }
 
-    /// <summary>Whether tags are followed or shown; what players type is shown as it is.</summary>
+    /// <summary>False to show tags as text, for example in texts that players have typed.</summary>
     [Authored] public bool HasTags { get; set => Rewrite(ref field, value); } = true;
 
-    /// <summary>The colour of a line around the letters; clear for none.</summary>
+    /// <summary>Color of the outline; transparent for none.</summary>
     [Authored] public Color Outline { get; set => Rewrite(ref field, value); } = Color.Clear;
 
-    /// <summary>The width of the pen that draws the outline. Half of it stands out, the letter covers the other half.</summary>
+    /// <summary>Width of the outline in UI units. The character covers its inner half.</summary>
     [Authored] public float OutlineWidth { get; set => Rewrite(ref field, value); } = 3;
 
     public override Texture? Texture => page;
 
-    /// <summary>How finely the letters are drawn.</summary>
+    /// <summary>Resolution at which the characters are drawn.</summary>
     internal float PixelsPerUnit { get; set => Change(ref field, value); } = 1;
 
     public int LineCount => Layout.Lines.Length;
@@ -74,7 +77,7 @@ public class Text : Graphic
     public override float GetPreferredHeight(float width)
         => width == Rect.Width ? Layout.Height : Measure(Value, new Vector2(width, 0)).Size.Y;
 
-    /// <summary>What a string would take in a rectangle of some size with the settings of this text.</summary>
+    /// <summary>Returns the space that another string would need with the settings of this text, in a rectangle of this size.</summary>
     public TextMeasure Measure(string value, Vector2 size)
     {
         asked.Fill(this, value, size);
@@ -83,7 +86,9 @@ public class Text : Graphic
         return new TextMeasure(new Vector2(width, asked.Height), asked.Lines.Length, asked.CountFitting(size.X));
     }
 
-    /// <summary>A string whose lines end by themselves where this text would end them, so that no word jumps while it grows letter by letter.</summary>
+    /// <summary>
+    /// Inserts line breaks where this text would break the lines. So no word jumps to the next line while a text appears character by character.
+    /// </summary>
     public string EndLines(string value)
     {
         asked.Fill(this, value, Rect.Size);
@@ -93,8 +98,8 @@ public class Text : Graphic
         return ended.ToString();
     }
 
-    /// <summary>The place of a caret before a character, or behind the last one, in the space of the rectangle. It has no width.</summary>
-    public Rect CaretAt(int index)
+    /// <summary>Returns the position of the caret before a character, or after the last one, relative to the rectangle. The width is 0.</summary>
+    public Rect GetCaret(int index)
     {
         var i = Layout.Lines.Length - 1;
         while (i > 0 && layout.Lines[i].Start > index) i--;
@@ -105,8 +110,8 @@ public class Text : Graphic
         return new Rect(TopLeft + new Vector2(line.X + x, -line.Foot), new Vector2(0, line.Size));
     }
 
-    /// <summary>The character before which a caret comes that is set at a point, in the space of the rectangle.</summary>
-    public int IndexAt(Vector2 point)
+    /// <summary>Returns the index of the character before which a caret at this point would be, relative to the rectangle.</summary>
+    public int GetIndexAt(Vector2 point)
     {
         point -= TopLeft;
         var i = 0;
@@ -123,7 +128,7 @@ public class Text : Graphic
     public override void Build(TriangleList triangles)
     {
         FillMesh();
-        // The page was full, and the first letters are on the one before.
+        // The glyph atlas was replaced while the text was built. Its first characters are in the old one, so build it again.
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);

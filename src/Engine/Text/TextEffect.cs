@@ -1,11 +1,13 @@
 namespace Engine;
 
-/// <summary>Changes the characters of the text on the same object whenever they are put together anew. Effects act in the order of the components.</summary>
+/// <summary>
+/// Base class of effects that change the characters of the text on the same object. They run after each change of the text, in the order of the components.
+/// </summary>
 public abstract class TextEffect : Component
 {
     public abstract void Apply(TextMesh mesh);
 
-    /// <summary>Has the text put together anew.</summary>
+    /// <summary>Rebuilds the text.</summary>
     public void MarkChanged() => Get<Text>()?.MarkChanged();
 
     protected void Change<T>(ref T field, T value)

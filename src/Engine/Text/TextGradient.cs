@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Colours every character from one colour at its top to another at its foot.</summary>
+/// <summary>Colors each character with a vertical gradient.</summary>
 public sealed class TextGradient : TextEffect
 {
     [Authored] public Color Top { get; set => Change(ref field, value); } = Color.White;

@@ -3,20 +3,21 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Where the characters of a text stand. Computed without drawing.</summary>
+/// <summary>Calculates the positions of all characters of a text, without drawing it.</summary>
 sealed class TextLayout
 {
-    // Distances in font sizes, the same for every font, so that a text takes the same space on every machine.
+    // Distances in font sizes. They are the same for all fonts, so that a text needs the same space on every computer.
     const float LineHeight = 1.5f;
     const float BodyAboveBaseline = 0.88f;
 
-    // A last line shorter than this, in font sizes and as a share of the width, begins earlier.
-    const float ShortEnd = 8, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
+    // Limits for the last line. If it is shorter than <c>ShortLineLength</c> font sizes and the fraction <c>ShortLineFraction</c> of the width, it starts with
+    // an earlier phrase. If it is shorter than <c>SingleWordLength</c> font sizes, it receives at least <c>MinLastLineLength</c> font sizes of text.
+    const float ShortLineLength = 8, ShortLineFraction = 0.45f, SingleWordLength = 2.5f, MinLastLineLength = 4;
 
-    // In a paragraph of more than two lines a gap at the end of one stands out: that line keeps this share of the width.
-    const float ProseShare = 0.75f;
+    // In a paragraph of more than two lines, the line before the last one keeps at least this fraction of the width.
+    const float MinLineFraction = 0.75f;
 
-    // Sizes that were computed from a text must hold it again.
+    // Tolerance in UI units, so that a text fits into a rectangle with its own measured size.
     const float Tolerance = 0.01f;
 
     static readonly TagReader tags = new();
@@ -28,15 +29,15 @@ sealed class TextLayout
 
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
 
-    /// <summary>The width of the longest line if none were wrapped.</summary>
+    /// <summary>Width of the longest line without automatic line breaks.</summary>
     public float NaturalWidth { get; private set; }
 
     public float Height { get; private set; }
 
-    /// <summary>The lines that stand within the rectangle; at least one.</summary>
+    /// <summary>Number of lines that fit into the rectangle; at least 1.</summary>
     public int FittingLines { get; private set; }
 
-    /// <summary>Lays a string out with the settings of a text, in a rectangle whose origin is its upper left corner.</summary>
+    /// <summary>Calculates the layout of a string with the settings of a text. The origin is the upper left corner of the rectangle.</summary>
     public void Fill(Text text, string value, Vector2 size)
     {
         Read(text, value);
@@ -45,7 +46,7 @@ sealed class TextLayout
         PlaceLines(text, size);
     }
 
-    /// <summary>How many characters from the start stand within the rectangle.</summary>
+    /// <summary>Returns how many characters from the start fit into the rectangle.</summary>
     public int CountFitting(float width)
     {
         for (var i = 0; i < FittingLines; i++)
@@ -115,7 +116,7 @@ sealed class TextLayout
         EndLine(text, value, start, end);
         if (!text.KeepsPhrases || start == 0 || value[start - 1] == '\n') return;
         var (before, last) = (lines[^2], lines[^1]);
-        if (last.Width > MathF.Min(ShortEnd * last.Size, ShortShare * limit) || FindBetterEnd(value, before, last, limit) is not { } better) return;
+        if (last.Width > MathF.Min(ShortLineLength * last.Size, ShortLineFraction * limit) || FindBetterEnd(value, before, last, limit) is not { } better) return;
         lines.RemoveRange(lines.Count - 2, 2);
         var x = 0f;
         foreach (ref var character in CollectionsMarshal.AsSpan(characters)[better..end])
@@ -127,11 +128,14 @@ sealed class TextLayout
         EndLine(text, value, better, end);
     }
 
-    /// <summary>Behind the last phrase of the line before, or where a last word would stand alone, a few letters earlier.</summary>
+    /// <summary>
+    /// Returns a better position for the last line break: after the last phrase of the previous line, or a few characters earlier if the last word would be
+    /// alone. Null if there is none.
+    /// </summary>
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
-        var company = MathF.Min(Company * last.Size, (before.Width + last.Width) / 2);
-        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortShare : ProseShare);
+        var company = MathF.Min(MinLastLineLength * last.Size, (before.Width + last.Width) / 2);
+        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortLineFraction : MinLineFraction);
         int? fewer = null;
         for (var i = before.End - 1; i > before.Start; i--)
         {
@@ -141,7 +145,7 @@ sealed class TextLayout
             if (left >= least && LineBreaks.EndsPhrase(value[i - 1])) return i;
             if (moved >= company - Tolerance) fewer ??= i;
         }
-        return last.Width <= LonelyEnd * last.Size ? fewer : null;
+        return last.Width <= SingleWordLength * last.Size ? fewer : null;
     }
 
     void EndLine(Text text, string value, int start, int end)
@@ -158,7 +162,7 @@ sealed class TextLayout
         lines.Add(new Line(start, end, width, size, size * LineHeight * text.LineSpacing));
     }
 
-    // The space above the first and below the last line may stick out.
+    // The empty space above the first line and below the last one may exceed the rectangle.
     void CountFittingLines(float limit)
     {
         var height = -(lines[0].Height - lines[0].Size) / 2;
@@ -187,7 +191,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>One of the string's 16-bit characters. Those of tags, line breaks and the like have no letter.</summary>
+    /// <summary>A UTF-16 code unit of the string. Tags and line breaks have no letter.</summary>
     public struct Character
     {
         public Letter? Letter;
@@ -195,19 +199,19 @@ sealed class TextLayout
         public float Size;
         public float Width;
 
-        /// <summary>From the start of its line.</summary>
+        /// <summary>Distance from the start of the line.</summary>
         public float X;
 
         public bool MayBeginLine;
     }
 
-    /// <summary>A line from one character to before another. X and the baseline count from the upper left corner, downward.</summary>
+    /// <summary>A line, from one character to before another one. X and baseline are measured from the upper left corner, downward.</summary>
     public record struct Line(int Start, int End, float Width, float Size, float Height)
     {
         public float X;
         public float Baseline;
 
-        /// <summary>Where the bodies of its largest letters end.</summary>
+        /// <summary>Lower edge of the largest characters.</summary>
         public readonly float Foot => Baseline + Size * (1 - BodyAboveBaseline);
     }
 }

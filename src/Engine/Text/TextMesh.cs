@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The corners of a text's characters, for effects to change. Every character of the string has six in a row, those of tags
-/// and line breaks too: top left, top right, bottom right, bottom right, bottom left, top left.
+/// The vertices of a text's characters, which text effects can change. Each character of the string has six, also those of tags and line breaks: top left, top
+/// right, bottom right, bottom right, bottom left, top left.
 /// </summary>
 public sealed class TextMesh
 {
@@ -15,18 +15,19 @@ public sealed class TextMesh
 
     readonly List<Vertex> corners = [];
 
-    // Of the string's characters: the letter and, where there is an outline, the letter with its outline.
+    // The glyph of each character, without and with its outline. Both are the same if there is no outline.
     readonly List<(Glyph Letter, Glyph Outlined)> glyphs = [];
 
     public Span<Vertex> Corners => CollectionsMarshal.AsSpan(corners);
 
-    /// <summary>The characters of the string and of all copies.</summary>
+    /// <summary>Number of characters of the string and all copies.</summary>
     public int CharacterCount => corners.Count / CornersEach;
 
-    /// <summary>The characters of the string. They stay behind all copies and so are drawn on top.</summary>
+    /// <summary>Number of characters of the string. They come after all copies, so they are drawn in front.</summary>
     public int OwnCount => glyphs.Count;
 
-    /// <summary>Of the four corners: top left, top right, bottom right, bottom left.</summary>
+    /// <summary>Returns a corner of a character.</summary>
+    /// <param name="corner">0 for top left, then clockwise: top right, bottom right, bottom left.</param>
     public Vertex GetCorner(int character, int corner) => corners[character * CornersEach + firstPlaces[corner]];
 
     public void SetCorner(int character, int corner, Vertex vertex)
@@ -35,7 +36,7 @@ public sealed class TextMesh
         corners[character * CornersEach + secondPlaces[corner]] = vertex;
     }
 
-    /// <summary>Puts a copy of the string's characters right below them.</summary>
+    /// <summary>Adds a copy of the string's characters directly behind them.</summary>
     public void AddCopy(Vector2 offset, Color color, bool usesTextAlpha)
     {
         var start = corners.Count - OwnCount * CornersEach;
@@ -47,7 +48,7 @@ public sealed class TextMesh
         }
     }
 
-    /// <summary>A colour with the opacity of a corner.</summary>
+    /// <summary>Returns a color with its opacity multiplied by that of a vertex.</summary>
     public static Color Faded(Color color, Vertex corner) => color with { A = color.A * (corner.Color >> 24) / 255 };
 
     internal void Clear()
@@ -56,7 +57,7 @@ public sealed class TextMesh
         glyphs.Clear();
     }
 
-    /// <summary>Adds a character whose letter starts at a point of the baseline; its glyphs have so many pixels for each unit.</summary>
+    /// <summary>Adds a character that starts at a point on the baseline.</summary>
     internal void Add(Vector2 start, Glyph letter, Glyph outlined, float pixelsPerUnit, uint color)
     {
         var (min, max) = (start + letter.Box.Min / pixelsPerUnit, start + letter.Box.Max / pixelsPerUnit);
@@ -70,7 +71,7 @@ public sealed class TextMesh
         glyphs.Add((letter, outlined));
     }
 
-    /// <summary>Moves every character to where a pixel begins, which keeps it sharp.</summary>
+    /// <summary>Moves each character to a whole pixel, so that it is sharp.</summary>
     internal void Align(float pixelsPerUnit)
     {
         for (var i = 0; i < corners.Count; i += CornersEach)
@@ -81,7 +82,7 @@ public sealed class TextMesh
         }
     }
 
-    /// <summary>All outlines lie below all letters, so that none covers its neighbour.</summary>
+    /// <summary>Draws all outlines behind all characters, so that no outline covers the next character.</summary>
     internal void AddTo(TriangleList triangles, Color outline)
     {
         var firstOwn = CharacterCount - OwnCount;
@@ -95,7 +96,7 @@ public sealed class TextMesh
         }
     }
 
-    /// <summary>Stretches the letter's corners, wherever effects have brought them, to those of the letter with its outline.</summary>
+    /// <summary>Adds the character with its outline. Changes that effects have made to the vertices apply to it, too.</summary>
     void AddOutlined(TriangleList triangles, int character, Color? outline)
     {
         var (letter, outlined) = glyphs[character % OwnCount];

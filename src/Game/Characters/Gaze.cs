@@ -41,7 +41,7 @@ public sealed class Gaze(Transform body, Transform head)
                 goal = new Vector4(Math.Clamp(yaw, -MaxYaw, MaxYaw), Math.Clamp(pitch, -MaxPitch, MaxPitch), 1, 0);
         }
         var turning = rotation ?? new Glide { Value = goal };
-        turning.Step(goal, Pace, Clock.Delta);
+        turning.Advance(goal, Pace, Clock.Delta);
         rotation = turning;
         // The animation may turn the head, too. Remove that rotation while the character looks at something.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));

@@ -8,6 +8,7 @@ public sealed partial class UserNetwork
     /// </summary>
     public void HandleCommonError(int error)
     {
+        if (UnsavedChanges.AsksAboutFailures) return;
         var text = (SBErrorCode)error switch
         {
             SBErrorCode.Unauthorized => Tools.GetSystemText(SystemText.ErrorCode_Unauthorized),

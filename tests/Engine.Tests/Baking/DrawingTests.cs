@@ -15,7 +15,7 @@ public class DrawingTests
         """;
 
     [Fact]
-    public void APictureIsDrawnAtTwiceItsSizeAndFoundInTheSharedTexture()
+    public void SpriteInAtlasHasTwoPixelsPerUnit()
     {
         var (texture, sprites) = Bake(("a", Drawing), ("b", Drawing.Replace("#f00", "#0f0")));
         var a = sprites["a"];
@@ -38,7 +38,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void ABrushGoesOverClothButOverNoSkinNoThreadAndNoEdge()
+    public void BrushPaintsClothButNotSkinThreadsOrEdges()
     {
         var (texture, sprites) = Bake(("bare", Draw(skin: "#c08468 #8a5044")), ("clothed", Draw(skin: "#fce8d8 #dfa99b")));
         int[] down = [.. Enumerable.Range(0, 400)];
@@ -64,7 +64,7 @@ public class DrawingTests
     [InlineData("#upper)", "#lower)", "(3): There is no \"lower\"")]
     [InlineData("width=\"40\"", "", "(1): <svg> needs 1 numbers as width")]
     [InlineData("</g>", "", "(4): ")]
-    public void FaultsOfADrawingAreNamedWithTheirLine(string right, string wrong, string message)
+    public void InvalidDrawingIsReportedWithItsLine(string right, string wrong, string message)
     {
         var error = Assert.ThrowsAny<Exception>(() => Bake(("a", Drawing.Replace(right, wrong)))).GetBaseException();
         Assert.StartsWith("content/sprites/test/a.svg" + message, error.Message);
@@ -79,7 +79,7 @@ public class DrawingTests
             baked.Where(thing => thing.Kind == "sprite").ToDictionary(thing => thing.Key, thing => SpriteEntry.Parse(thing.Details)));
     }
 
-    /// <summary>Counted from the upper left corner of the sprite.</summary>
+    /// <summary>Returns the pixel at a position, counted from the upper left corner of the sprite.</summary>
     static byte[] Pixel(Texture texture, SpriteEntry sprite, int x, int y)
     {
         var row = texture.Height - (int)sprite.Area.Max.Y + y;

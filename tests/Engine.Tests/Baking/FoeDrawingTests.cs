@@ -7,7 +7,7 @@ namespace Engine.Tests;
 
 public class FoeDrawingTests
 {
-    // A grey square, and a smaller one that lies turned about on it.
+    // A gray square, and a smaller one on top of it, turned by 180 degrees.
     const string Foe = """
         <svg xmlns="http://www.w3.org/2000/svg" width="400" viewBox="0 0 400 400">
         <piece fill="#808080" d="M20 20H380V380H20Z"/>
@@ -16,14 +16,14 @@ public class FoeDrawingTests
         """;
 
     [Fact]
-    public void EveryPieceIsLitFromTheUpperLeftAndThrowsItsShadow()
+    public void PiecesAreLitFromUpperLeftAndCastShadows()
     {
         var file = Light(Foe);
         var pixels = Drawing.Draw(file, Drawing.Read(file)).Single();
         Assert.True(Red(40, 60) > Red(350, 360) + 40);
         Assert.True(Red(160, 160) > Red(240, 240) + 40);
         Assert.True(Red(210, 274) < Red(210, 310) - 20);
-        // A line of its colour lies round it, and what is on it ends with it.
+        // The square has an outline in its own color, and cuts off the line that is drawn on it.
         Assert.InRange(Red(19, 200), 20, 90);
         Assert.True(Red(160, 200) > 200 && Red(120, 200) < 160);
 
@@ -31,10 +31,10 @@ public class FoeDrawingTests
     }
 
     [Fact]
-    public void APieceWithoutColorIsNamedWithItsLine()
+    public void PieceWithoutColorIsReportedWithItsLine()
         => Assert.StartsWith("content/sprites/foes/a.svg(2): <piece> needs fill",
             Assert.Throws<SourceError>(() => Light(Foe.Replace("<piece fill=\"#808080\" d=\"M20", "<piece d=\"M20")).Bytes).Message);
 
     static SourceFile Light(string drawing)
-        => FoeDrawing.Light(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
+        => FoeDrawing.Draw(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
 }

@@ -1,6 +1,6 @@
 using System.Text;
 using Baker;
-using Baker.Figures;
+using Baker.Models;
 using Baker.Paintings;
 
 namespace Engine.Tests;
@@ -8,9 +8,9 @@ namespace Engine.Tests;
 public class PaintingTests
 {
     [Fact]
-    public void MarksLieWhereTheWorldHasThem()
+    public void MarkIsPaintedAtItsPosition()
     {
-        var sheet = new Sheet { Size = [4, 2], Color = Vector3.Zero };
+        var sheet = new Painting { Size = [4, 2], Color = Vector3.Zero };
         new Mark { Round = [0.2f], At = [1.5f, 0.5f], Color = Vector3.One, Wet = 1 }.Paint(sheet);
         var pixels = sheet.Finish();
         // Seen from above: x to the right, z upward, and the top row first.
@@ -24,7 +24,7 @@ public class PaintingTests
     [InlineData("<Painting>\n<Moss/></Painting>", 2)]
     [InlineData("<Painting>\n\n<Mark path='M0 zero'/></Painting>", 3)]
     [InlineData("<Painting>\n<Stain shares='1'/></Painting>", 2)]
-    public void WhatIsWrongIsNamedWithItsLine(string page, int line)
+    public void ErrorNamesItsLine(string page, int line)
     {
         var job = Assert.Single(new PaintingSources().Plan([new SourceFile("paintings/yard.xml", Encoding.UTF8.GetBytes(page))]));
         Assert.Contains($"({line})", Assert.Throws<SourceError>(() => job.Bake().ToArray()).Message);
@@ -32,7 +32,7 @@ public class PaintingTests
 
     /// <summary>Cuts that miss a side or leave a gap would show as holes.</summary>
     [Fact]
-    public void BlocksAreClosedHoweverTheyAreBroken()
+    public void BrokenBlocksHaveNoHoles()
     {
         for (var seed = 0; seed < 40; seed++)
         {

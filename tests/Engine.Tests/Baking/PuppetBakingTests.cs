@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public class PuppetBakingTests
 {
     [Fact]
-    public void PartsLieOverEachOtherAsInTheDrawing()
+    public void PartsKeepTheRenderOrderOfTheDrawing()
     {
         SourceFile[] files =
         [

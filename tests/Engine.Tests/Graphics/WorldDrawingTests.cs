@@ -131,6 +131,8 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("000000", studio.At(32, 24));
         Assert.NotEqual("000000", studio.At(42, 34));
+        Assert.NotNull(figure.FindDistance(new Ray(new Vector3(1, 1, -5), Vector3.UnitZ)));
+        Assert.Null(figure.FindDistance(new Ray(new Vector3(0, 0, -5), Vector3.UnitZ)));
 
         figure.Transform.Position = new Vector3(0, 1, 0);
         Assert.True(Vector3.Distance(figure.BakePose()!.Bounds.Center, new Vector3(1, 0, 0)) < 1e-5f);

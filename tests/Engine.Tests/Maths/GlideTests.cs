@@ -11,7 +11,7 @@ public class GlideTests
         for (var frame = 0; frame < frames; frame++)
         {
             // On half of its way it is sent back.
-            glide.Step(frame < frames / 2 ? new Vector4(10, 0, 0, 0) : Vector4.Zero, 5, 1f / frames);
+            glide.Advance(frame < frames / 2 ? new Vector4(10, 0, 0, 0) : Vector4.Zero, 5, 1f / frames);
             if (frame == frames / 2 - 1) Assert.Equal(7.13f, glide.Value.X, 0.01f);
             var now = (glide.Value.X - before.X) * frames;
             Assert.True(MathF.Abs(now - speed) <= 300f / frames, $"{speed} became {now} in frame {frame}");

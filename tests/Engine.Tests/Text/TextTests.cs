@@ -118,12 +118,12 @@ public class TextTests
     {
         using var world = new World();
         var text = Make("一二\n三四五", 100, 60);
-        Assert.Equal(new Rect(-50, 5, 0, 20), text.CaretAt(0));
-        Assert.Equal(new Rect(-10, 5, 0, 20), text.CaretAt(2));
-        Assert.Equal(new Rect(10, -25, 0, 20), text.CaretAt(6));
-        Assert.Equal([0, 1, 2, 3, 6], [text.IndexAt(new(-90, 90)), text.IndexAt(new(-35, 10)), text.IndexAt(new(40, 10)), text.IndexAt(new(-45, -10)), text.IndexAt(new(40, -90))]);
+        Assert.Equal(new Rect(-50, 5, 0, 20), text.GetCaret(0));
+        Assert.Equal(new Rect(-10, 5, 0, 20), text.GetCaret(2));
+        Assert.Equal(new Rect(10, -25, 0, 20), text.GetCaret(6));
+        Assert.Equal([0, 1, 2, 3, 6], [text.GetIndexAt(new(-90, 90)), text.GetIndexAt(new(-35, 10)), text.GetIndexAt(new(40, 10)), text.GetIndexAt(new(-45, -10)), text.GetIndexAt(new(40, -90))]);
         text.Value = "";
-        Assert.Equal((new Rect(-50, -10, 0, 20), 0), (text.CaretAt(0), text.IndexAt(default)));
+        Assert.Equal((new Rect(-50, -10, 0, 20), 0), (text.GetCaret(0), text.GetIndexAt(default)));
     }
 
     class Recorder : TextEffect

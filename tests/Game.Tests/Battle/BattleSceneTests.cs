@@ -413,6 +413,21 @@ public sealed class BattleSceneTests
         }
     });
 
+    /// <summary>The snout and the tail of an animal are visible outside of its collider.</summary>
+    [Fact]
+    public void TapOnVisibleBodyOutsideOfColliderSelectsTheEnemy() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var (body, center) = ((SkinnedMeshRenderer)foe.model!.BodyRenderer!, PixelOf(foe));
+        var around = from x in Enumerable.Range(-20, 41) from y in Enumerable.Range(-10, 21) select new Vector2(center.X + x * 10, center.Y + y * 10);
+        var pixel = around.First(pixel => Hits.First(pixel) is null && Manager.Fight.RaycastAllCharacter(eye, pixel).Count == 0
+            && body.FindDistance(eye.ScreenToRay(pixel)) is not null);
+        Tap(new Vector3(pixel, 0));
+        await game.Until(static () => IsLandingAsked);
+        Assert.Equal(foe, Manager.Fight.LastClickTarget);
+    });
+
     /// <summary>The camera moves after the first tap, so the second one may no longer touch the enemy.</summary>
     [Fact]
     public void DoubleTapOnEnemyChoosesNoLandingPositionButDragFromThereDoes() => GameClient.Play(async game =>

@@ -81,7 +81,7 @@ public class LifetimeTests
         void AssertReleased()
         {
             // The idle time between frames runs queued work, which refers to its place.
-            MainThread.Rest(TimeSpan.FromSeconds(0.5));
+            MainThread.WaitForFrame(TimeSpan.FromSeconds(0.5));
             Tools.Collect();
             Assert.Empty(parts.Select(static part => part.Target).OfType<Component>().Where(static part => part.IsDestroyed).Select(static part => part.GetType().Name).Distinct());
         }

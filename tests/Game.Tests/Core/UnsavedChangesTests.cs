@@ -88,6 +88,49 @@ public class UnsavedChangesTests
         Assert.True(User.StageNetwork.GetStageClear(102));
     });
 
+    /// <summary>The connection fails only when the player is already asked about the changes. The error message must not replace that question.</summary>
+    [Fact]
+    public void LateFailureLeavesTheQuestionOpen() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var (server, content, failure) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url), new TaskCompletionSource());
+        using var line = TestServer.Before(server, async (_, _) =>
+        {
+            await failure.Task;
+            return new TestServer.Answer("", IsCut: true);
+        });
+        NetworkConfig.Connect(line.Address, content);
+        User.TeamNetwork.teamList[0][0] = 0;
+        UnsavedChanges.Quit();
+        await game.Until(() => game.Text("dialogUI/Box/titleText") == "尚未儲存");
+        failure.SetResult();
+        User.NetworkManager.Finish();
+        await game.Frames(10);
+        NetworkConfig.Connect(server, content);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Loop.IsQuitting);
+        Assert.False(User.TeamNetwork.HasChanges);
+    });
+
+    /// <summary>An empty name, and one with a character that names cannot have.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("a<b>")]
+    public void RejectedNameDoesNotKeepTheGameOpen(string name) => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Scenes.Find<PlayerInfoUIControl_V2>()!.ShowUI(null);
+        var field = Scenes.Find<PlayerInfoUI_V2>()!.m_playerNameInputField;
+        field.ActivateEditing();
+        field.SetInputFieldText(name);
+        InputField.Focused!.Leave();
+        await game.Frames(3);
+        if (name != "") await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Frames(3);
+        UnsavedChanges.Quit();
+        await game.Until(static () => Loop.IsQuitting);
+    });
+
     static async Task Leave(GameClient game, Way way)
     {
         switch (way)

@@ -19,7 +19,7 @@ public class SourceTests
         using var bench = new Workbench(Views);
         var before = bench.Read(Views);
         var renewals = 0;
-        Content.Renewed += () => renewals++;
+        Content.Changed += () => renewals++;
         world.Run(async () =>
         {
             var views = (await RunTimeEditor.LoadAsset<CameraViews>("Assets/aa/GameConfig/CameraViews.asset"))!;

@@ -82,7 +82,7 @@ public sealed class DayTests
         await game.Tap("Tabs/Thanks");
         var tickets = User.ItemNetwork.GetItemQuantity(1301);
         var steps = Scenes.Find<RechargeRewardsUI>()!;
-        await game.Until(() => steps.timeLeft.Value.StartsWith("本月累積倒數計時 "));
+        await game.Until(() => steps.timeLeft.Value.EndsWith("後歸零"));
         Seen().m_button.mainBtn.Click();
         await TakeRewards(game);
         await game.Until(() => Seen().m_title.Value == "Lv. 2");

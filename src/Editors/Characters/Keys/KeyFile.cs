@@ -4,13 +4,13 @@ namespace RTE.CharacterEditor;
 static class KeyFile
 {
     /// <summary>Null where nothing is chosen yet, or nothing can be.</summary>
-    public static string? NameOf(AnimatorStateKey key) => Path.GetFileNameWithoutExtension(Assets.KeyOf(Find(key)));
+    public static string? NameOf(AnimatorStateKey key) => Path.GetFileNameWithoutExtension(Assets.GetKey(Find(key)));
 
     /// <summary>How long it is seen or heard, in seconds.</summary>
     public static float LengthOf(AnimatorStateKey key) => Find(key) switch
     {
         AudioClip sound => sound.Length,
-        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(system => (system.Loops ? StayOf(key) : system.Duration) + system.Lifetime.Most).DefaultIfEmpty(0).Max(),
+        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(system => (system.Loops ? StayOf(key) : system.Duration) + system.Lifetime.Max).DefaultIfEmpty(0).Max(),
         _ => 0,
     };
 

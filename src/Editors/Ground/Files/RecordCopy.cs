@@ -19,7 +19,7 @@ public static class RecordCopy
     {
         null or string or ValueType => value,
         IList list => CopyList(list),
-        _ => Assets.Knows(value.GetType()) ? value : Of(value),
+        _ => Assets.CanLoad(value.GetType()) ? value : Of(value),
     };
 
     static IList CopyList(IList list)

@@ -50,7 +50,7 @@ public static partial class RunTimeEditor
 
     public static string? GetAssetPath(object asset)
     {
-        if (Refuses(Method) || Assets.KeyOf(asset) is not { } key) return null;
+        if (Refuses(Method) || Assets.GetKey(asset) is not { } key) return null;
         var kind = Assets.KindName(asset.GetType());
         return AssetFolders.Files.FirstOrDefault(file => file.Value.Kind == kind && file.Value.Key == key).Key;
     }

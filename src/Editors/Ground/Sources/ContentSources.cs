@@ -65,7 +65,7 @@ public static class ContentSources
 
     /// <summary>
     /// Bakes all saved changes now. Returns the errors in the sources; each begins with file and line.
-    /// Without errors, the game has the new content when the task ends, and <see cref="Content.Renewed"/> was raised. With errors, it keeps the old content.
+    /// Without errors, the game has the new content when the task ends, and <see cref="Content.Changed"/> was raised. With errors, it keeps the old content.
     /// </summary>
     public static async Task<IReadOnlyList<string>> TakeUp()
     {

@@ -27,7 +27,7 @@ public static class RecordText
         string or bool => new JValue(value),
         _ when value.GetType().IsPrimitive => new JValue(value),
         _ when Values.CanRead(value.GetType()) => Values.Write(value),
-        _ when Assets.KeyOf(value) is { } key => key,
+        _ when Assets.GetKey(value) is { } key => key,
         IDictionary all => new JObject(all.Keys.Cast<object>().Select(key => new JProperty($"{key}", Say(all[key], old is JObject known ? known[$"{key}"] : null)))),
         IEnumerable items => new JArray(items.Cast<object?>().Select((item, place) => Say(item, old is JArray known && place < known.Count ? known[place] : null))),
         EngineObject => throw new NotSupportedException($"有一個 {value.GetType().Name} 不是 content/ 裡的檔案，不能儲存。"),

@@ -26,7 +26,7 @@ public static class TemplateText
         var components = from.Components.Where(component => model is null && !component.IsDestroyed).ToList();
         var element = new XElement(model is not null ? "Model" : components is [var only] ? only.GetType().Name : "Object");
         element.SetAttributeValue("name", from.Name.Replace("(Clone)", ""));
-        element.SetAttributeValue("of", Assets.KeyOf(model));
+        element.SetAttributeValue("of", Assets.GetKey(model));
         if (components.Count > 1)
             element.SetAttributeValue("with", string.Join(' ', components.Select(static component => component.GetType().Name)));
         Say(element, "active", Values.Write(from.ActiveSelf), "true");
@@ -45,7 +45,7 @@ public static class TemplateText
 
     /// <summary>The model that an object is a copy of.</summary>
     static SceneObject? FindModel(SceneObject copy)
-        => RTE.RunTimeEditor.FindOrigin(copy) is { } origin && Assets.KeyOf(origin) is { } key && Content.Catalog.Find("template", key)?.Details == ModelFile.Details ? origin : null;
+        => RTE.RunTimeEditor.FindOrigin(copy) is { } origin && Assets.GetKey(origin) is { } key && Content.Catalog.Find("template", key)?.Details == ModelFile.Details ? origin : null;
 
     /// <summary>What a model has by itself, or puts there, will be there again.</summary>
     static bool IsMade(SceneObject child, SceneObject parent, SceneObject? model)
@@ -71,7 +71,7 @@ public static class TemplateText
             }
             var texts = items.Select(item => Say(item, member, root)).OfType<string>();
             // Alone on its object, a component needs no name, unless the place of the object goes by the same word.
-            var isPlain = element.Attribute("with") is null && !Placement.Knows(member.Name.ToLowerInvariant());
+            var isPlain = element.Attribute("with") is null && !Placement.IsPlacement(member.Name.ToLowerInvariant());
             Say(element, (isPlain ? "" : prefix) + member.Name, string.Join(", ", texts), "");
         }
     }
@@ -80,14 +80,14 @@ public static class TemplateText
     {
         MemberKind.Value => Values.Write(item),
         MemberKind.Asset => KeyOf(item),
-        MemberKind.Reference when ((item as Component)?.Object ?? (item as Transform)?.Object ?? item as SceneObject) is { } other => Assets.KeyOf(other) ?? PathOf(other, root),
+        MemberKind.Reference when ((item as Component)?.Object ?? (item as Transform)?.Object ?? item as SceneObject) is { } other => Assets.GetKey(other) ?? PathOf(other, root),
         _ => null,
     };
 
     /// <summary>A material that was copied for one object alone still goes by the name of the first.</summary>
     static string KeyOf(object asset)
     {
-        if (Assets.KeyOf(asset) is { } key) return key;
+        if (Assets.GetKey(asset) is { } key) return key;
         var name = (asset as Material)?.Name.Replace(" (Instance)", "") ?? "";
         return Assets.Has<Material>(name) ? name : throw new NotSupportedException($"有一個 {asset.GetType().Name} 不是 content/ 裡的檔案，不能寫進範本。");
     }

@@ -10,7 +10,7 @@ public sealed class PuppetRenderer : Renderer
         get
         {
             var area = Get<Puppet>()?.Area ?? default;
-            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Placed(Transform.World);
+            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Transform(Transform.World);
         }
     }
 

@@ -88,7 +88,7 @@ sealed class DrawnGraphic(Graphic graphic)
         var area = Bounds.Empty;
         foreach (var vertex in own.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
-        area = area.Placed(place);
+        area = area.Transform(place);
         // What stands out of the plane is seen aside of where it is. Neighbours that only touch do not hide each other.
         var aside = MathF.Max(-area.Min.Z, area.Max.Z) - edge;
         return new Bounds((area.Min - new Vector3(aside)) with { Z = 0 }, (area.Max + new Vector3(aside)) with { Z = 0 });

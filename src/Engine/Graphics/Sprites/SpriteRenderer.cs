@@ -19,7 +19,7 @@ public sealed class SpriteRenderer : Renderer
         get
         {
             var area = AreaOf(Sprite);
-            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Placed(Transform.World);
+            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Transform(Transform.World);
         }
     }
 

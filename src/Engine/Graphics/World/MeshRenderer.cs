@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows a shape that does not bend.</summary>
 public sealed class MeshRenderer : ModelRenderer
 {
-    public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Placed(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
+    public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Transform(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
 
     /// <summary>See <see cref="Ensemble"/>.</summary>
     internal bool IsDrawnByOther { get; set; }

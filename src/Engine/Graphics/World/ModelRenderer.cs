@@ -104,7 +104,7 @@ public abstract class ModelRenderer : Renderer
         return mesh;
     }
 
-    static Mesh Coarsest(Mesh mesh) => mesh.Coarse is { } coarse ? Coarsest(coarse) : mesh;
+    private protected static Mesh Coarsest(Mesh mesh) => mesh.Coarse is { } coarse ? Coarsest(coarse) : mesh;
 
     // Units carry the mark of their side; scenery and previews do not.
     static bool IsShownWhenHidden(Material material)

@@ -7,7 +7,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     [Authored] public Transform[] Bones { get; set; } = [];
 
     public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0
-        ? mesh.Bounds.Placed(mesh.InverseBinds[0] * Bones[0].World)
+        ? mesh.Bounds.Transform(mesh.InverseBinds[0] * Bones[0].World)
         : Bounds.Around(Transform.Position, Vector3.Zero);
 
     internal override void Draw(View view, DrawList draws)
@@ -33,20 +33,40 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     {
         if (Mesh.OrNull() is not { } mesh) return null;
         Matrix4x4.Invert(Transform.World, out var toLocal);
-        var moves = new Matrix4x4[Bones.Length];
-        for (var i = 0; i < moves.Length; i++) moves[i] = mesh.InverseBinds[i] * Bones[i].World * toLocal;
-
+        var moves = FindMoves(mesh, toLocal);
         var vertices = mesh.Vertices.ToArray();
         foreach (ref var vertex in vertices.AsSpan())
         {
-            var move = new Matrix4x4();
-            for (var k = 0; k < 32; k += 8)
-                if ((vertex.Weights >> k & 255) is > 0 and var weight) move += moves[vertex.Joints >> k & 255] * (weight / 255f);
+            var move = Blend(moves, vertex);
             vertex.Position = Vector3.Transform(vertex.Position, move);
             vertex.Normal = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Normal), move).Normalized());
             vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), move).Normalized(), (vertex.Line >> 24) / 255f);
             (vertex.Joints, vertex.Weights) = (0, 255);
         }
         return new Mesh(mesh.Name, vertices, mesh.Indices.ToArray());
+    }
+
+    /// <summary>Returns the distance at which a ray meets the shape in its current pose, in world units; null if the ray misses it. The coarsest mesh is used.</summary>
+    public float? FindDistance(Ray ray)
+    {
+        if (Mesh.OrNull() is not { } mesh) return null;
+        var (moves, shape, nearest) = (FindMoves(mesh, Matrix4x4.Identity), Coarsest(mesh), float.PositiveInfinity);
+        var points = new Vector3[shape.Vertices.Length];
+        for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(shape.Vertices[i].Position, Blend(moves, shape.Vertices[i]));
+        for (var i = 0; i < shape.Indices.Length; i += 3)
+            if (ray.FindDistance(points[shape.Indices[i]], points[shape.Indices[i + 1]], points[shape.Indices[i + 2]]) is { } distance) nearest = MathF.Min(nearest, distance);
+        return float.IsFinite(nearest) ? nearest : null;
+    }
+
+    /// <summary>Returns for each bone how it moves a point of the mesh at rest.</summary>
+    Matrix4x4[] FindMoves(Mesh mesh, Matrix4x4 fromWorld) => [.. Bones.Select((bone, i) => mesh.InverseBinds[i] * bone.World * fromWorld)];
+
+    /// <summary>Returns how the bones move a vertex together.</summary>
+    static Matrix4x4 Blend(Matrix4x4[] moves, in MeshVertex vertex)
+    {
+        var move = new Matrix4x4();
+        for (var k = 0; k < 32; k += 8)
+            if ((vertex.Weights >> k & 255) is > 0 and var weight) move += moves[vertex.Joints >> k & 255] * (weight / 255f);
+        return move;
     }
 }

@@ -33,7 +33,7 @@ public sealed class TrailRenderer : Renderer
         get
         {
             var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
-            foreach (var moment in moments) bounds = bounds.Including(moment.At(Reach.Most));
+            foreach (var moment in moments) bounds = bounds.Including(moment.At(Reach.Max));
             return bounds;
         }
     }
@@ -57,7 +57,7 @@ public sealed class TrailRenderer : Renderer
         var first = triangles.Indices.Length;
         var (turned, passed) = (0.01f, 0f);
         for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
-        var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / WideTurn, 1));
+        var inner = float.Lerp(Reach.Max, Reach.Min, MathF.Min(turned / WideTurn, 1));
         var (isFirst, length) = (true, MathF.Max(Vector3.Distance(moments[0].Hilt, moments[^1].Hilt), 0.01f));
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
@@ -70,7 +70,7 @@ public sealed class TrailRenderer : Renderer
                 Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
             }
         }
-        draws.AddTriangles(Place(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
+        draws.AddTriangles(Place(view, moments[^1].At(Reach.Max)) with { Material = material, Texture = Texture.White }, first);
 
         void Add(in Moment moment)
         {
@@ -78,8 +78,8 @@ public sealed class TrailRenderer : Renderer
             // However fast the stroke was, it begins in a point.
             age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(moments[0].Hilt, moment.Hilt) / length : MathF.Pow(1 - passed / turned, 3));
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
-            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least : inner), new Vector2(age, 0), color);
-            triangles.AddVertex(moment.Along(axis, Reach.Most), new Vector2(age, 1), color);
+            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);
+            triangles.AddVertex(moment.Along(axis, Reach.Max), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);

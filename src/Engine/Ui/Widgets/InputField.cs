@@ -141,10 +141,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
             case Key.Delete: Replace(from, hasSelection ? to : Step(caret, 1), ""); break;
             case Key.Left: MoveTo(hasSelection && !Input.IsShift ? from : Step(caret, -1)); break;
             case Key.Right: MoveTo(hasSelection && !Input.IsShift ? to : Step(caret, 1)); break;
-            case Key.Up: MoveTo(HasLines ? Label.IndexAt(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
-            case Key.Down: MoveTo(HasLines ? Label.IndexAt(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
-            case Key.Home: MoveTo(Label.IndexAt(new Vector2(-FarAway, Caret.Center.Y))); break;
-            case Key.End: MoveTo(Label.IndexAt(new Vector2(FarAway, Caret.Center.Y))); break;
+            case Key.Up: MoveTo(HasLines ? Label.GetIndexAt(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
+            case Key.Down: MoveTo(HasLines ? Label.GetIndexAt(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
+            case Key.Home: MoveTo(Label.GetIndexAt(new Vector2(-FarAway, Caret.Center.Y))); break;
+            case Key.End: MoveTo(Label.GetIndexAt(new Vector2(FarAway, Caret.Center.Y))); break;
             case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
             case Key.Enter or Key.KeypadEnter:
                 Leave();
@@ -163,10 +163,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
         }
     }
 
-    Rect Caret => Label.CaretAt(caret);
+    Rect Caret => Label.GetCaret(caret);
 
     int GetIndexAt(PointerEvent pointer)
-        => Label.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)?.ViewCamera) is { } point ? Label.IndexAt(point) : caret;
+        => Label.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)?.ViewCamera) is { } point ? Label.GetIndexAt(point) : caret;
 
     int Step(int from, int way)
     {

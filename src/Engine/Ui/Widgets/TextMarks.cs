@@ -26,7 +26,7 @@ sealed class TextMarks : Graphic
     {
         if (From == To)
         {
-            var caret = Text.CaretAt(From);
+            var caret = Text.GetCaret(From);
             if (ShowsCaret) Add(triangles, caret with { Min = caret.Min - new Vector2(CaretWidth / 2, 0), Size = caret.Size with { X = CaretWidth } });
             return;
         }
@@ -34,7 +34,7 @@ sealed class TextMarks : Graphic
         {
             var (from, to) = (Math.Max(From, line.Start), Math.Min(To, line.End));
             if (from >= to) continue;
-            var start = Text.CaretAt(from);
+            var start = Text.GetCaret(from);
             var last = Text.Layout.Characters[to - 1];
             Add(triangles, start with { Size = start.Size with { X = Text.Rect.Rect.Min.X + line.X + last.X + last.Width - start.Min.X } });
         }

@@ -60,8 +60,8 @@ public abstract class CameraSystem
     /// <summary>One frame of its way.</summary>
     protected void AutoMovement(float seconds)
     {
-        place.Step(PlaceOf(Goal), pace, seconds);
-        turn.Step(TurnOf(Goal), pace, seconds);
+        place.Advance(PlaceOf(Goal), pace, seconds);
+        turn.Advance(TurnOf(Goal), pace, seconds);
     }
 
     /// <summary>Moves aside without any delay.</summary>

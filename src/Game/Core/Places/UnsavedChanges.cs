@@ -22,6 +22,9 @@ public sealed class UnsavedChanges
     readonly Func<Task<bool>>? ask;
     Task<bool> saving = Task.FromResult(true);
 
+    /// <summary>Whether <see cref="Send"/> is running.</summary>
+    bool isSending;
+
     static UnsavedChanges() => Loop.Restarted += Forget;
 
     UnsavedChanges(Component owner, Func<bool> exist, Func<Task<bool>> save, Func<Task<bool>>? ask)
@@ -29,6 +32,9 @@ public sealed class UnsavedChanges
 
     /// <summary>True if there are changes about which the player must decide, such as an edited furniture layout.</summary>
     public static bool NeedDecision => registered.Exists(static changes => changes is { ask: not null, IsOpen: true });
+
+    /// <summary>True while changes are saved because the player leaves. If that fails, the player is asked, and needs no other error message.</summary>
+    public static bool AsksAboutFailures => registered.Exists(static changes => changes.isSending);
 
     bool IsOpen => owner != null && exist();
 
@@ -100,12 +106,20 @@ public sealed class UnsavedChanges
 
     async Task<bool> Send()
     {
-        while (IsOpen && !await LoadUI.Cover(SaveInTime))
+        isSending = true;
+        try
         {
-            var answer = await Dialogs.Ask("尚未儲存", NotSent, "再試一次", "直接離開");
-            if (answer != 0) return answer == 1;
+            while (IsOpen && !await LoadUI.Cover(SaveInTime))
+            {
+                var answer = await Dialogs.Ask("尚未儲存", NotSent, "再試一次", "直接離開");
+                if (answer != 0) return answer == 1;
+            }
+            return true;
         }
-        return true;
+        finally
+        {
+            isSending = false;
+        }
     }
 
     async Task<bool> SaveInTime()
@@ -115,5 +129,4 @@ public sealed class UnsavedChanges
         if (result.Exception is { } fault) Log.Error(fault);
         return result is { IsCompletedSuccessfully: true, Result: true };
     }
-
 }

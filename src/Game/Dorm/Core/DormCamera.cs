@@ -258,9 +258,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     {
         var eye = mainCam.Transform;
         (glidingPosition.Value, glidingRotation.Value) = (new Vector4(eye.Position, 0), AsVector(eye.Rotation));
-        glidingPosition.Step(new Vector4(position, 0), MoveSpeed, Clock.Delta);
+        glidingPosition.Advance(new Vector4(position, 0), MoveSpeed, Clock.Delta);
         // A quaternion and its negative are the same rotation. Use the closer one.
-        glidingRotation.Step(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), MoveSpeed, Clock.Delta);
+        glidingRotation.Advance(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), MoveSpeed, Clock.Delta);
         eye.Position = new Vector3(glidingPosition.Value.X, glidingPosition.Value.Y, glidingPosition.Value.Z);
         eye.Rotation = Quaternion.Normalize(new Quaternion(glidingRotation.Value.X, glidingRotation.Value.Y, glidingRotation.Value.Z, glidingRotation.Value.W));
 

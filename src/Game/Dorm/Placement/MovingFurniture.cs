@@ -81,7 +81,7 @@ sealed partial class MovingFurniture
     {
         Grid.DeployPreview(Cell, item.dimensions, Status, false);
         var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.GetMaxHeight(Cell, item.dimensions)) + Grid.Transform.Up * FloatHeight;
-        glidingTransform.Step(new Vector4(goal, angle), MoveSpeed, Clock.Delta);
+        glidingTransform.Advance(new Vector4(goal, angle), MoveSpeed, Clock.Delta);
         var now = glidingTransform.Value;
         (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
     }

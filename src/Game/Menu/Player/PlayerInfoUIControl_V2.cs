@@ -27,9 +27,8 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         m_uiView.m_introductionInputField.RegisterOnEndEditAction(OnEndEditIntroduction);
         UnsavedChanges.Register(this, () => m_uiView.m_introductionInputField.Value != (User.Player.SelfIntroduction ?? ""),
             async () => await User.PlayerNetwork.UpdateSelfIntroduction(m_uiView.m_introductionInputField.Value) is not null);
-        // The question whether to change the name is open until the player has answered it.
         UnsavedChanges.Register(this, () => m_uiView.IsVisible() && m_uiView.m_playerNameInputField.Value != SystemTools.GetPlayerName(true),
-            static () => Task.FromResult(true), static () => Task.FromResult(false));
+            static () => Task.FromResult(true), MayLoseName);
         m_uiView.SetCloseButton(() => HideUI(null));
         m_uiView.SetEditSecretaryButton(EditSecretary);
         User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
@@ -73,9 +72,13 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 
     public void OnEndEditPlayerName(string i_newName)
     {
-        if (i_newName == SystemTools.GetPlayerName(false)) return;
+        if (i_newName == SystemTools.GetPlayerName(false))
+        {
+            PutNameBack();
+            return;
+        }
         AudioController.Instance?.PlayButtonClickSE();
-        SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Message), $"確定要改名為【{i_newName}】嗎？",
+        SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Message), QuestionFor(i_newName),
             () => SystemTools.ModifyPlayerName(i_newName, ShowName, PutNameBack), PutNameBack);
 
         void ShowName(string name)
@@ -83,12 +86,24 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
             m_playerUI.SetPlayerName(name);
             m_uiView.m_playerNameInputField.SetInputFieldText(name);
         }
-
-        void PutNameBack() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
     }
 
     public void OnEndEditIntroduction(string i_newIntroduction)
         => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
+
+    static string QuestionFor(string name) => $"確定要改名為【{name}】嗎？";
+
+    void PutNameBack() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
+
+    /// <summary>Returns false while the player is asked whether to change the name. A name that was rejected does not keep the player here.</summary>
+    async Task<bool> MayLoseName()
+    {
+        // The question opens one frame after the player has stopped typing.
+        await MainThread.NextFrame();
+        if (Dialogs.dialogUI is { Reopen: not null } dialog && dialog.contentText.Value == QuestionFor(m_uiView.m_playerNameInputField.Value)) return false;
+        PutNameBack();
+        return true;
+    }
 
     static void LeaveList()
     {

@@ -13,7 +13,7 @@ public sealed class ParticleSystemProjector : Component
     protected override void OnUpdate()
     {
         if (parentParticleSystem == null || projector == null) return;
-        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Most;
+        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Max;
         if (!parentParticleSystem.Loops && share >= 1) projector.Enabled = false;
         else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(share) * parentParticleSystem.ColorOverLife.At(share));
     }

@@ -43,9 +43,9 @@ public sealed class SpaCamera : Component
 
     protected override void OnUpdate()
     {
-        glow.Step(new Vector4(goal), Pace, Clock.Delta);
+        glow.Advance(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Step(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
+        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
         if (currentArea == AcheArea.None) LookFrom(views[0]);
     }
 

@@ -123,7 +123,7 @@ public sealed partial class SpaManager
         foreach (var point in massageUI.apList) point.Show(held is null || point.isHolding);
 
         var movement = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
-        lean.Step(new Vector4(movement * bodyReact, 0, 0), LeanSpeed, Clock.Delta);
+        lean.Advance(new Vector4(movement * bodyReact, 0, 0), LeanSpeed, Clock.Delta);
         SpaModel.Animator!.SetFloat("X", lean.Value.X);
         SpaModel.Animator.SetFloat("Y", lean.Value.Y);
         spaCamera.SetSoftLevel(held?.Progress ?? 0);

@@ -193,7 +193,7 @@ public sealed class StoringCharactersTests : IDisposable
                 <Look key="C_04_00001_03" figure="luo-hanting_snow"/>
             """, bench.Read("characters/heroines.xml"));
         var (before, after) = ((await Load(atHome.Key)).baseAssetMenu!, (await Load("C_04_00001_03")).baseAssetMenu!);
-        Assert.Equal(("luo-hanting.prefab", "luo-hanting_snow.prefab"), (Assets.KeyOf(before.basePrefab), Assets.KeyOf(after.basePrefab)));
+        Assert.Equal(("luo-hanting.prefab", "luo-hanting_snow.prefab"), (Assets.GetKey(before.basePrefab), Assets.GetKey(after.basePrefab)));
         Assert.Same(before.dormAnimator, after.dormAnimator);
 
         Assert.False(await SaveSystem.Delete(atHome));
@@ -248,6 +248,6 @@ public sealed class StoringCharactersTests : IDisposable
     static async Task<IEnumerable<string?>> SparksOf(string key)
     {
         var blow = (await Load(key)).baseAssetMenu!.battleAnimator!.Layers[0].Find("CloseAtk01_02")!;
-        return blow.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static spark => Assets.KeyOf(spark.effect));
+        return blow.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static spark => Assets.GetKey(spark.effect));
     }
 }

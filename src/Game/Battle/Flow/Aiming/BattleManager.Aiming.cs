@@ -29,8 +29,22 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Returns the nearest valid target under the pointer; null if there is none, or if the pointer is over a panel.</summary>
-    public Character? FindTapped(FactionLimitation side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
-        .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
+    public Character? FindTapped(FactionLimitation side)
+    {
+        var view = Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+        return FindVisible(view, side) ?? Fight.RaycastAllCharacter(view, Input.Pointer)
+            .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
+    }
+
+    /// <summary>Finds a target by its visible body. The head of an animal, for example, is outside of its collider.</summary>
+    Character? FindVisible(Camera view, FactionLimitation side)
+    {
+        if (Hits.First(Input.Pointer) is not null) return null;
+        var ray = view.ScreenToRay(Input.Pointer);
+        return Fight.Characters.GetAllCharacter().Where(unit => CanAimAt(unit, side))
+            .Select(unit => (unit, Distance: (unit.model?.BodyRenderer as SkinnedMeshRenderer)?.FindDistance(ray)))
+            .Where(static found => found.Distance is not null).OrderBy(static found => found.Distance).FirstOrDefault().unit;
+    }
 
     /// <summary>Tints the units that an attack would hit and darkens the others. An empty list removes all tints.</summary>
     public void ShowReached(ICollection<Character> reached)

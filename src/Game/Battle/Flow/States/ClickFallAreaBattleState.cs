@@ -15,6 +15,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>Largest distance between the two taps of a double tap, in pixels.</summary>
     const float DoubleTapDistance = 60;
 
+    /// <summary>Longest time between the selection of the target and the second tap of a double tap, in seconds. On a slow device, that tap arrives two long frames later.</summary>
+    const float DoubleTapSeconds = 0.7f;
+
     /// <summary>Distance between two positions that are checked for room, in world units.</summary>
     const float Step = 0.15f;
 
@@ -58,7 +61,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     protected override IEnumerator Play()
     {
         ShowArea();
-        var (touched, hasMoved) = (Input.Pointer, false);
+        var (touched, hasMoved, opened) = (Input.Pointer, false, Clock.UnscaledTime);
         var isDragging = GameManager.GetInstance()!.UserConfig!.isDragControl && Input.IsDown(Key.MouseLeft);
         while (!IsCancelled && !Battle.IsLedByComputer)
         {
@@ -78,7 +81,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                     yield break;
                 }
                 // A tap on a chosen target does not choose the ground behind it, or a double tap would attack at once. A drag from there does.
-                (isDragging, hasMoved, touched) = (true, tapped is null && !IsDoubleTap(touched), Input.Pointer);
+                // The camera moves after the first tap, so the target may no longer be under the finger.
+                var isDoubleTap = Clock.UnscaledTime - opened < DoubleTapSeconds && Vector2.Distance(touched, Input.Pointer) < DoubleTapDistance;
+                (isDragging, hasMoved, touched) = (true, tapped is null && !isDoubleTap, Input.Pointer);
             }
             if (isDragging && TakeFurtherTarget()) (touched, hasMoved) = (Input.Pointer, false);
             // A mouse pointer shows the landing position even before a button is pressed.
@@ -100,10 +105,6 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         if (!Battle.IsLedByComputer) AudioController.Instance?.PlaySE("cancel").Forget();
         Fight.clickTargets.Clear();
     }
-
-    /// <summary>Returns whether the player taps the target a second time. The camera moves after the first tap, so the target may no longer be under the finger.</summary>
-    static bool IsDoubleTap(Vector2 first)
-        => Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving && Vector2.Distance(first, Input.Pointer) < DoubleTapDistance;
 
     public override void ExitState()
     {

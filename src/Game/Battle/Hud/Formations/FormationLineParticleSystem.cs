@@ -13,7 +13,7 @@ public sealed class FormationLineParticleSystem : Component
     protected override void OnUpdate()
     {
         formationLineRenderer.Enabled = lineParticleSystem.IsEmitting;
-        var share = lineParticleSystem.Time / lineParticleSystem.Lifetime.Most;
+        var share = lineParticleSystem.Time / lineParticleSystem.Lifetime.Max;
         if (!lineParticleSystem.Loops && share >= 1 || formationLineRenderer.SharedMaterial is not { } material) return;
         var (first, second) = (Read(lineParticleSystem.CustomData1), Read(lineParticleSystem.CustomData2));
         material.Set("_ParticleSystemColor", lineParticleSystem.StartColor.At(share) * lineParticleSystem.ColorOverLife.At(share));

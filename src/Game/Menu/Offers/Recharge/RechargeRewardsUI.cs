@@ -50,7 +50,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     int GetLowestNotTakenSlideIndex() => Math.Max(Array.FindIndex(m_rewardSlideInfoList, static step => step.state != BonusState.Taken), 0);
 
     protected override void OnUpdate()
-        => timeLeft.Value = end == DateTime.MaxValue ? "" : $"本月累積倒數計時 {SpecialOfferTools.CountDown(end, GameTimeController.Now)}";
+        => timeLeft.Value = end == DateTime.MaxValue ? "" : $"本月累積將在 {SpecialOfferTools.CountDown(end, GameTimeController.Now)}後歸零";
 
     void SetSlideInfo(int i_targetInfoIndex)
     {

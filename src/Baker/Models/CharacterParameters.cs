@@ -1,0 +1,78 @@
+namespace Baker.Models;
+
+/// <summary>Parameters for the whole character model, such as height and trim color. They are attributes of the root element in its definition file.</summary>
+/// <param name="face">Face from the character's portrait. It sets the skin color and the shape of the head.</param>
+sealed class CharacterParameters(Portraits.Features face)
+{
+    public Portraits.Features Face => face;
+
+    public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Color));
+
+    /// <summary>Width of the cheeks, relative to the shared head (1).</summary>
+    public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
+
+    /// <summary>Width of the jaw, relative to the shared head (1).</summary>
+    public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
+
+    /// <summary>Length of the chin, relative to the shared head (1).</summary>
+    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.Years - face.Youth);
+
+    /// <summary>Size of the nose, relative to the shared head (1).</summary>
+    public float Nose { get; } = 1 + 0.26f * (float)face.Nose;
+
+    public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);
+
+    /// <summary>Color of edges, buckles and pins, usually gold.</summary>
+    public Vector3 Trim { get; set; } = new(0.82f, 0.65f, 0.31f);
+
+    /// <summary>Color of the embroidery on hems.</summary>
+    public Vector3 Thread { get; set; } = new(0.89f, 0.73f, 0.36f);
+
+    /// <summary>Embroidery on hems: waves, leaves, flames, mountains or diamonds.</summary>
+    public string Emblem { get; set; } = "waves";
+
+    /// <summary>
+    /// Large embroidered picture: a crane, a star, a carp, red blossoms or white blossoms. Empty for none. It is on the skirt or trousers that have the
+    /// attribute "crest".
+    /// </summary>
+    public string Crest { get; set; } = "";
+
+    /// <summary>How much the clothes shine, from 0 (wool) to 1 (silk).</summary>
+    public float Silk { get; set; }
+
+    /// <summary>Opacity of the folds, from 0 to 1. On white cloth, dark folds look like stripes.</summary>
+    public float Folds { get; set; } = 1;
+
+    /// <summary>Height of the whole body, relative to the average character (1).</summary>
+    public float Tall { get; set; } = 1;
+
+    /// <summary>Width of the whole body, relative to the average character (1).</summary>
+    public float Build { get; set; } = 1;
+
+    /// <summary>Width of the shoulders, relative to the average character (1).</summary>
+    public float Shoulders { get; set; } = 1;
+
+    /// <summary>Width of the waist, relative to the average character (1).</summary>
+    public float Waist { get; set; } = 1;
+
+    /// <summary>Width of the hips, relative to the average character (1).</summary>
+    public float Hips { get; set; } = 1;
+
+    /// <summary>Thickness of the arms, relative to the average character (1).</summary>
+    public float Arms { get; set; } = 1;
+
+    /// <summary>Length of the legs, relative to the average character (1).</summary>
+    public float Legs { get; set; } = 1;
+
+    /// <summary>Length of the neck, relative to the average character (1).</summary>
+    public float Neck { get; set; } = 1;
+
+    /// <summary>Size of the head, relative to the average character (1).</summary>
+    public float Head { get; set; } = 1;
+
+    /// <summary>Softness of single spring bones, from 0 to 1: "Tail 0.4, Cape 0.7". All others keep the softness from the skeleton file.</summary>
+    public string Loose { get; set; } = "";
+
+    /// <summary>Adjusts a skin color from a portrait for the lighting in the game, which makes pale skin paler and brown skin orange.</summary>
+    static Vector3 AdjustToSunlight(Vector3 skin) => new(MathF.Pow(skin.X, 0.8f), 0.916f * MathF.Pow(skin.Y, 0.56f), 0.874f * MathF.Pow(skin.Z, 0.56f));
+}

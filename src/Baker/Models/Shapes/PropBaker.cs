@@ -1,0 +1,90 @@
+using System.Xml.Linq;
+using Baker.Paintings;
+using Kelto;
+
+namespace Baker.Models;
+
+/// <summary>Creates the model of a weapon, an enemy or a piece of scenery from its definition file.</summary>
+static class PropBaker
+{
+    static readonly float[] details = [1, 0.6f];
+
+    /// <summary>Enemies have more triangles at a distance, because they are in the middle of the screen.</summary>
+    static readonly float[] foeDetails = [1, 0.8f, 0.4f];
+
+    /// <summary>Furniture also has a very simple mesh, because a room contains many pieces and the camera is far away.</summary>
+    static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.LowestDetail];
+
+    /// <summary>Parameters for the texture with patterns. Their hair color is between those of fur, wood and straw, so that strands are visible on all of them.</summary>
+    static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
+
+    /// <summary>Longest edge of grounds, floors and walls, in meters. The light of lamps is only calculated at vertices, so these need more of them.</summary>
+    const float LongestLitEdge = 0.8f;
+
+    /// <summary>Creates the model at all levels of detail.</summary>
+    /// <param name="findDefinition">Returns another definition file that this one includes, by name; null if it does not exist.</param>
+    /// <param name="findDrawing">Returns the text of an SVG drawing, by name.</param>
+    public static ModelBundle Bake(XElement definition, Func<string, XElement?> findDefinition, Func<string, string> findDrawing)
+    {
+        var isFoe = definition.Name.LocalName == "Foe";
+        var levels = (isFoe ? foeDetails : details).Select(detail =>
+        {
+            var baker = new ShapeBuilder(findDefinition, detail);
+            baker.Read(definition);
+            return baker;
+        }).ToArray();
+        var finest = levels[0];
+
+        var painting = definition.Attribute("painting")?.Value;
+        var bundle = new ModelBundle(isAnimated: definition.Name.LocalName != "Thing") { TopTexture = painting is null ? null : PaintingSources.KeyOf(painting) };
+        var bones = bundle.AddJoints(finest.Skeleton);
+        var shader = definition.Attribute("shader")?.Value ?? (definition.Name.LocalName != "Thing" ? "Character_SB" : painting is null ? "Toon" : "Painted");
+        var shelter = isFoe ? new AmbientOcclusion(levels[^1].Surfaces.Values) : null;
+        var drawn = finest.PatternedSurfaces.Count > 0 ? BodyTexture.Paint(patternParameters) : null;
+        foreach (var name in finest.Surfaces.Keys.Order())
+        {
+            var mask = finest.Masks.GetValueOrDefault(name);
+            bundle.AddSurface(name, shader, mask is not null ? MaskTexture.Paint(mask, findDrawing(mask.Drawing)) : finest.PatternedSurfaces.Contains(name) ? drawn : null,
+                ValuesOf(definition, isFoe, mask is not null, finest.PatternedSurfaces.Contains(name)), bones,
+                [.. levels.Select(level => TriangleSplitter.Split(painting is null ? float.MaxValue : LongestLitEdge, level.Surfaces[name].Build(Light, occlusion: shelter)))],
+                definition.Attribute("shadows")?.Value != "none");
+        }
+        if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
+        return bundle;
+    }
+
+    /// <summary>
+    /// Returns one mesh for each surface in a definition file of furniture. Removes all elements that are not shapes from <paramref name="definition"/>.
+    /// </summary>
+    public static IEnumerable<(string Surface, ModelDraft Mesh)> BakeFurniture(XElement definition, Func<string, XElement?> findDefinition)
+    {
+        definition.Elements().Where(static element => !ShapeBuilder.IsShape(element)).Remove();
+        var levels = furnitureDetails.Select(detail =>
+        {
+            var baker = new ShapeBuilder(findDefinition, detail);
+            baker.Read(definition);
+            return baker.Surfaces;
+        }).ToArray();
+        var longest = definition.Name.LocalName == "Room" && definition.Attribute("material") is null ? LongestLitEdge : float.MaxValue;
+        foreach (var surface in levels[0].Keys)
+        {
+            var draft = new ModelDraft();
+            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => TriangleSplitter.Split(longest, level[surface].Build(Light)))]));
+            yield return (surface, draft);
+        }
+    }
+
+    static Dictionary<string, Vector4> ValuesOf(XElement definition, bool isFoe, bool hasMask, bool isDrawn)
+    {
+        var values = new Dictionary<string, Vector4>();
+        if (isFoe) values["_Tall"] = new Vector4(1.4f);
+        if (isDrawn) values["_Diffuse_Scale"] = BodyTexture.Scale;
+        if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
+        if (definition.Attribute("sheet") is { } sheet && AttributeReader.ParseNumbers(sheet.Value) is [var inner, var edge, var strength, var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
+        return values;
+    }
+
+    /// <summary>Returns how much light reaches a point, from 0 to 1. Surfaces that face down get less, and so do walls near the ground.</summary>
+    static float Light(Vector3 point, Vector3 normal)
+        => 1 - 0.45f * MathF.Max(0, -normal.Y) - 0.35f * Curve.Step(0.35f, 0, MathF.Abs(point.Y)) * Curve.Step(0.9f, 0.1f, MathF.Abs(normal.Y));
+}

@@ -1,0 +1,41 @@
+namespace Baker.Models;
+
+/// <summary>Cloth or metal around a vertical axis.</summary>
+sealed class Shell : Shape
+{
+    /// <summary>Each ring as "x y z width depth", separated by commas.</summary>
+    public string Rings { get; set; } = "";
+
+    /// <summary>Yaw at which the cloth begins, in degrees.</summary>
+    public float From { get; set; }
+
+    /// <summary>Yaw at which the cloth ends, in degrees.</summary>
+    public float Until { get; set; } = 360;
+    public int Columns { get; set; } = 48;
+    public int Steps { get; set; } = 4;
+    public float Thickness { get; set; } = 0.015f;
+
+    /// <summary>Color of the inner side; null for that of the outer side.</summary>
+    public Vector3? Lining { get; set; }
+
+    /// <summary>Number of folds; 0 for none.</summary>
+    public float Pleats { get; set; }
+
+    /// <summary>Depth of the folds at the hem, as a fraction of the radius.</summary>
+    public float Depth { get; set; } = 0.06f;
+
+    /// <summary>Number of points along the hem; 0 for a straight hem.</summary>
+    public float Points { get; set; }
+
+    /// <summary>Depth of the points along the hem, in meters.</summary>
+    public float Cut { get; set; } = 0.08f;
+
+    public override void Build(MeshBuilder mesh) => mesh.Shell(From, Until, Columns, Steps, ReadRings(Rings), Thickness,
+        (angle, fraction, point) =>
+        {
+            var swell = 1 + (Pleats == 0 ? 0 : Curve.FoldHeight(angle * Pleats + 0.4f) * Depth * fraction);
+            var drop = Points == 0 ? 0 : Cut * MathF.Pow(fraction, 5) * MathF.Cos(angle * Points);
+            return new Vector3(point.X * swell, point.Y - drop, point.Z * swell);
+        },
+        Pleats == 0 ? null : (angle, fraction) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.FoldHeight(angle * Pleats + 0.4f) * 0.5f) * Curve.Step(0.05f, 0.5f, fraction), Lining);
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Text;
+using System.Xml.Linq;
+using Baker.Puppets;
+using SkiaSharp;
+
+namespace Baker.Ultimates;
+
+/// <summary>A drawing for a cut-in: a drawing from the kit, a letter of a name, or a character whose groups can move.</summary>
+sealed class CutInDrawing
+{
+    // Groups that are only visible if the table asks for them.
+    static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
+
+    /// <summary>The visible area, in drawing units.</summary>
+    public required SKRect Area { get; init; }
+
+    /// <summary>UI units per drawing unit.</summary>
+    public float Size { get; init; } = 1;
+
+    public required Layer[] Layers { get; init; }
+
+    /// <summary>
+    /// Point that is placed, and around which the drawing turns, if the table names no other: the eyes of a character, or the center of any other drawing.
+    /// </summary>
+    public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
+
+    /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
+    public string? Sprite { get; init; }
+
+    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if it does not have this view.</summary>
+    /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
+    public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
+    {
+        var root = XDocument.Parse(file.ReadText()).Root!;
+        var box = root;
+        if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
+        var area = AreaOf(box);
+        var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
+        return new CutInDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
+    }
+
+    /// <summary>
+    /// Loads the drawing of a character, with the face for battles. Each group that moves by itself becomes a layer; everything between them becomes one layer.
+    /// </summary>
+    /// <param name="face">Drawing with groups that replace those with the same names. Null for no change.</param>
+    /// <param name="groups">Names of the groups by which the drawing can be divided.</param>
+    /// <param name="joints">Names of the groups that move by themselves.</param>
+    /// <param name="visibleGroups">Names of the visible groups; null for all.</param>
+    public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> groups, ICollection<string> joints, ICollection<string>? visibleGroups)
+    {
+        var root = XDocument.Parse(file.ReadText()).Root!;
+        if (face is not null) ReplaceGroups(root, XDocument.Parse(face.ReadText()).Root!);
+
+        var visible = new List<(XElement Piece, string? Joint)>();
+        Collect(root, "", visible);
+        var layers = new List<Layer>();
+        for (var i = 0; i < visible.Count;)
+        {
+            var (first, joint) = (i, visible[i].Joint);
+            while (i < visible.Count && visible[i].Joint == joint) i++;
+            var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. visible[first..i].Select(static piece => piece.Piece)])));
+            if (DrawingPart.FindBounds(source) is { } edges) layers.Add(new Layer(joint, source, edges));
+        }
+        return new CutInDrawing { Area = AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
+
+        Vector2 FindEyes()
+        {
+            var eyes = root.Descendants().FirstOrDefault(static element => element.Attribute("id")?.Value == "eyes-open")?.Descendants().Where(static element => element.Name.LocalName != "g");
+            return eyes is not null && DrawingPart.FindBounds(new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. eyes])))) is { } edges ? new Vector2(edges.MidX, edges.MidY) : default;
+        }
+
+        void Collect(XElement element, string group, List<(XElement, string?)> pieces)
+        {
+            foreach (var inner in element.Elements())
+            {
+                if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
+                var own = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
+                if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
+                else if (visibleGroups?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+            }
+        }
+    }
+
+    static void ReplaceGroups(XElement root, XElement face)
+    {
+        foreach (var group in face.Descendants().Where(static element => element.Name.LocalName == "g" && element.Attribute("id") is not (null or { Value: "head" })).ToArray())
+            root.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group.Attribute("id")!.Value)?.ReplaceWith(group);
+    }
+
+    /// <summary>
+    /// Returns the text of the drawing with only some of its elements. Other elements stay as invisible definitions if they have an ID, because the visible
+    /// ones can refer to them.
+    /// </summary>
+    static string KeepOnly(XElement root, HashSet<XElement> pieces)
+    {
+        var copy = new XElement(root.Name, root.Attributes());
+        var definitions = new XElement(root.Name.Namespace + "defs");
+        Copy(root, copy);
+        copy.AddFirst(definitions);
+        return copy.ToString(SaveOptions.DisableFormatting);
+
+        void Copy(XElement from, XElement to)
+        {
+            foreach (var inner in from.Elements())
+            {
+                if (inner.Name.LocalName == "g")
+                {
+                    var group = new XElement(inner.Name, inner.Attributes().Where(static attribute => attribute.Name.LocalName != "display"));
+                    Copy(inner, group);
+                    if (group.HasElements) to.Add(group);
+                }
+                else if (DrawingPart.IsDefinition(inner) || pieces.Contains(inner)) to.Add(new XElement(inner));
+                else if (inner.Attribute("id") is not null) definitions.Add(new XElement(inner));
+            }
+        }
+    }
+
+    static SKRect AreaOf(XElement element)
+        => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box
+            ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
+
+    /// <summary>Elements that move together.</summary>
+    /// <param name="Joint">Name of the group that moves by itself; null for the rest of the drawing.</param>
+    public sealed record Layer(string? Joint, SourceFile Source, SKRect Edges);
+}

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>A member that receives its assets after they are loaded.</summary>
+sealed record PendingAsset(Owner Owner, AuthoredMember Member, string[] Keys, Place Place)
+{
+    /// <summary>If the member refers to an object or a component, that belongs to a template, which is loaded.</summary>
+    public Type AssetType => Member.Kind == MemberKind.Reference ? typeof(SceneObject) : Member.ItemType;
+
+    public void Apply(Dictionary<(Type, string), object?> assets)
+        => Member.WriteItems(Owner.Target, Array.ConvertAll(Keys, key => Fit(assets.GetValueOrDefault((AssetType, key)))));
+
+    object? Fit(object? asset) => Member.Kind == MemberKind.Reference && asset is SceneObject template ? References.GetPart(template, Member.ItemType) : asset;
+}
