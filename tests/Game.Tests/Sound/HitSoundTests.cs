@@ -11,11 +11,11 @@ public class HitSoundTests
     public void HitSoundsOfWeaponsAreDistinguishable() => GameClient.Play(async _ =>
     {
         string[] weapons = ["sword", "great", "dagger", "spear", "staff", "claw", "hammer", "disc", "sleeve"];
-        var blows = new List<double[]>();
-        foreach (var weapon in weapons) blows.Add(MeasureOctaves((await Assets.Load<AudioClip>("hit_" + weapon))!));
+        var sounds = new List<double[]>();
+        foreach (var weapon in weapons) sounds.Add(MeasureOctaves((await Assets.Load<AudioClip>("hit_" + weapon))!));
         for (var i = 0; i < weapons.Length; i++)
             for (var j = 0; j < i; j++)
-                Assert.True(Difference(blows[i], blows[j]) > MinDifference, $"{weapons[i]} sounds like {weapons[j]}");
+                Assert.True(Difference(sounds[i], sounds[j]) > MinDifference, $"{weapons[i]} sounds like {weapons[j]}");
     });
 
     static double Difference(double[] one, double[] other) => Math.Sqrt(one.Zip(other, (a, b) => (a - b) * (a - b)).Average());
@@ -23,11 +23,13 @@ public class HitSoundTests
     /// <summary>Returns the volume of each octave over time, in decibels relative to the loudest value.</summary>
     static double[] MeasureOctaves(AudioClip clip)
     {
+        // Tests run without an audio device, so short sounds are not decoded when they are loaded.
+        var samples = clip.Samples ?? new AudioReader(clip).ReadAll();
         var powers = new List<double>();
         for (var moment = 0; moment < Moments; moment++)
         {
             var sound = Enumerable.Range(moment * MomentLength, MomentLength)
-                .Select(i => i < clip.SampleCount ? (double)clip.Samples![i * clip.ChannelCount] : 0).ToArray();
+                .Select(i => i < clip.SampleCount ? (double)samples[i * clip.ChannelCount] : 0).ToArray();
             for (var octave = 0; octave < Octaves; octave++)
             {
                 // The differences between neighboring samples contain the highest octave, and their averages all lower ones.
