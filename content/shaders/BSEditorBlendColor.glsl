@@ -1,4 +1,4 @@
-// Marks what is chosen in a tool: laid over its shape, or, without the factor, mixed into its own look.
+// Marks the selected object in a tool. With a _ColorFactor of 1, it covers the object with a transparent color; with 0, it mixes the color into the surface.
 #queue 2900
 #blend alpha
 #depth read write
@@ -13,7 +13,7 @@ void main()
     uv = positionInPicture;
     color = vertexColor;
     gl_Position = viewProjection * vec4(placed(), 1);
-    // The shape itself has just been drawn there.
+    // Move the marking slightly toward the camera, because the object itself is at the same depth.
     gl_Position.z -= 0.0004 * gl_Position.w;
 }
 

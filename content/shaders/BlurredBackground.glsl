@@ -1,4 +1,4 @@
-// Blurs the room behind a character in the close view.
+// Blurs the room behind a character in a close-up, like the lens of a camera.
 #use Effect
 #pass soften
 uniform vec4 _Reach; // radius of the blur, as fractions of the image size

@@ -1,4 +1,4 @@
-// Character that fades out to show what is behind it. _Presence is its opacity.
+// A unit that becomes transparent because it hides others. _Presence is 1 for an opaque and 0 for an invisible unit.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #define PHANTOM

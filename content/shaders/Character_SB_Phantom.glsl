@@ -1,4 +1,4 @@
-// Phantom of a unit: transparent, with glowing edges.
+// A transparent unit with bright edges, shown at a possible landing position.
 #use Ghostly
 float opacity()
 {

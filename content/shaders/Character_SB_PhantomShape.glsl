@@ -1,3 +1,3 @@
-// Writes the depth of a phantom's surface, so that its inner parts are not visible.
+// Writes the depth of the transparent unit first, so that its inner surfaces are invisible.
 #queue 2490
 #use Shadow

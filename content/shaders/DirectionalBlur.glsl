@@ -1,4 +1,4 @@
-// Blurs the image in one direction: the first pass blurs a small copy, the second mixes it into the image.
+// Blurs the image in one direction. The first pass blurs a small copy, the second one mixes it with the original.
 #use Effect
 #pass blur
 uniform vec4 _BlurDir;

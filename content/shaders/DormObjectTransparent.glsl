@@ -1,4 +1,4 @@
-// Furniture in front of a character in the close view. All of it fades together.
+// Furniture that becomes transparent because it hides others. All such furniture has the same opacity.
 #queue 3000
 #blend alpha
 #depth read write

@@ -1,4 +1,4 @@
-// A sky or a light in the colour of an element, from night by way of that colour to white, by how bright it is drawn.
+// Colors a gray image: dark parts become night blue, medium parts the color of an element, and bright parts white.
 #use Flat
 uniform vec4 _Light = vec4(1);
 

@@ -1,4 +1,4 @@
-// Fades to a color from the edges to the center. _FadeValue: -1 changes nothing, 0 covers the edges, 1 covers the whole image.
+// Covers the image with a color. _FadeValue is -1 for no color, 0 for color only at the edges, and 1 for color everywhere.
 #use Effect
 uniform vec4 _Color = vec4(0, 0, 0, 1);
 uniform float _FadeValue = 1;

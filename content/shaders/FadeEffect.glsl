@@ -1,10 +1,10 @@
-// Fades to a color from one side. A texture defines the shape of the edge.
+// Covers the image with a color that comes in from one side. A texture gives it a rough edge.
 #use Effect
 uniform sampler2D _FadeTex;
 uniform vec4 _Color = vec4(0, 0, 0, 1);
-uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // direction of the texture (xy) and of the fade (zw)
-uniform float _FadeValue = 1;                // 1 changes nothing, -1 covers the whole image
-uniform float _AlphaChanel = 0;              // 1 to use the opacity of the texture instead of its brightness
+uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // xy: cosine and sine of the texture's rotation; zw: direction from which the color comes
+uniform float _FadeValue = 1; // from 1 (no color) to -1 (color everywhere)
+uniform float _AlphaChanel = 0; // 1 to use the opacity of the texture, 0 to use its red channel
 
 vec4 paint()
 {

@@ -1,4 +1,4 @@
-// Fades the whole image to a color.
+// Covers the whole image with a color.
 #use Effect
 uniform vec4 _Color = vec4(0, 0, 0, 1);
 uniform float _FadeValue = 1;

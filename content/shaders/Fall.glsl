@@ -1,4 +1,4 @@
-// Water that falls: bright strands run down in it, and it is all foam where it arrives.
+// A waterfall with bright strands and foam at its lower end.
 #tag RenderType Opaque
 #cull none
 #use Model

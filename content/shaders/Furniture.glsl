@@ -1,4 +1,4 @@
-// Furniture, floors and walls of the dormitory.
+// Rooms and furniture.
 #tag RenderType Opaque
 #use Air
 #use Model

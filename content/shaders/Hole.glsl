@@ -1,4 +1,4 @@
-// Hole in a wall. It only writes depth, so that the wall, which is rendered later, is not visible there.
+// An opening in a wall, such as a window. It writes only the depth. The wall, which is rendered later, is then invisible there.
 #queue 1500
 #depth read write
 #color none

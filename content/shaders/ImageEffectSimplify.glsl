@@ -1,4 +1,4 @@
-// Fast bloom and vignette.
+// A fast bloom with dark corners. The bright parts of the image are blurred and added to it.
 #use Effect
 uniform vec4 _ThresholdParams = vec4(1, -0.25, 0, 0);
 uniform float _Spread = 1;

@@ -1,12 +1,13 @@
-// Outlines over the frame of the main camera. Red: possible targets. The nearer, the stronger; the selected target has the full color.
-// Green: units that would intercept. Blue: the phantom of the landing unit; half as strong: the unit whose turn it is. Filled shapes are also visible through scenery.
+// Renders outlines around units. The channels of the input image select the kind of outline:
+// red is a possible target (stronger if it is nearer), and full red the selected target; green is a unit that would intercept; full blue is a unit at its
+// landing position, and half blue the unit whose turn it is. Units with an opacity are also visible through objects that hide them.
 #use Effect
 #blend alpha
 uniform vec4 _Line = vec4(1);
 uniform vec4 _Turn = vec4(1);
 uniform vec4 _Interceptor = vec4(1);
 uniform vec4 _Shade = vec4(1);
-uniform vec4 _Reach; // width of the lines, as fractions of the frame (xy); their strength (z); opacity of filled shapes (w)
+uniform vec4 _Reach; // xy: width of the outlines, as fractions of the image size; z: strength of the outlines; w: opacity of hidden units
 uniform float _Glow = 0; // 1 if the selected target and the unit whose turn it is glow
 
 float most(vec3 shares) { return max(shares.r, max(shares.g, shares.b)); }
@@ -15,7 +16,7 @@ vec4 over(vec4 under, vec3 color, float share) { return vec4(mix(under.rgb, colo
 
 vec4 shapeAt(vec2 way) { return textureLod(_MainTex, uv + way * _Reach.xy, 0); }
 
-// The selected target and the unit whose turn it is.
+// Returns whether a pixel belongs to the selected target (x) and to the unit whose turn it is (y).
 vec2 chosen(vec3 shape) { return vec2(step(0.85, shape.r), step(0.3, shape.b) * step(shape.b, 0.7)); }
 
 #pass line
@@ -24,7 +25,7 @@ vec4 paint()
     vec4 shape = textureLod(_MainTex, uv, 0);
     vec3 inside = shape.rgb, near = inside, far = inside;
     vec2 glow = vec2(0), broad = vec2(0), way = vec2(0.92, 0.38);
-    // Most pixels are far from all edges. Skip the search for them.
+    // Skip the search if there is no edge nearby, which is true for most pixels.
     vec4 around = textureLod(_MainTex, uv, floor(log2(12 * _Reach.y * textureSize(_MainTex, 0).y)));
     int ways = distance(around, shape) < 0.005 ? 0 : 8;
     for (int i = 0; i < ways; i++)
@@ -38,7 +39,7 @@ vec4 paint()
     }
     vec2 outside = 1 - chosen(inside);
     vec3 line = clamp((near - inside) * vec3(4, 1, 2), 0, 1) * _Reach.z;
-    // A dark border makes the line visible on a bright background.
+    // A dark edge keeps the outline visible on bright ground.
     float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
     vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);
     glow = min(glow * outside * _Glow / vec2(9.3, 16), vec2(1));
@@ -48,7 +49,7 @@ vec4 paint()
     float shade = step(0.7, inside.b);
     drawn = over(drawn, near.b > 0.7 ? _Shade.rgb : _Turn.rgb, max(line.b, shade * solid));
     drawn = over(drawn, _Line.rgb, max(max(line.r * 0.5, broad.x * outside.x * _Glow), step(0.1, inside.r) * (1 - shade) * solid));
-    // The glow of the selected target begins in white.
+    // The glow of the selected target has a white inner edge.
     drawn = over(drawn, vec3(1, 0.95, 0.85), chosen(near).x * outside.x * _Glow);
     return over(drawn, _Interceptor.rgb, line.g);
 }

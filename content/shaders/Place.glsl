@@ -1,9 +1,9 @@
-// A place behind the people of a story: the nearer the viewer comes to them, the softer and paler it is, in its own colours, while its lamps and skies glow.
+// The background of a story scene. When the camera moves closer to the characters, it becomes blurred and paler. Lamps and bright skies glow.
 #use Flat
-#solid
-uniform float _StageFocus = 0; // from 0, on the place, to 1, on who stands before it
+#opaque
+uniform float _StageFocus = 0; // from 0 (background sharp) to 1 (characters in focus)
 
-// As it looks from a smaller copy, without its steps.
+// Returns a color of a smaller mipmap, smoothed to hide its pixels.
 vec4 soft(float smaller)
 {
     vec2 step = exp2(smaller) * 0.5 / vec2(textureSize(_MainTex, 0));

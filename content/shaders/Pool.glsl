@@ -1,4 +1,4 @@
-// Water of the spa, with ripples and long reflections of the moon and the lamps.
+// Still, warm water with rings. It reflects the moon and lamps as long, broken streaks.
 #tag RenderType Opaque
 #cull none
 #use Model
@@ -24,12 +24,12 @@ out vec4 result;
 uniform sampler2D _Clouds;
 uniform vec4 _Lamps[6];
 uniform vec4 _LampColors[6];
-uniform vec4 _Bathers[8];      // position of a character (xy) and half its width (z)
+uniform vec4 _Bathers[8]; // xy: position of a character in the water; z: half of the character's width
 uniform vec4 _BatherColors[8];
-uniform vec4 _Row = vec4(0, 2.4, 1.5, -5.75); // lanterns on the fence: x of one lantern, distance between two, height, and z of the fence
-uniform vec4 _Sheet = vec4(6, 5, 0, 60); // half the width and depth of the pool (xy), position of the moon (zw)
+uniform vec4 _Row = vec4(0, 2.4, 1.5, -5.75); // Lanterns on the fence behind the pool: position of one lantern, distance between two, height, and position of the fence
+uniform vec4 _Sheet = vec4(6, 5, 0, 60); // xy: half the width and depth of the pool; zw: position of the moon
 
-// Returns the strength of a light's reflection, a streak toward the camera that becomes wider near it.
+// Returns the strength of a light's reflection: a streak toward the camera, which becomes wider near the camera.
 float streak(vec2 lamp, float height, float wave)
 {
     vec2 way = lamp - eye.xz, here = place.xz - eye.xz;
@@ -46,7 +46,7 @@ void main()
     float quick = texture(_Clouds, own * vec2(0.16, 0.62) + vec2(-time.x * 0.008, time.x * 0.010)).r;
     float wave = slow + quick - 1;
 
-    // Ripples of single drops at changing positions.
+    // Three drops fall again and again, each time at another position.
     float rings = 0;
     for (int i = 0; i < 3; i++)
     {
@@ -61,7 +61,7 @@ void main()
     vec3 water = mix(color.rgb, color.rgb * 1.5 + 0.10, smoothstep(0.55, 1.0, rim + wave * 0.12));
     vec3 c = mix(water, _HazeColor.rgb, clamp(mirrored * 0.34 + wave * 0.35, 0, 0.6));
 
-    // Reflection of the dark fence and its lanterns.
+    // The water reflects the fence behind the pool and its row of lanterns.
     vec3 up = vec3(view.x + wave * 0.10, -view.y, view.z) * -1;
     vec2 hit = place.xy + up.xy * (_Row.w - place.z) / max(up.z, 0.05);
     c = mix(c, vec3(0.16, 0.24, 0.32), smoothstep(1.35, 0.75, hit.y) * 0.38);
@@ -73,7 +73,7 @@ void main()
     for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
         if (_Lamps[i].z > place.z) c = mix(c, _LampColors[i].rgb, min(1, streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.45 + 0.55 * broken)));
 
-    // Reflections of the characters in the water, in front of them, and constant ripples around them.
+    // In front of a character, the water has the character's color. Around the character, it always has small waves.
     for (int i = 0; i < 8 && _Bathers[i].z > 0; i++)
     {
         vec2 off = place.xz - _Bathers[i].xy, way = normalize(eye.xz - _Bathers[i].xy);

@@ -1,6 +1,6 @@
-// Blurs the image away from a point. The blur increases with the distance.
+// Blurs the image away from a point. The blur grows with the distance.
 #use Effect
-uniform vec4 _BlurCenter = vec4(0.5, 0.5, 0, 0); // as fractions of the image, from the lower left corner
+uniform vec4 _BlurCenter = vec4(0.5, 0.5, 0, 0); // from the lower left corner, as fractions of the image size
 
 #pass blur
 vec4 paint()

@@ -1,4 +1,4 @@
-// What lies outside of a room. It is drawn after the room, which hides most of it, and is seen where holes have made everything far away again.
+// Scenery outside of a room. It is rendered after the room and is visible only through openings in the walls.
 #queue 2400
 #tag RenderType Opaque
 #use Air

@@ -1,4 +1,4 @@
-// Darkens what is behind a soft image, down to the color of the UI element.
+// Darkens the background in the shape of an image, down to the color of the UI element.
 #use Flat
 #depth read
 #blend multiply

@@ -1,4 +1,4 @@
-// The shadow that a picture throws on paper: its shape in the colour of the graphic. What only glows throws none.
+// The shadow of an image on paper, in the color of the UI element. Transparent, glowing parts have no shadow.
 #use Flat
 
 vec4 paint()

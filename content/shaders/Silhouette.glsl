@@ -1,4 +1,4 @@
-// Shapes of all outlined objects. Each color channel contains one type of outline.
+// Shapes of all outlined units. Each kind of outline uses its own color channel; see Outline.glsl.
 #tag RenderType Silhouette
 #blend lightest
 #depth none
@@ -11,6 +11,6 @@ void main()
 #fragment
 out vec4 result;
 uniform vec4 _Color = vec4(1, 0, 0, 1);
-uniform float _Solidity = 0; // 1 for filled shapes
+uniform float _Solidity = 0; // 1 if the unit is visible through objects that hide it
 
 void main() { result = vec4(_Color.rgb, _Solidity); }

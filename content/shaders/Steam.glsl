@@ -1,4 +1,4 @@
-// Steam above warm water. It glows near lamps. Its mesh consists of flat layers that face the camera.
+// Steam that rises from warm water and is lit by lamps. The mesh is a row of surfaces that face the camera.
 #queue 3000
 #blend alpha
 #depth read
@@ -13,7 +13,7 @@ void main()
 {
     vec3 place = placed();
     own = position;
-    // Fade out close to the camera, where a layer would cover the whole screen.
+    // Hide the steam directly in front of the camera, where it would cover the screen.
     shade = vec4(vertexColor.rgb + lampsAt(place, normalize(eye.xyz - place)) * 1.2, 1) * smoothstep(2.0, 4.5, distance(eye.xyz, place));
     gl_Position = viewProjection * vec4(place, 1);
 }
@@ -23,7 +23,7 @@ in vec3 own;
 in vec4 shade;
 out vec4 result;
 uniform sampler2D _Clouds;
-uniform vec4 _Sheet = vec4(2, 6, 0.5, 0.12); // height, half the width, density, and scale of the pattern
+uniform vec4 _Sheet = vec4(2, 6, 0.5, 0.12); // height, half the width, opacity, scale of the pattern
 
 void main()
 {

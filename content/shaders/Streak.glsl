@@ -1,4 +1,4 @@
-// The way of something that flies: white where it has just been, round it its colour with a deeper rim. The older it is, the thinner, until it ends in a point, where the bristles of its brush run dry.
+// The trail of a thrown object: white in the middle, then its color, with a darker edge. It becomes narrower with age and ends in a point.
 #use Flat
 #depth read
 

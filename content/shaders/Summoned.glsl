@@ -1,4 +1,4 @@
-// What an ultimate calls up. It is drawn after those who fight, or they would shine through it as through scenery, and keeps its colours in the light of the blow as they do.
+// Objects that an ultimate creates. They are rendered after the units. Otherwise, units would shine through them as through scenery.
 #define SMALL
 #queue 2300
 #use Toon

@@ -1,4 +1,4 @@
-// Water that an ultimate calls up: thin sheets through which one sees. Threads of light run up in them, and where they end, foam tears them.
+// Water that an ultimate creates: thin, transparent surfaces with bright threads that move up and end in foam.
 #define SURGE
 #queue 2900
 #blend alpha
@@ -32,7 +32,7 @@ uniform sampler2D _Clouds;
 
 void main()
 {
-    // The paler it has been made, the nearer to its end.
+    // The vertex colors are paler near the upper end of the water.
     float end = smoothstep(0.45, 0.95, dot(color, vec3(0.33)));
     vec2 along = vec2(atan(own.x, own.z) * 1.6, own.y * 0.22 - time.x * 0.35);
     float thread = texture(_Clouds, along).r, fine = texture(_Clouds, along * vec2(2.6, 2.2) + 0.37).r;

@@ -1,4 +1,5 @@
-// The way of a blade through the air: white where its tip has just been, then its colour, a veil toward the hilt, and outside a dark edge that fades. The older it is, the thinner, until it ends in a point.
+// The trail of a blade: white at the tip, then the color of the trail, transparent toward the hilt, with a dark outer edge. It becomes narrower with age and
+// ends in a point.
 #use Flat
 #depth read
 

@@ -1,4 +1,4 @@
-// Blurs an image and mixes it with a color. The opacity of the color is its strength.
+// Blurs an image and covers it with a color. The opacity of the color is its strength.
 #use Effect
 #use Blur
 uniform float _BlurFactor = 0.8;

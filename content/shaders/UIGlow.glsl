@@ -1,4 +1,4 @@
-// Glow around an image. The passes color its shape, widen the shape, and add the image on top.
+// Adds a glowing outline to an image. The passes render its shape in one color, blur and widen this shape, and render the image over it.
 #use Effect
 #use Blur
 uniform float _BlurFactor = 0.8;

@@ -1,4 +1,4 @@
-// Draws a picture in grey where the blue of its colour is 1, and as it is where that is 0.
+// Renders an image in gray if the blue channel of its color is 1, and unchanged if it is 0.
 #use Flat
 
 vec4 paint()

@@ -1,4 +1,4 @@
-// Walls with holes for windows and doors. They are rendered after the holes and before the furniture.
+// Walls. They are rendered after their openings (see Hole.glsl) and before the objects in the room.
 #queue 1600
 #tag RenderType Opaque
 #use Air

@@ -1,4 +1,4 @@
-// The lines that the tools draw round things, in one colour.
+// Lines of the tools, in one color.
 #use Flat
 #depth read
 uniform vec4 _Color = vec4(0.56, 0.89, 1, 1);

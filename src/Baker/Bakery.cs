@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 using System.Text;
 using System.Xml;
+using System.Xml.Linq;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
@@ -37,8 +39,8 @@ sealed class Bakery
         things = Path.Combine(root, SourcedThing.ListPath);
     }
 
-    /// <summary>Raised when there is something to bake.</summary>
-    public event Action? Started;
+    /// <summary>Reports which fraction of the tasks is finished (0 to 1). Raised when baking starts and after each task, on several threads. Not raised if nothing has changed.</summary>
+    public event Action<float>? Progressed;
 
     /// <summary>Raised when games can load a part of the content that was just baked.</summary>
     public event Action? PartPublished;
@@ -53,21 +55,25 @@ sealed class Bakery
         var all = Storehouse.NameOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
 
-        Started?.Invoke();
+        Progressed?.Invoke(0);
         var catalogs = new CatalogWriter(files, errors.Add);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
-        var tasks = batches.AsParallel().SelectMany(Plan).Where(task => !TakeKnown(task))
+        var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !TakeKnown(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
         foreach (var task in tasks) unbaked[task.Note] = task;
         if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
+        var finished = 0;
         var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
             Bake(task);
+            Progressed?.Invoke((float)Interlocked.Increment(ref finished) / tasks.Count);
             if (isPart) PublishSometimes(files, batches);
         }))));
-        if (!onlyStart || unbaked.IsEmpty) Publish(catalogs, batches, all);
-        else if (errors.IsEmpty) PublishPart(files, batches);
+        var isRest = !onlyStart || unbaked.IsEmpty;
+        if (isRest) Publish(catalogs, batches, all);
+        // After an error, the game can still use what has no errors.
+        if (isRest ? isPart && !errors.IsEmpty : errors.IsEmpty) PublishPart(files, batches);
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
@@ -110,7 +116,7 @@ sealed class Bakery
     {
         File.Delete(stamp);
         // Taken first: a task that ends now is then in both lists rather than in none.
-        var left = unbaked.Values.Select(static task => (task.Source, new CatalogEntry(Catalog.Unbaked, task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), [], string.Join(' ', task.Job.Sources.Select(static file => file.Name).Distinct())))).ToArray();
+        var left = unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names))).ToArray();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
         // Keys of unbaked assets are missing; only the complete catalog shows errors.
         var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
@@ -170,11 +176,20 @@ sealed class Bakery
         => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
 
     /// <summary>Returns the tasks of a kind. If nothing of the kind has changed, takes the results of the last time instead.</summary>
-    IEnumerable<BakeTask> Plan(Batch batch)
+    IEnumerable<BakeTask> Plan(Batch batch, CatalogWriter catalogs)
     {
         if (store.Recall(batch.Note) is not { } known)
         {
-            var jobs = batch.Sources.Length == 0 ? [] : Guard(batch.Sources[0], () => batch.Kind.Plan(batch.Sources).ToArray()) ?? [];
+            BakeJob[] jobs;
+            try
+            {
+                jobs = batch.Sources.Length == 0 ? [] : [.. batch.Kind.Plan(batch.Sources)];
+            }
+            catch (Exception exception)
+            {
+                // One source has an error that prevents the division into jobs. A single job reports the error when the first of the sources is needed.
+                jobs = [new BakeJob([.. batch.Sources.OrderBy(catalogs.OrderOf)], () => Rethrow(exception))];
+            }
             return jobs.Select(job => new BakeTask(batch, job, Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)])));
         }
         batch.IsKnown = true;
@@ -193,7 +208,7 @@ sealed class Bakery
 
     void Bake(BakeTask task)
     {
-        if (Guard(task.Source, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
+        if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
         Take(task, baked);
         unbaked.TryRemove(task.Note, out _);
     }
@@ -210,7 +225,7 @@ sealed class Bakery
     }
 
     /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
-    T? Guard<T>(SourceFile source, Func<T> work) where T : class
+    T? Guard<T>(SourceFile[] sources, Func<T> work) where T : class
     {
         try
         {
@@ -222,12 +237,32 @@ sealed class Bakery
                 errors.Add(cause switch
                 {
                     SourceError or ContentException => cause.Message,
-                    XmlException xml => new SourceError(source, xml.LineNumber, xml.Message).Message,
-                    JsonReaderException json => new SourceError(source, json.LineNumber, json.Message).Message,
-                    _ => new SourceError(source, 0, cause.ToString()).Message,
+                    XmlException xml => new SourceError(FindSource(sources, xml), xml.LineNumber, xml.Message).Message,
+                    JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
+                    _ => new SourceError(sources[0], 0, cause.ToString()).Message,
                 });
             return null;
         }
+    }
+
+    /// <summary>Finds the source that an XML error belongs to. The exception only has the line.</summary>
+    static SourceFile FindSource(SourceFile[] sources, XmlException error) => Array.Find(sources, source =>
+    {
+        try
+        {
+            XDocument.Parse(source.ReadText());
+            return false;
+        }
+        catch (XmlException found)
+        {
+            return found.Message == error.Message;
+        }
+    }) ?? sources[0];
+
+    static IEnumerable<Baked> Rethrow(Exception exception)
+    {
+        ExceptionDispatchInfo.Throw(exception);
+        return [];
     }
 
     static string Identify(SourceFile file) => file.Path + file.Hash;
@@ -247,12 +282,18 @@ sealed class Bakery
         public bool IsKnown { get; set; }
 
         public ConcurrentBag<Made> Baked { get; } = [];
+
+        /// <summary>Kinds of all assets that were baked so far.</summary>
+        public IEnumerable<string> AssetKinds => Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 
     /// <summary>A job with the note under which its results are stored.</summary>
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
+
+        /// <summary>Names of the sources after which the assets are named. A poster is not named after the drawings that it shows.</summary>
+        public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }
 
     /// <summary>One thing that was baked, the first of its sources, and the note that remembers it.</summary>

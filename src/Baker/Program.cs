@@ -32,8 +32,11 @@ if (args is ["--stay", ..])
     return 0;
 }
 
+var onlyStart = args.Contains("--start");
+var progress = new ProgressLine(onlyStart ? "Baking the content for the title" : "Baking changed content");
 var bakery = new Bakery(root, SourceKind.All);
-bakery.Started += static () => Console.Error.WriteLine("Baking what has changed in content/. From nothing it takes a few minutes.");
-var errors = bakery.Bake(onlyStart: args.Contains("--start"));
+bakery.Progressed += progress.Show;
+var errors = bakery.Bake(onlyStart);
+progress.End();
 foreach (var error in errors) Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;

@@ -69,7 +69,7 @@ static class Client
             var now = clock.Elapsed;
             Loop.Step((float)(now - last).TotalSeconds);
             last = now;
-            Painter.Draw();
+            RenderPipeline.Draw();
             Window.Show();
             if (opening.IsCompleted && !opening.GetAwaiter().GetResult()) return 1;
             if (visiting is { IsCompleted: true })
@@ -96,9 +96,12 @@ static class Client
     /// <summary>At the first start, only the files that the title needs are baked. The others follow while the game runs.</summary>
     static async Task BakeRest()
     {
+        if (Content.Catalog.IsComplete) return;
+        Console.Error.WriteLine("The game bakes the remaining content while it runs. This takes a few minutes.");
         try
         {
             await Content.WhenBaked([]);
+            Console.Error.WriteLine("All content is baked.");
         }
         catch (ContentException exception)
         {

@@ -66,8 +66,8 @@ sealed class Visitor
 
     public void SavePicture(string path)
     {
-        Painter.Draw();
-        Painter.Picture.SavePng(path);
+        RenderPipeline.Draw();
+        RenderPipeline.ScreenTexture.SavePng(path);
     }
 
     void Step()

@@ -1,6 +1,6 @@
 using BenchmarkDotNet.Attributes;
 
-/// <summary>Ten figures of some 20 joints must move on by a frame in under 1 ms, without garbage.</summary>
+/// <summary>One frame of 10 characters with 20 joints each. The limit is 1 ms without memory allocation.</summary>
 public class AnimationBenchmarks
 {
     readonly List<Animator> animators = [];
@@ -8,7 +8,7 @@ public class AnimationBenchmarks
     int frame;
 
     [GlobalSetup]
-    public void BuildFigures()
+    public void CreateCharacters()
     {
         Loop.Reset();
         var reader = new ClipReader();
@@ -24,21 +24,21 @@ public class AnimationBenchmarks
             new AnimatorState("Run", clips[0]) { Fade = 0.3f }, new AnimatorState("Turn", clips[1]) { Fade = 0.3f }));
         for (var i = 0; i < 10; i++)
         {
-            var figure = new SceneObject("figure");
-            for (var (joint, parent) = (0, figure); joint < 22; joint++)
+            var character = new SceneObject("figure");
+            for (var (joint, parent) = (0, character); joint < 22; joint++)
             {
-                parent = new SceneObject($"J{joint}", joint % 5 == 0 ? figure : parent);
+                parent = new SceneObject($"J{joint}", joint % 5 == 0 ? character : parent);
                 joints.Add(parent.Transform);
             }
-            var animator = figure.Add<Animator>();
+            var animator = character.Add<Animator>();
             animator.Controller = controller;
             animators.Add(animator);
         }
     }
 
-    /// <summary>Every third frame of each second lies in a cross-fade.</summary>
+    /// <summary>A cross-fade starts every 30 frames and takes 9 frames.</summary>
     [Benchmark]
-    public void TenFigures()
+    public void TenCharacters()
     {
         if (frame++ % 30 == 0)
             foreach (var animator in animators) animator.SetTrigger(frame / 30 % 2 == 0 ? "Run" : "Turn");

@@ -1,8 +1,8 @@
 namespace Benchmarks;
 
 /// <summary>
-/// Ten moving figures in the stone court with shadows, ink lines and 200 particles, beside the same meshes drawn straight
-/// with the same programs. A frame takes at most 150 draws and leaves no garbage.
+/// An arena with 10 animated characters, shadows, outlines and 200 particles. The limit is 150 draw calls per frame, without memory allocation. For comparison,
+/// the same meshes are also rendered without the scene.
 /// </summary>
 public class ArenaBenchmarks : WorldBenchmarks
 {
@@ -14,7 +14,7 @@ public class ArenaBenchmarks : WorldBenchmarks
             ("lu-yanjin", "cleaver", "HeavyWeapon"), ("shi-aner", "hammer", "HeavyWeapon"),
     ];
 
-    protected override int MostDraws => 150;
+    protected override int MaxDrawCalls => 150;
 
     protected override void Build(Camera camera)
     {

@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using SkiaSharp;
 
-/// <summary>The hundred sprites of a full screen, from the disk to pixels, against the same textures as PNG files.</summary>
+/// <summary>Loads 100 sprites from the disk, as many as a full screen has. For comparison, the same textures are also loaded as PNG files.</summary>
 public class AssetBenchmarks
 {
     string[] sprites = [];

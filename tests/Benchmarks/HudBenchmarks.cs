@@ -4,12 +4,12 @@ using Image = Engine.Image;
 namespace Benchmarks;
 
 /// <summary>
-/// What lies over a battle: ten units, each with bars, numbers, names and signs of her states, pictures and texts by turns.
-/// It takes at most 60 draws, and next to nothing while nothing changes.
+/// The UI of a battle with 10 units, each with bars, numbers, a name and status effects. The limit is 60 draw calls. An unchanged frame should take almost no
+/// time.
 /// </summary>
 public class HudBenchmarks
 {
-    const int MostDraws = 60;
+    const int MaxDrawCalls = 60;
 
     static readonly string[] states = ["icon_map", "icon_shop", "icon_mail", "item_gold", "icon_team", "btn_b"];
 
@@ -27,19 +27,19 @@ public class HudBenchmarks
         canvas = root.Add<Canvas>();
         Scenes.Active.Add(root);
         for (var i = 0; i < 10; i++) units.Add(PutUnit(i));
-        for (var i = 0; i < 20; i++) StillFrame();
-        Frames.Count(AllUnitsMoveAndOneIsHurt, MostDraws);
+        for (var i = 0; i < 20; i++) UnchangedFrame();
+        Frames.CheckDrawCalls(AllUnitsMoveAndOneIsHurt, MaxDrawCalls);
     }
 
     [Benchmark]
-    public void StillFrame() => Frames.Draw();
+    public void UnchangedFrame() => Frames.Draw();
 
     [Benchmark]
     public void AllUnitsMoveAndOneIsHurt()
     {
         foreach (var unit in units) unit.AnchoredPosition += new Vector2(Clock.Frame % 2 * 2 - 1, 0);
         numbers[Clock.Frame % numbers.Count].Value = $"{Clock.Frame % 999}";
-        StillFrame();
+        UnchangedFrame();
     }
 
     RectTransform PutUnit(int number)
@@ -48,20 +48,20 @@ public class HudBenchmarks
         unit.AnchoredPosition = new Vector2(-760 + number % 5 * 360, 260 - number / 5 * 460);
         for (var i = 0; i < 14; i++)
         {
-            var place = new Vector2(-120 + i % 7 * 40, i / 7 * -50);
-            var picture = Put<Image>(unit, place, new Vector2(38, 38));
-            picture.Sprite = Frames.Load<Sprite>(states[(i + number) % states.Length]);
-            var text = Put<Text>(unit, place - new Vector2(0, 12), new Vector2(40, 24));
+            var position = new Vector2(-120 + i % 7 * 40, i / 7 * -50);
+            var image = Put<Image>(unit, position, new Vector2(38, 38));
+            image.Sprite = Frames.Load<Sprite>(states[(i + number) % states.Length]);
+            var text = Put<Text>(unit, position - new Vector2(0, 12), new Vector2(40, 24));
             (text.Value, text.FontSize) = ($"{i * 7 + number}", 18);
             if (i == 0) numbers.Add(text);
         }
         return unit;
     }
 
-    static T Put<T>(RectTransform parent, Vector2 place, Vector2 size) where T : Component, new()
+    static T Put<T>(RectTransform parent, Vector2 position, Vector2 size) where T : Component, new()
     {
         var rect = new SceneObject("widget", parent.Object).Rect;
-        (rect.AnchoredPosition, rect.Size) = (place, size);
+        (rect.AnchoredPosition, rect.Size) = (position, size);
         return rect.Object.Add<T>();
     }
 }

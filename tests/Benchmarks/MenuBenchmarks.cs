@@ -5,7 +5,7 @@ using Image = Engine.Image;
 
 namespace Benchmarks;
 
-/// <summary>A menu of 600 pictures and 200 texts, beside the same quads drawn straight through the graphics library.</summary>
+/// <summary>A menu with 600 images and 200 texts. For comparison, the same rectangles are also rendered directly with a graphics library.</summary>
 public unsafe class MenuBenchmarks
 {
     readonly List<Quad> quads = [];
@@ -31,17 +31,17 @@ public unsafe class MenuBenchmarks
             (widget.Sprite, widget.Kind) = (sprites[i % sprites.Length], ImageKind.Sliced);
         }
         for (var i = 0; i < 200; i++) Put<Text>(-860 + i % 10 * 190, 500 - i / 10 * 50, 190, 48).Value = $"第{i}號房溫泉";
-        StillFrame();
+        UnchangedFrame();
 
         Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
         Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
-        Device.Forget();
-        foreach (var item in canvas.Items.All) Note(item);
+        Device.ResetState();
+        foreach (var item in canvas.Items.All) AddQuads(item);
     }
 
     [Benchmark(Baseline = true)]
-    public void DrawnStraight()
+    public void RectanglesOnly()
     {
         Raylib.BeginTextureMode(target);
         Raylib.ClearBackground(Raylib_cs.Color.Black);
@@ -66,13 +66,13 @@ public unsafe class MenuBenchmarks
     }
 
     [Benchmark]
-    public void StillFrame() => Frames.Draw();
+    public void UnchangedFrame() => Frames.Draw();
 
     [Benchmark]
     public void OneWidgetMoves()
     {
         widget.Rect.AnchoredPosition += new Vector2(Clock.Frame % 2 * 2 - 1, 0);
-        StillFrame();
+        UnchangedFrame();
     }
 
     T Put<T>(float x, float y, float width, float height) where T : Component, new()
@@ -82,13 +82,13 @@ public unsafe class MenuBenchmarks
         return rect.Object.Add<T>();
     }
 
-    void Note(CanvasItem item)
+    void AddQuads(CanvasItem item)
     {
         var triangles = new TriangleList();
         item.Graphic.Build(triangles);
         var corners = triangles.Vertices.ToArray();
         foreach (ref var corner in corners.AsSpan()) corner.Position = Vector3.Transform(corner.Position, item.World);
-        foreach (var four in corners.Chunk(4)) quads.Add(new Quad(CardTexture.Of(item.Graphic.Texture!).Id, four));
+        foreach (var four in corners.Chunk(4)) quads.Add(new Quad(GpuTexture.Get(item.Graphic.Texture!).Id, four));
     }
 
     sealed record Quad(uint Texture, Vertex[] Corners);

@@ -5,7 +5,7 @@ using Kelto;
 using Kelto.Networking;
 using Newtonsoft.Json.Linq;
 
-/// <summary>Requests over the wire of this machine, until what they have changed is there. The server has its answers ready.</summary>
+/// <summary>Requests to a local server with prepared responses, including the changes to the player's data.</summary>
 public class NetworkBenchmarks
 {
     const string Address = "http://127.0.0.1:47114/";

@@ -1,11 +1,11 @@
 using BenchmarkDotNet.Attributes;
 
-/// <summary>10,000 rays against an arena must take under 10 ms.</summary>
+/// <summary>10,000 rays in an arena. The limit is 10 ms.</summary>
 public class PhysicsBenchmarks
 {
     readonly Ray[] rays = new Ray[10_000];
 
-    /// <summary>A floor of 2,500 stone slabs, a wall of posts, cover in two heights and ten fighters.</summary>
+    /// <summary>Builds a floor of 2,500 stone slabs, a wall of posts, obstacles of two heights and 10 units.</summary>
     [GlobalSetup]
     public void BuildArena()
     {

@@ -3,15 +3,16 @@ using BenchmarkDotNet.Diagnosers;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 
-// Measures: dotnet run -c Release --project tests/Benchmarks -- --filter "*Ray*". With "once" instead, all of them only show that they still run.
-if (args is ["once"]) return Benchmarks.Rehearsal.RunAll();
+// Measures the named benchmarks: dotnet run -c Release --project tests/Benchmarks -- --filter "*Ray*"
+// With the argument "once", runs each benchmark one time without measuring, to check that it still works.
+if (args is ["once"]) return Benchmarks.SingleRun.RunAll();
 if (args is ["once", var name])
 {
-    Benchmarks.Rehearsal.Run(name);
+    Benchmarks.SingleRun.Run(name);
     return 0;
 }
 
-// Each runs in a process of its own, as a window can only be opened once.
+// Each benchmark runs in its own process, because a process can open only one window.
 var config = DefaultConfig.Instance
     .AddJob(Job.ShortRun)
     .AddDiagnoser(MemoryDiagnoser.Default)

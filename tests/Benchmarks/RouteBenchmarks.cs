@@ -4,7 +4,10 @@ using Kelto.BattleScene;
 
 namespace Benchmarks;
 
-/// <summary>The player drags the place to land, and the computer tries many: a way over three rocks takes far less than a millisecond and leaves no garbage.</summary>
+/// <summary>
+/// Calculates the path of a unit over 3 rocks. This runs while the player drags the landing position, and for each position that the computer tries. It must
+/// take much less than 1 ms, without memory allocation.
+/// </summary>
 public class RouteBenchmarks
 {
     readonly Fight fight = new(seed: 7) { Ways = new AllWeaponConfig() };
@@ -18,7 +21,7 @@ public class RouteBenchmarks
         GameLayers.Define();
         for (var i = 0; i < 6; i++)
         {
-            var rock = new SceneObject("rock") { Layer = Layers.Number(i % 2 == 0 ? "MovableObject1" : "MovableObject2") };
+            var rock = new SceneObject("rock") { Layer = Layers.GetIndex(i % 2 == 0 ? "MovableObject1" : "MovableObject2") };
             rock.Transform.Position = new Vector3(i % 3 * 3 - 3, 0, i / 3 * 4);
             var box = rock.Add<BoxHDO>();
             (box.center, box.size) = (Vector3.UnitY * (i % 2 + 1) / 2, new Vector3(1.5f, i % 2 + 1, 1.5f));

@@ -6,7 +6,9 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Server;
 
-/// <summary>Requests to the built-in server, until their changes are on the disk. What a player owns should hardly matter to a small one.</summary>
+/// <summary>
+/// Requests to the built-in server, until the changes are saved on the disk. A small change should take almost the same time for a small and a large account.
+/// </summary>
 public class ServerBenchmarks
 {
     readonly string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
@@ -36,7 +38,7 @@ public class ServerBenchmarks
     }
 
     [Benchmark]
-    public void ChangeAWord() => Ask("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = $"{count++}" });
+    public void ChangeIntroduction() => Ask("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = $"{count++}" });
 
     [Benchmark]
     public void LogIn() => Ask("account/login", login);

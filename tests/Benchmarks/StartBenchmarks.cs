@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>From the start of the process to the main screen, window and all.</summary>
+/// <summary>Time from the start of the process until the main screen is visible.</summary>
 public class StartBenchmarks
 {
     [Benchmark]

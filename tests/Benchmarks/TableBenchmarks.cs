@@ -2,7 +2,10 @@ using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Engines;
 using Kelto;
 
-/// <summary>The tables of the start, the login and the first main screen, in a new process each time, as a player waits for them.</summary>
+/// <summary>
+/// Loads the tables for the start, the login and the main screen. Each measurement uses a new process, because the first load is the one for which a player
+/// waits.
+/// </summary>
 [SimpleJob(RunStrategy.ColdStart, launchCount: 10, warmupCount: 0, iterationCount: 1)]
 public class TableBenchmarks
 {

@@ -1,7 +1,7 @@
 using System.Text;
 using BenchmarkDotNet.Attributes;
 
-/// <summary>A template of 200 objects must open in under 5 ms once it was read, its whole start included.</summary>
+/// <summary>Creates a copy of a template with 200 objects. The limit is 5 ms.</summary>
 public class TemplateBenchmarks
 {
     const string Screen = """

@@ -1,11 +1,11 @@
 using BenchmarkDotNet.Attributes;
 
-/// <summary>A menu's 200 texts must stand in a few milliseconds when their letters have been drawn before.</summary>
+/// <summary>Builds the 200 texts of a menu. The limit is a few milliseconds if the glyphs are already in the atlas.</summary>
 public class TextBenchmarks
 {
     readonly List<Text> texts = [];
     readonly TriangleList triangles = new();
-    int turn;
+    int run;
 
     [GlobalSetup]
     public void WriteMenu()
@@ -25,15 +25,15 @@ public class TextBenchmarks
     public void LayOutAndBuild()
     {
         triangles.Clear();
-        turn++;
+        run++;
         foreach (var text in texts)
         {
-            text.LetterSpacing = turn % 2;
+            text.LetterSpacing = run % 2;
             text.Build(triangles);
         }
     }
 
-    /// <summary>As when texts fade or change their colour.</summary>
+    /// <summary>The layout stays the same, for example while texts fade or change their color.</summary>
     [Benchmark]
     public void BuildOnly()
     {
@@ -41,11 +41,11 @@ public class TextBenchmarks
         foreach (var text in texts) text.Build(triangles);
     }
 
-    /// <summary>A hundred letters at a size that no text had before.</summary>
+    /// <summary>Draws 100 characters in a new font size.</summary>
     [Benchmark]
     public void DrawNewLetters()
     {
-        turn++;
-        for (var i = 0; i < 100; i++) GlyphAtlas.Find(Font.Default.Find('一' + i), 24 + turn * 0.001f, isDark: false);
+        run++;
+        for (var i = 0; i < 100; i++) GlyphAtlas.Find(Font.Default.Find('一' + i), 24 + run * 0.001f, isDark: false);
     }
 }

@@ -2,15 +2,15 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>A place of the game, beside the same meshes drawn straight with the same programs.</summary>
+/// <summary>Base class for benchmarks that render a scene of the game. For comparison, they also render its meshes without the scene.</summary>
 public abstract class WorldBenchmarks
 {
-    StraightMeshes meshes = null!;
+    MeshesOnlyRenderer meshes = null!;
 
     [Params(0, 2)]
     public int QualityLevel { get; set; }
 
-    protected abstract int MostDraws { get; }
+    protected abstract int MaxDrawCalls { get; }
 
     [GlobalSetup]
     public void Open()
@@ -24,15 +24,15 @@ public abstract class WorldBenchmarks
         camera.Add<Grading>();
         Build(camera);
         for (var i = 0; i < 20; i++) Frame();
-        Frames.Count(Frame, MostDraws);
-        meshes = new StraightMeshes(camera);
+        Frames.CheckDrawCalls(Frame, MaxDrawCalls);
+        meshes = new MeshesOnlyRenderer(camera);
     }
 
     [Benchmark]
     public void Frame() => Frames.Draw();
 
     [Benchmark(Baseline = true)]
-    public void SameMeshesStraight() => meshes.Draw();
+    public void MeshesOnly() => meshes.Draw();
 
     protected abstract void Build(Camera camera);
 }

@@ -13,7 +13,7 @@ public class RestlessPlayerTests
     static readonly HashSet<string> background =
     [
         "Tutorial/TutorialQuest", "quest/refreshquestlist", "errand/geterranddata", "workshop/getworkshopdata", "mailbox/checkmail", "mailbox/readMail",
-        "dorm/getfavorabilityevent", "dorm/getstoryevent", "dorm/savedorminfomation", "dorm/savedormcharacter", "dorm/savedormitorydata",
+        "dorm/getfavorabilityevent", "dorm/dofavorabilityevent", "dorm/getstoryevent", "dorm/savedorminfomation", "dorm/savedormcharacter", "dorm/savedormitorydata",
         "sabrel/setsabrellock", "account/checkloginbonus", "account/getservertime", "team/modify", "stage/battlefinished", "illustration/CheckUnlockPlot",
         "shop/purchaseandroid", "shop/purchaseconfirm", "shop/getshoppresetdata",
     ];

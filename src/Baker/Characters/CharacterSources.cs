@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Baker.Characters;
 
-/// <summary>Lists of heroines and foes, a line for each, made to the records by which the tables name them.</summary>
+/// <summary>Bakes the lists of companions and enemies. Each line becomes a record for each skin; the tables refer to it by its key.</summary>
 sealed class CharacterSources() : SourceKind("characters", ".xml")
 {
     static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };
@@ -29,6 +29,6 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
     {
         "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
         "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
-        _ => throw new DefinitionError(line, $"Nobody is a <{line.Name}>"),
+        _ => throw new DefinitionError(line, $"<{line.Name}> is not a character. Use Heroine or Foe"),
     };
 }

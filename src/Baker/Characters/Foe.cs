@@ -1,6 +1,6 @@
 namespace Baker.Characters;
 
-/// <summary>Moves in its own way, and mostly carries no weapon that one could take from it.</summary>
+/// <summary>An enemy. By default, it has its own animations, with the name of its model.</summary>
 sealed class Foe : Look
 {
     protected override string Voice => Figure;

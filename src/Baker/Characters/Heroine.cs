@@ -4,21 +4,22 @@ using Kelto;
 
 namespace Baker.Characters;
 
-/// <summary>A woman in her looks: in battle, at home, in her bathrobe, and in what else she fights.</summary>
+/// <summary>A companion with her skins: in battle, at home, in her bathrobe, and in other outfits.</summary>
 sealed class Heroine : Look
 {
-    /// <summary>That of her row.</summary>
+    /// <summary>Number of the companion. It is a part of her keys: 1 is "C_01_00001_01".</summary>
     public int Number { get; set; }
 
     public Personality Personality { get; set; }
 
-    /// <summary>Her movements at home, if not those of everybody with her personality.</summary>
+    /// <summary>Her animations in the dormitory; null for those that all companions with her personality use.</summary>
     public string? Home { get; set; }
 
-    /// <summary>What else she can wear in battle: "snow" is the dress "luo-hanting_snow".</summary>
+    /// <summary>Her second outfit for battles; null for none. "snow" stands for the model "luo-hanting_snow".</summary>
     public string? Outfit { get; set; }
 
-    /// <param name="looks">Further ones, each with what is different in it; those whose key begins with "C_04_" at home.</param>
+    /// <summary>Returns the records of all skins by their keys.</summary>
+    /// <param name="looks">Elements of further skins, with only the attributes that differ. Skins whose key begins with "C_04_" are for the dormitory.</param>
     public IEnumerable<KeyValuePair<string, object>> MakeRecords(IEnumerable<XElement> looks)
     {
         var atHome = $"C_04_{Number:00000}_";

@@ -2,50 +2,58 @@ using Kelto;
 
 namespace Baker.Characters;
 
-/// <summary>Whom a line describes: what she is made of, in one look. What is not written follows from the figure and the way in which she fights.</summary>
+/// <summary>One skin of a character: its model, weapons and animations. Missing values follow from the model and the type of weapon.</summary>
 class Look
 {
-    /// <summary>By what the tables know her.</summary>
+    /// <summary>Key by which the tables refer to this skin.</summary>
     public string Key { get; set; } = "";
 
+    /// <summary>Name of the model.</summary>
     public string Figure { get; set; } = "";
 
+    /// <summary>Type of the weapon.</summary>
     public WeaponType Fights { get; set; }
 
-    /// <summary>Movements and ways to a target that are hers alone.</summary>
+    /// <summary>The character's own animations for battles; null for those that belong to the type of weapon.</summary>
     public string? Animator { get; set; }
 
+    /// <summary>The character's own paths to a target; null for those that belong to the type of weapon.</summary>
     public string? Route { get; set; }
 
-    /// <summary>The colours of another figure, for each part.</summary>
+    /// <summary>Model from which the material of the face is taken; null for <see cref="Figure"/>.</summary>
     public string? Face { get; set; }
 
+    /// <summary>Model from which the material of the body is taken; null for <see cref="Figure"/>.</summary>
     public string? Body { get; set; }
 
+    /// <summary>Model from which the transparent material is taken; null for <see cref="Figure"/>.</summary>
     public string? Transparent { get; set; }
 
-    /// <summary>The weapons in her hands: a shape, "sword", or one of its skins, "sword_01".</summary>
+    /// <summary>Weapon in the right hand: a weapon such as "sword", or one of its skins, such as "sword_01". Null for none.</summary>
     public string? Right { get; set; }
 
+    /// <summary>Weapon in the left hand; null for none.</summary>
     public string? Left { get; set; }
 
-    /// <summary>What drifts about them. A skin has its own.</summary>
+    /// <summary>Effect around the weapons; null for none. Weapon skins have their own.</summary>
     public string? Effect { get; set; }
 
-    /// <summary>The room that she takes, and where its middle is.</summary>
+    /// <summary>Radius of the character's collider, in meters. Null for the default.</summary>
     public float? Radius { get; set; }
 
+    /// <summary>Height of the character's collider, in meters. Null for the default.</summary>
     public float? Height { get; set; }
 
+    /// <summary>Center of the collider; null for half its height above the ground.</summary>
     public string? Center { get; set; }
 
-    /// <summary>What is heard when she is struck, if not flesh.</summary>
+    /// <summary>Material that decides the sound of a hit, such as "stone".</summary>
     public string MadeOf { get; set; } = "flesh";
 
-    /// <summary>Whose cries she has who has no words.</summary>
+    /// <summary>Name of the cries of a character who does not speak. Empty for all others.</summary>
     protected virtual string Voice => "";
 
-    /// <summary>The name of the movements and of the ways to a target that go with the weapon.</summary>
+    /// <summary>Name of the default animations and paths for this type of weapon.</summary>
     protected string Kind => Fights == WeaponType.Small ? "SmallArms" : $"{Fights}Weapon";
 
     protected object ToRecord(string figure, string animator, string? dormAnimator = null, bool isArmed = true) => new

@@ -21,33 +21,44 @@ sealed class MovieSources() : SourceKind("movies", "")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
-        foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasEncoder()))
+        var posters = files.Where(static file => file.Path.EndsWith(".poster")).ToDictionary(static file => file, FindDrawings);
+        var posterPictures = new PosterPictures(posters.Values, static picture => RenderDrawing(picture, PosterScale));
+        foreach (var (file, shown) in posters) yield return new BakeJob([file, .. shown], () => Bake(file, shown, null, posterPictures));
+        foreach (var file in files.Where(static file => file.Path.EndsWith(".movie") && HasEncoder()))
+        {
+            var shown = FindDrawings(file);
+            var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
+            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music, null));
+        }
+
+        SourceFile[] FindDrawings(SourceFile file)
         {
             var text = file.ReadText();
-            var images = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
-            var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
-            yield return new BakeJob([file, .. images, .. music is null ? [] : new[] { music }], () => Bake(file, images, music));
+            return Array.FindAll(drawings, drawing => text.Contains($"picture {drawing.Name}"));
         }
     }
 
-    static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music)
+    /// <param name="posterPictures">Pictures that the posters share; null for a movie.</param>
+    static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
         var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
-        var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content);
-        var isPoster = file.Path.EndsWith(".poster");
-        var scale = isPoster ? PosterScale : MovieRenderer.Scale;
-        var images = layers.ToDictionary(layer => layer.Content, layer => layer.IsText ? RenderText(layer.Content, scale) : RenderDrawing(pictures[layer.Content], scale));
+        var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content).ToArray();
+        var scale = posterPictures is null ? MovieRenderer.Scale : PosterScale;
+        var images = layers.ToDictionary(layer => layer.Content, layer => layer.IsText ? RenderText(layer.Content, scale)
+            : posterPictures?.Render(pictures[layer.Content]) ?? RenderDrawing(pictures[layer.Content], scale));
         try
         {
-            if (isPoster) return BakePoster(file, script.Shots.Single(), images);
+            if (posterPictures is not null) return BakePoster(file, script.Shots.Single(), images);
             var renderer = new MovieRenderer(script, images);
             var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
             return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
         }
         finally
         {
-            foreach (var picture in images.Values) picture.Dispose();
+            foreach (var layer in layers)
+                if (layer.IsText || posterPictures is null) images[layer.Content].Dispose();
+            posterPictures?.Finish(drawings);
         }
     }
 

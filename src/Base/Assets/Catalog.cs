@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>List of everything that the baked content contains. As text, it has one line for each entry.</summary>
 public sealed class Catalog
 {
-    /// <summary>Kind of an entry for a source that is still to be baked. A game that is started from its source code for the first time has such entries. Their details are the names of the sources.</summary>
+    /// <summary>Kind of an entry for a source that is still to be baked. A game that is started from its source code for the first time has such entries.</summary>
     public const string Unbaked = "unbaked";
 
     readonly Dictionary<(string Kind, string Key), CatalogEntry> entries = [];
@@ -26,9 +26,8 @@ public sealed class Catalog
 
     public CatalogEntry? Find(string kind, string key) => entries.GetValueOrDefault((kind, key));
 
-    /// <summary>Returns whether an asset with this key may still be baked. Its key then contains the name of an unbaked source, such as "Movie_intro" for "intro".</summary>
-    public bool Expects(string key)
-        => !IsComplete && entries.Values.Any(entry => entry.Kind == Unbaked && entry.Details.Split(' ').Any(name => $"_{key}".Contains($"_{name}", StringComparison.Ordinal)));
+    /// <summary>Returns whether an asset with this key may still be baked.</summary>
+    public bool Expects(string kind, string key) => !IsComplete && entries.Values.Any(entry => entry.MayBecome(kind, key));
 
     /// <summary>Returns the files of all entries that have at least one of the labels. Each file appears once.</summary>
     public IEnumerable<ContentFile> FilesOf(IEnumerable<string> labels)

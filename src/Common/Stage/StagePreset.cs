@@ -22,6 +22,9 @@ public class StagePreset : Preset<StagePreset>
     /// <summary>Name of the scenery beside this stage on the map; empty if the map has no route.</summary>
     public string landmark = "";
 
+    /// <summary>Sprite of the place where the battle is fought, for the background of the stage page. Empty for the picture of the map.</summary>
+    public string landscape = "";
+
     /// <summary>IDs of the stages that must be cleared before this one opens.</summary>
     public int[] conditionID = [];
 

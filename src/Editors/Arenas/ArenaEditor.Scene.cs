@@ -108,7 +108,7 @@ public sealed partial class ArenaEditor
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / RingCorners);
             var at = middle + new Vector3(sin * radius, 0.02f, cos * radius);
-            Sketch.Line(before, at, color, only: free);
+            TemporaryShapes.Line(before, at, color, only: free);
             before = at;
         }
     }

@@ -18,7 +18,7 @@ public sealed class ArenaThing
     public string Title { get; }
 
     /// <summary>Whether it is what one walks on.</summary>
-    public bool IsGround => Part == ArenaPart.Ground && Object.Layer == Layers.Number("Ground");
+    public bool IsGround => Part == ArenaPart.Ground && Object.Layer == Layers.GetIndex("Ground");
 
     /// <summary>What it is made from, if one can stand on it.</summary>
     public HeightPage? Height { get; init; }

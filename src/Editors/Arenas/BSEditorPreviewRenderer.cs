@@ -76,7 +76,7 @@ public sealed class BSEditorPreviewRenderer
     {
         if (outlineTarget.OrNull() is not { ActiveInHierarchy: true } marked || blendMaterial is not { } blend) return;
         foreach (var holder in outlineTargetMeshFilters)
-            if (holder != null && holder.Mesh.OrNull() is { } mesh) Sketch.Draw(mesh, blend, holder.Transform.World, marked.Layer);
+            if (holder != null && holder.Mesh.OrNull() is { } mesh) TemporaryShapes.Draw(mesh, blend, holder.Transform.World, marked.Layer);
 
         var model = GetCharacterPreviewModel(marked.Transform);
         if (targetOriMaterials.Count > 0 && model?.Name != curTargetCharName)
@@ -93,7 +93,7 @@ public sealed class BSEditorPreviewRenderer
         if (targetOriMaterials.Count == 0)
         {
             foreach (var renderer in outlineTargetRenderers)
-                if (renderer != null && renderer.BakePose() is { } pose) Sketch.Draw(pose, blend, renderer.Transform.World, marked.Layer);
+                if (renderer != null && renderer.BakePose() is { } pose) TemporaryShapes.Draw(pose, blend, renderer.Transform.World, marked.Layer);
         }
         else if (needResetMaterial)
         {
@@ -106,9 +106,9 @@ public sealed class BSEditorPreviewRenderer
     public static void DrawCoordinate(Camera only)
     {
         var origin = new Vector3(0, AxisHeight, 0);
-        Sketch.Line(origin, origin + Vector3.UnitX * AxisLength, Color.Parse("#ff0000"), only: only);
-        Sketch.Line(origin, origin + Vector3.UnitY * AxisLength, Color.Parse("#00ff00"), only: only);
-        Sketch.Line(origin, origin + Vector3.UnitZ * AxisLength, Color.Parse("#0000ff"), only: only);
+        TemporaryShapes.Line(origin, origin + Vector3.UnitX * AxisLength, Color.Parse("#ff0000"), only: only);
+        TemporaryShapes.Line(origin, origin + Vector3.UnitY * AxisLength, Color.Parse("#00ff00"), only: only);
+        TemporaryShapes.Line(origin, origin + Vector3.UnitZ * AxisLength, Color.Parse("#0000ff"), only: only);
     }
 
     void UpdateCharacterPreview()

@@ -102,7 +102,7 @@ public sealed partial class ParamSystem(SceneObject place)
         CurrentCharacter = factory.CreateCharacterModel(CurrentCompleteAM, Look!.Key, isAnimatorOn: true);
         if (CurrentCharacter is not { } made) return;
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
-        made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
+        made.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
         RefreshCollider();
         foreach (var bone in Springs)
             if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;

@@ -220,9 +220,9 @@ public sealed class PreviewAttackSystem : Component
         var begin = arena.GetAssetMenu()!.CreateCameraData();
         var turn = Angles.ToRotation(begin.CameraStartRotation with { X = begin.AIFollowDepressionAngle });
         // On a narrow screen from farther away, but not from behind the bamboo.
-        var distance = begin.LengthMax * height / eye.HeightAt(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
+        var distance = begin.LengthMax * height / eye.GetVisibleHeight(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
         begin.Object.Destroy();
-        var shift = Vector3.UnitX * (aside / 2 * eye.HeightAt(distance) * eye.Aspect);
+        var shift = Vector3.UnitX * (aside / 2 * eye.GetVisibleHeight(distance) * eye.Aspect);
         Look(Vector3.Transform(-Vector3.UnitZ * distance - shift, turn), turn);
     }
 

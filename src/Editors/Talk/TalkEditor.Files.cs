@@ -159,7 +159,8 @@ public sealed partial class TalkEditor
     /// <summary>Stores what is open. What the game cannot tell yet becomes a draft. Until it is done nothing else can be changed.</summary>
     public override async Task<bool> Save()
     {
-        if (story is null || IsAsked) return false;
+        // The system can end the game while the author is asked about the changes. So an open question does not prevent saving.
+        if (story is null || IsBusy) return false;
         InputField.Focused.OrNull()?.Leave();
         return await Cover(() => Store(story));
     }

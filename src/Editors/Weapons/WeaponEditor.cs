@@ -142,7 +142,7 @@ public sealed class WeaponEditor : Tool
     {
         var size = MathF.Max(LeastSize, model!.GetBelow<Renderer>()?.Bounds.Size.Y ?? 0) * Margin;
         view.Transform.LocalAngles = new Vector3(8, 0, 0);
-        view.Transform.Position = turntable.Position - view.Transform.Forward * (size / view.HeightAt(1)) + view.Transform.Right * (size * 66 / 1080);
+        view.Transform.Position = turntable.Position - view.Transform.Forward * (size / view.GetVisibleHeight(1)) + view.Transform.Right * (size * 66 / 1080);
         RTECamera.Initialize(view);
     }
 

@@ -9,7 +9,7 @@ public static class Assets
     static readonly Dictionary<Type, AssetKind> kinds = [];
     static readonly Dictionary<(Type Type, string Key), AssetSource> loaded = [];
     static readonly Dictionary<object, AssetSource> sources = new(ReferenceEqualityComparer.Instance);
-    static int unpacking;
+    static int decoding;
 
     // Each type of asset that can be loaded by key needs a line here.
     static Assets()
@@ -43,7 +43,7 @@ public static class Assets
     {
         get
         {
-            lock (gate) return unpacking > 0 || loaded.Values.Any(static source => !source.Loading.IsCompleted);
+            lock (gate) return decoding > 0 || loaded.Values.Any(static source => !source.Loading.IsCompleted);
         }
     }
 
@@ -76,39 +76,39 @@ public static class Assets
     public static async Task<T?> Load<T>(string key) where T : class
     {
         var asset = await Hold(typeof(T), key);
-        if (asset is not null) await Unpack(asset);
+        if (asset is not null) await DecodeTextures(asset);
         return (T?)asset;
     }
 
     /// <summary>
-    /// Loads an asset without decoding its textures, which saves nine tenths of their memory. They are decoded by <see cref="Unpack"/>, or when they become
+    /// Loads an asset without decoding its textures, which saves nine tenths of their memory. They are decoded by <see cref="DecodeTextures"/>, or when they become
     /// visible.
     /// </summary>
-    public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
+    public static async Task<T?> LoadCompressed<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
 
     /// <summary>Decodes all textures of an asset on background threads.</summary>
-    public static Task Unpack(object asset) => Device.IsOpen ? Unpack(TexturesOf(asset)) : Task.CompletedTask;
+    public static Task DecodeTextures(object asset) => Device.IsOpen ? DecodeTextures(TexturesOf(asset)) : Task.CompletedTask;
 
-    internal static async Task Unpack(HashSet<Texture> textures)
+    internal static async Task DecodeTextures(HashSet<Texture> textures)
     {
-        textures.RemoveWhere(static texture => !texture.IsPacked);
+        textures.RemoveWhere(static texture => !texture.IsCompressed);
         if (textures.Count == 0) return;
-        Interlocked.Increment(ref unpacking);
+        Interlocked.Increment(ref decoding);
         try
         {
             // Do not return to the main thread. The caller's session may have ended, and the counter below must decrease in any case.
-            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare))).ConfigureAwait(false);
+            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.DecodeAndUpload))).ConfigureAwait(false);
         }
         finally
         {
-            Interlocked.Decrement(ref unpacking);
+            Interlocked.Decrement(ref decoding);
         }
     }
 
     /// <summary>Keeps the textures of an asset only in their compressed form. Those that are still visible are decoded again.</summary>
-    public static void Pack(object asset)
+    public static void DropDecodedTextures(object asset)
     {
-        foreach (var texture in TexturesOf(asset)) texture.Pack();
+        foreach (var texture in TexturesOf(asset)) texture.DropDecoded();
     }
 
     /// <summary>Releases an asset that was loaded. After the last release it is destroyed, and code that still shows it shows nothing.</summary>
@@ -189,7 +189,7 @@ public static class Assets
             if (!loaded.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
-                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = loaded[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }

@@ -68,7 +68,8 @@ public static class Content
             if (!running.IsCompleted) continue;
             // The next call tries again.
             if (baking == running) baking = null;
-            if (await running is { Count: > 0 } errors) throw new ContentException(string.Join('\n', errors));
+            // Errors in other sources do not matter to who waits for a label.
+            if (await running is { Count: > 0 } errors && (labels.Count == 0 || CountUnbaked(labels) > 0)) throw new ContentException(string.Join('\n', errors));
         }
     }
 

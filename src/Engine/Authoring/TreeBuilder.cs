@@ -234,7 +234,7 @@ sealed class TreeBuilder
 
     int Layer(string name, Place place)
     {
-        if (Layers.Number(name) is >= 0 and var layer) return layer;
+        if (Layers.GetIndex(name) is >= 0 and var layer) return layer;
         Report(place, $"There is no layer \"{name}\"{Spelling.Hint(name, Enumerable.Range(0, 32).Select(Layers.Name))}.");
         return 0;
     }

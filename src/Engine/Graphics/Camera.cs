@@ -2,59 +2,61 @@ namespace Engine;
 
 public enum CameraClear { Color, Depth, Nothing }
 
-/// <summary>An eye in the scene. Cameras draw one after the other, each over what the earlier ones left.</summary>
+/// <summary>Renders the scene from the position of its object. Cameras render one after the other; each adds to what is already in the target.</summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> running = [];
 
-    (int, float, CameraClear, Color, int, bool, float, float) before;
+    (int, float, CameraClear, Color, int, bool, float, float) lastState;
 
-    /// <summary>Lower ones draw first.</summary>
+    /// <summary>Cameras with a lower value render first.</summary>
     [Authored] public float Order { get; set; }
 
     [Authored] public CameraClear Clear { get; set; }
 
     [Authored] public Color Background { get; set; } = Color.Black;
 
-    /// <summary>The layers that it sees, one bit each.</summary>
+    /// <summary>Bit mask of the visible layers. See <see cref="Layers"/>.</summary>
     [Authored] public int Mask { get; set; } = Layers.All;
 
     [Authored] public bool IsOrthographic { get; set; }
 
-    /// <summary>Half the height of what an orthographic camera sees.</summary>
+    /// <summary>Half the height of the visible area of an orthographic camera, in world units.</summary>
     [Authored] public float OrthographicSize { get; set; } = 5;
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     [Authored] public float FieldOfView { get; set; } = 60;
 
     [Authored] public float Near { get; set; } = 0.3f;
 
     [Authored] public float Far { get; set; } = 1000;
 
-    /// <summary>The picture that it draws into; null is the window.</summary>
+    /// <summary>The texture into which the camera renders; null for the window.</summary>
     [Authored] public RenderTexture? Target { get; set; }
 
     [Authored] public bool AllowsMultisampling { get; set; } = true;
 
-    /// <summary>Whether its effects see how much brighter than white things are.</summary>
+    /// <summary>True if the camera's effects receive colors that are brighter than white.</summary>
     [Authored] public bool AllowsHdr { get; set; }
 
-    /// <summary>Values that all shaders read while it draws, before <see cref="Material.Globals"/>: light and air of its own.</summary>
-    public Material? Surroundings { get; set; }
+    /// <summary>Shader values that override <see cref="Material.Globals"/> while this camera renders, such as its own light and fog. Null for none.</summary>
+    public Material? GlobalOverrides { get; set; }
 
-    /// <summary>Draws everything with this shader instead of its own.</summary>
+    /// <summary>Renders all objects with this shader instead of their own; null for no replacement.</summary>
     public Shader? Replacement { get; set; }
 
-    /// <summary>Limits the replacement, and what is seen, to things whose own shader says the same by this tag.</summary>
+    /// <summary>
+    /// If set, <see cref="Replacement"/> renders only objects whose own shader has the same value for this tag. All other objects are not rendered.
+    /// </summary>
     public string? ReplacementTag { get; set; }
 
-    /// <summary>Raised just before it draws.</summary>
+    /// <summary>Raised before the camera renders.</summary>
     public event Action? Drawing;
 
-    /// <summary>Raised when it has drawn, effects included.</summary>
+    /// <summary>Raised after the camera has rendered and its effects were applied.</summary>
     public event Action? Drawn;
 
-    /// <summary>The first running camera that carries the tag "MainCamera".</summary>
+    /// <summary>The first running camera whose object has the tag "MainCamera"; null if there is none.</summary>
     public static Camera? Main
     {
         get
@@ -65,12 +67,12 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>All that run, the lowest order first.</summary>
-    internal static IReadOnlyList<Camera> InDrawingOrder
+    /// <summary>All running cameras, sorted by <see cref="Order"/>.</summary>
+    internal static IReadOnlyList<Camera> InRenderOrder
     {
         get
         {
-            // Nearly always sorted already, and equal ones must not change places.
+            // Insertion sort: the list is almost always sorted already, and cameras of equal order must keep their positions.
             for (var i = 1; i < running.Count; i++)
                 for (var j = i; j > 0 && running[j - 1].Order > running[j].Order; j--)
                     (running[j - 1], running[j]) = (running[j], running[j - 1]);
@@ -86,7 +88,7 @@ public sealed class Camera : Component
         set;
     }
 
-    /// <summary>From the world to the camera's space, in which z grows away from it.</summary>
+    /// <summary>Matrix from world space to camera space. In camera space, z grows with the distance from the camera.</summary>
     public Matrix4x4 View
     {
         get
@@ -98,7 +100,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>From the camera's space to the cube from -1 to 1 that the graphics card clips by.</summary>
+    /// <summary>Matrix from camera space to clip space.</summary>
     public Matrix4x4 Projection
     {
         get
@@ -122,24 +124,29 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>How much of the world it sees from bottom to top, that many units away.</summary>
-    public float HeightAt(float distance) => 2 * (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * distance);
+    /// <summary>Returns the height of the visible area at a distance from the camera, in world units.</summary>
+    public float GetVisibleHeight(float distance) => 2 * (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * distance);
 
-    /// <summary>Pixels from the bottom left, and the distance along the view; negative behind the camera.</summary>
+    /// <summary>
+    /// Converts a point in the world to pixels, counted from the lower left corner. Z is the distance along the view direction; it is negative behind the
+    /// camera.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var seen = Vector3.Transform(point, View);
-        var clip = Vector4.Transform(new Vector4(seen, 1), Projection);
-        var share = new Vector2(clip.X, clip.Y) / clip.W;
-        return new Vector3((share + Vector2.One) / 2 * PixelSize, seen.Z);
+        var cameraPoint = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(cameraPoint, 1), Projection);
+        var normalized = new Vector2(clip.X, clip.Y) / clip.W;
+        return new Vector3((normalized + Vector2.One) / 2 * PixelSize, cameraPoint.Z);
     }
 
-    /// <summary>The point that many units away from the camera behind a pixel.</summary>
+    /// <summary>
+    /// Converts pixels, counted from the lower left corner, to a point in the world. Z is the distance from the camera along the view direction.
+    /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
-        var share = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
-        var half = HeightAt(point.Z) / 2;
-        var local = new Vector3(share.X * half * Aspect, share.Y * half, point.Z);
+        var normalized = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
+        var half = GetVisibleHeight(point.Z) / 2;
+        var local = new Vector3(normalized.X * half * Aspect, normalized.Y * half, point.Z);
         return Transform.Position + Vector3.Transform(local, Transform.Rotation);
     }
 
@@ -149,21 +156,24 @@ public sealed class Camera : Component
         return new Ray(start, (ScreenToWorld(new Vector3(pixel, Near + 1)) - start).Normalized());
     }
 
-    /// <summary>Draws once more now, running or not.</summary>
-    public void Draw() => Painter.Draw(this);
+    /// <summary>Renders once, immediately, even if the camera is disabled.</summary>
+    public void Draw() => RenderPipeline.Draw(this);
 
-    /// <summary>Whether it draws as it did when last asked, if nothing that it sees has changed. With effects or listeners nobody knows.</summary>
-    internal bool IsStill()
+    /// <summary>
+    /// Returns whether the camera renders the same as at the last call, provided that the scene has not changed. False if it has effects or listeners, because
+    /// these may do anything.
+    /// </summary>
+    internal bool IsUnchanged()
     {
         var now = (Transform.Version, Order, Clear, Background, Mask, IsOrthographic, OrthographicSize, FieldOfView);
-        var isSame = now == before;
-        before = now;
+        var isSame = now == lastState;
+        lastState = now;
         return isSame && Target is null && Replacement is null && Drawing is null && Drawn is null && Object.Get<CameraEffect>() is null;
     }
 
-    internal void TellDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
+    internal void RaiseDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
 
-    internal void TellDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
+    internal void RaiseDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
 
     protected override void OnEnabled() => running.Add(this);
 

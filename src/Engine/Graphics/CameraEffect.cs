@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>Changes the picture that the camera on the same object has drawn. Several work one after the other.</summary>
+/// <summary>Changes the image that the camera on the same object has rendered. Several effects are applied one after the other.</summary>
 public abstract class CameraEffect : Component
 {
-    /// <summary>Draws <paramref name="source"/> into <paramref name="target"/>, where it lies already.</summary>
+    /// <summary>Renders <paramref name="source"/> with the effect into <paramref name="target"/>. The target already contains the same image.</summary>
     public virtual void Apply(Texture source, RenderTexture target) { }
 
     /// <summary>
-    /// The material for a shader, made when there is none yet.
-    /// Without a shader that the graphics card understands there is none, and the effect switches itself off.
+    /// Returns the given material if it uses the shader, otherwise a new one. If the shader is missing or does not compile, the effect disables itself and this
+    /// method returns null.
     /// </summary>
     protected Material? Prepare(Shader? shader, Material? material)
     {
-        if (shader.OrNull() is { IsUsable: true }) return material.OrNull() is { } known && known.Shader == shader ? known : new Material(shader!);
+        if (shader.OrNull() is { IsUsable: true }) return material.OrNull() is { } current && current.Shader == shader ? current : new Material(shader!);
         Log.Warning($"The effect {GetType().Name} on {Name} is switched off: its shader cannot be used.");
         Enabled = false;
         return null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How something is drawn: a shader and the values that it reads, by name. Names that the shader does not know are kept and ignored.</summary>
+/// <summary>A shader and the values for its variables. Values that the shader does not use are kept, because the shader may be replaced.</summary>
 public sealed class Material : EngineObject
 {
     readonly Dictionary<string, ShaderValue> values = [];
@@ -11,19 +11,19 @@ public sealed class Material : EngineObject
         Name = name ?? shader.Name;
     }
 
-    /// <summary>What every shader reads where its own material sets nothing.</summary>
-    public static Material Globals { get; private set; } = new(Shader.Picture, "Globals");
+    /// <summary>Values for all shaders. They apply where the material itself has no value.</summary>
+    public static Material Globals { get; private set; } = new(Shader.Default, "Globals");
 
-    /// <summary>What counts more than <see cref="Globals"/>, while a camera draws that has it.</summary>
-    internal static Material? Surroundings { get; set; }
+    /// <summary>Values that override <see cref="Globals"/> while a camera with <see cref="Camera.GlobalOverrides"/> renders; otherwise null.</summary>
+    internal static Material? CameraOverrides { get; set; }
 
-    /// <summary>Can be exchanged at any time; the values stay.</summary>
+    /// <summary>May be replaced at any time; the values stay.</summary>
     public Shader Shader { get; set; }
 
-    /// <summary>Lower ones are drawn first; null takes the shader's own.</summary>
+    /// <summary>Render queue: lower values render first. Null uses the queue of the shader.</summary>
     public int? Queue { get; set; }
 
-    /// <summary>Grows with every change of a value.</summary>
+    /// <summary>Increases with every change of a value.</summary>
     public int Version { get; private set; }
 
     public bool Has(string name) => values.ContainsKey(name) || Shader.Properties.ContainsKey(name);
@@ -36,7 +36,7 @@ public sealed class Material : EngineObject
 
     public void Set(string name, Matrix4x4 value) => SetValue(name, new ShaderValue(default, value));
 
-    /// <summary>Tell a change inside the array by setting it again.</summary>
+    /// <summary>Sets an array. After changing an element, call this method again.</summary>
     public void Set(string name, float[] value)
     {
         values[name] = new ShaderValue(default, value);
@@ -49,10 +49,15 @@ public sealed class Material : EngineObject
         else Remove(name);
     }
 
-    /// <summary>The value set here, else the shader's own, else nothing.</summary>
+    /// <summary>
+    /// Returns the value of this material or, if it has none, the default value of the shader. Returns the default of <typeparamref name="T"/> if neither
+    /// exists.
+    /// </summary>
     public T? Get<T>(string name) => values.TryGetValue(name, out var value) || Shader.Properties.TryGetValue(name, out value) ? value.As<T>() : default;
 
-    /// <summary>Moves a texture within its surface, in shares of it, to the right and up; sheets of faces are turned over this way.</summary>
+    /// <summary>
+    /// Shifts a texture on its surface to the right and up, as fractions of its width and height. A face texture changes its expression in this way.
+    /// </summary>
     public void SetOffset(string texture, Vector2 offset) => Set(texture + "_Offset", new Vector4(offset, 0, 0));
 
     public Material Copy()
@@ -69,13 +74,15 @@ public sealed class Material : EngineObject
 
     internal bool TryGet(string name, out ShaderValue value) => values.TryGetValue(name, out value);
 
-    /// <summary>What a shader reads by a name while it draws with this.</summary>
+    /// <summary>
+    /// Returns the value that a shader uses for a variable: from this material, the camera, <see cref="Globals"/> or the shader's default, in this order.
+    /// </summary>
     internal ShaderValue Find(string name, Shader shader)
-        => TryGet(name, out var value) || Surroundings is { } near && near.TryGet(name, out value) || Globals.TryGet(name, out value)
+        => TryGet(name, out var value) || CameraOverrides is { } overrides && overrides.TryGet(name, out value) || Globals.TryGet(name, out value)
             ? value
             : shader.Properties.GetValueOrDefault(name);
 
-    internal static void Reset() => Globals = new Material(Shader.Picture, "Globals");
+    internal static void Reset() => Globals = new Material(Shader.Default, "Globals");
 
     void SetValue(string name, ShaderValue value)
     {

@@ -2,12 +2,12 @@ namespace Engine;
 
 public enum ShadowQuality { Soft, Hard, None }
 
-/// <summary>How much work goes into a picture. A level sets all of it; single things can be changed afterwards.</summary>
+/// <summary>Graphics quality. <see cref="Level"/> sets several options, which can be changed individually afterwards.</summary>
 public static class Quality
 {
     static int level;
 
-    /// <summary>From 0, for machines that draw without a graphics card, to 2.</summary>
+    /// <summary>From 0 (low, for computers without a GPU) to 2 (high).</summary>
     public static int Level
     {
         get => level;
@@ -21,19 +21,22 @@ public static class Quality
 
     public static ShadowQuality Shadows { get; set; }
 
-    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel. A card that cannot have so many takes what it has.</summary>
+    /// <summary>Samples per pixel for smooth edges (multisampling): 1, 2, 4 or 8. A GPU that supports fewer uses its maximum.</summary>
     public static int Samples { get; set; }
 
-    /// <summary>Whether metal mirrors what is around it.</summary>
+    /// <summary>True if metal shows reflections.</summary>
     public static bool HasReflections { get; set; }
 
-    /// <summary>The share of the window's width and height in which models are drawn before they are stretched over it. Interfaces with a camera of their own stay sharp.</summary>
-    internal static float ModelScale => level > 0 ? 1 : 0.7f;
+    /// <summary>
+    /// Resolution for models, as a fraction of the window's width and height. The result is enlarged to the window. Canvases with their own camera keep the
+    /// full resolution.
+    /// </summary>
+    internal static float ModelResolution => level > 0 ? 1 : 0.7f;
 
-    /// <summary>How often the sides of textures are halved: 0 shows them whole.</summary>
+    /// <summary>Number of mipmap levels to skip: 0 uses the full texture resolution, 1 half of it, 2 a quarter.</summary>
     public static int TextureReduction { get; set; }
 
-    /// <summary>Whether cameras run their effects.</summary>
+    /// <summary>True if camera effects are applied.</summary>
     public static bool HasEffects => level > 0;
 
     internal static void Reset()

@@ -2,36 +2,36 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A texture that cameras and effects draw into.</summary>
+/// <summary>A texture into which cameras and effects render.</summary>
 public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Color)
     : Texture(name, width, height, null, format)
 {
-    const long SpareFor = 2000;
+    const long KeepDuration = 2000;
 
-    static readonly List<RenderTexture> spare = [];
+    static readonly List<RenderTexture> pool = [];
 
     long returnedAt;
 
     public bool HasDepth { get; init; } = true;
 
-    /// <summary>One without depth for passing use; what it shows is left from its last one. Give it back with <see cref="Return"/>.</summary>
-    public static RenderTexture Take(int width, int height, TextureFormat format = TextureFormat.Color)
+    /// <summary>Takes a temporary texture without depth buffer from a pool. It still contains its last image. Call <see cref="Return"/> after use.</summary>
+    public static RenderTexture Rent(int width, int height, TextureFormat format = TextureFormat.Color)
     {
-        for (var i = spare.Count - 1; i >= 0; i--)
+        for (var i = pool.Count - 1; i >= 0; i--)
         {
-            var texture = spare[i];
+            var texture = pool[i];
             if (texture.Width != width || texture.Height != height || texture.Format != format) continue;
-            spare.RemoveAt(i);
+            pool.RemoveAt(i);
             return texture;
         }
         return new RenderTexture("Temporary", Math.Max(width, 1), Math.Max(height, 1), format) { HasDepth = false };
     }
 
-    /// <summary>The pixels as they are now, the top row first; all clear without a window.</summary>
+    /// <summary>Returns the current pixels, the top row first. All bytes are 0 if there is no window.</summary>
     public byte[] Read()
     {
         var read = new byte[Width * Height * BytesPerPixel(Format)];
-        if (Device.IsOpen) CardTexture.Of(this).Read(this, read);
+        if (Device.IsOpen) GpuTexture.Get(this).Read(this, read);
         return read;
     }
 
@@ -41,23 +41,23 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
         var info = new SKImageInfo(Width, Height, Format == TextureFormat.Opacity ? SKColorType.Gray8 : SKColorType.Rgba8888, SKAlphaType.Premul);
         using var image = SKImage.FromPixelCopy(info, pixels);
         using var file = File.Create(path);
-        // Packed a little less, it is there in a fifth of the time.
+        // Weak compression takes only a fifth of the time, and the file is slightly larger.
         image.PeekPixels().Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 1));
     }
 
     public void Return()
     {
         returnedAt = Environment.TickCount64;
-        spare.Add(this);
+        pool.Add(this);
     }
 
-    /// <summary>Frees those that nobody has taken for some time.</summary>
-    internal static void TidyUp()
+    /// <summary>Destroys pooled textures that were not used for <see cref="KeepDuration"/> milliseconds.</summary>
+    internal static void FreeUnused()
     {
-        while (spare.Count > 0 && Environment.TickCount64 - spare[0].returnedAt > SpareFor)
+        while (pool.Count > 0 && Environment.TickCount64 - pool[0].returnedAt > KeepDuration)
         {
-            spare[0].Destroy();
-            spare.RemoveAt(0);
+            pool[0].Destroy();
+            pool.RemoveAt(0);
         }
     }
 }

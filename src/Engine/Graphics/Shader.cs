@@ -2,14 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>
-/// A program for the graphics card, as text. It is compiled when something is first drawn with it.
-/// The text is GLSL with lines of its own, which docs/engine.md lists.
-/// </summary>
+/// <summary>A program for the GPU, written in GLSL with additional directives, which docs/engine.md lists. It is compiled when it is first used.</summary>
 public sealed class Shader : EngineObject
 {
-    /// <summary>Up to this queue things hide each other by depth; beyond, they are drawn over each other in order.</summary>
-    public const int LastSolidQueue = 2500;
+    /// <summary>
+    /// Objects up to this render queue are opaque and hide each other by depth. Higher queues are for transparent objects, which are rendered from back to
+    /// front.
+    /// </summary>
+    public const int LastOpaqueQueue = 2500;
 
     static readonly Dictionary<string, Shader> builtIn = [];
 
@@ -18,53 +18,55 @@ public sealed class Shader : EngineObject
         Name = name;
         var reader = new ShaderReader(source);
         Queue = reader.Queue;
-        Cells = reader.Cells;
-        KeepsSolid = reader.KeepsSolid;
+        GridSize = reader.GridSize;
+        KeepsOpacity = reader.KeepsOpacity;
         Properties = reader.Properties;
         Tags = reader.Tags;
         Passes = [.. reader.Passes];
         ReadsTime = Passes.Any(static pass => Regex.IsMatch(pass.VertexText + pass.FragmentText, @"\btime\b"));
     }
 
-    /// <summary>Draws pictures and text in their own colours.</summary>
-    public static Shader Picture => BuiltIn("Picture");
+    /// <summary>The default shader for sprites, UI elements and text.</summary>
+    public static Shader Default => BuiltIn("Picture");
 
-    /// <summary>Where things drawn with it come among others; 2000 for solid ones, 3000 for those that one can see through.</summary>
+    /// <summary>Render queue: lower values render first. 2000 is usual for opaque objects, 3000 for transparent ones.</summary>
     public int Queue { get; }
 
-    /// <summary>Into how many columns and rows it wants the pictures of an interface divided, to reckon at their corners.</summary>
-    internal int Cells { get; }
+    /// <summary>
+    /// Number of columns and rows into which each UI element is divided, so that the shader can calculate values per vertex instead of per pixel.
+    /// </summary>
+    internal int GridSize { get; }
 
-    /// <summary>Whether nothing shines through what it draws, where its picture and its corners have no gaps either.</summary>
-    internal bool KeepsSolid { get; }
+    /// <summary>True if the shader keeps opaque textures opaque.</summary>
+    internal bool KeepsOpacity { get; }
 
-    /// <summary>The values that a material may set, with their defaults.</summary>
+    /// <summary>The variables that a material can set, with their default values.</summary>
     internal Dictionary<string, ShaderValue> Properties { get; }
 
-    /// <summary>Whether what it draws may move by itself.</summary>
+    /// <summary>True if the shader uses the time. Its objects then may change in every frame.</summary>
     internal bool ReadsTime { get; }
 
-    /// <summary>What cameras choose replacement shaders by.</summary>
+    /// <summary>Tags by which a camera selects objects for its replacement shader. See <see cref="Camera.ReplacementTag"/>.</summary>
     public IReadOnlyDictionary<string, string> Tags { get; }
 
     internal ShaderPass[] Passes { get; }
 
-    /// <summary>Whether the graphics card understands it. Without a window nobody knows better.</summary>
+    /// <summary>False if the shader does not compile. Always true if there is no window.</summary>
     public bool IsUsable
     {
         get
         {
             if (!Device.IsOpen) return true;
             foreach (var pass in Passes)
-                if (!CardProgram.Of(this, pass, masked: false).IsSound) return false;
+                if (!GpuProgram.Get(this, pass, masked: false).IsValid) return false;
             return true;
         }
     }
 
-    /// <summary>One that the engine brings along.</summary>
+    /// <summary>Returns a shader that is part of the engine.</summary>
     public static Shader BuiltIn(string name)
     {
-        if (!builtIn.TryGetValue(name, out var shader)) builtIn[name] = shader = new Shader(name, ShaderReader.Library(name));
+        if (!builtIn.TryGetValue(name, out var shader)) builtIn[name] = shader = new Shader(name, ShaderReader.ReadBuiltIn(name));
         return shader;
     }
 }

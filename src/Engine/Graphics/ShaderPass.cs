@@ -4,16 +4,16 @@ enum Blending { None, Alpha, Add, Multiply, Lightest }
 
 enum Culling { Back, Front, None }
 
-/// <summary>How the pixels of a pass meet those that are there.</summary>
+/// <summary>Settings for depth, blending and culling of a shader pass.</summary>
 readonly record struct PassState(Blending Blending, bool ReadsDepth, bool WritesDepth, Culling Culling, bool WritesColor)
 {
-    /// <summary>Draws only what lies behind something.</summary>
-    public bool IsBehind { get; init; }
+    /// <summary>True to render only where a nearer object hides the shape.</summary>
+    public bool OnlyHidden { get; init; }
 
-    public static readonly PassState Solid = new(Blending.None, true, true, Culling.Back, true);
+    public static readonly PassState Opaque = new(Blending.None, true, true, Culling.Back, true);
 }
 
-/// <summary>One drawing of a shader: the texts of its two programs. The card's own form is kept beside them.</summary>
+/// <summary>One render pass of a shader: the source texts of its vertex and fragment programs, and the compiled variants.</summary>
 sealed class ShaderPass(string name, PassState state, string vertexText, string fragmentText)
 {
     public string Name { get; } = name;
@@ -24,9 +24,9 @@ sealed class ShaderPass(string name, PassState state, string vertexText, string 
 
     public string FragmentText { get; } = fragmentText;
 
-    public CardProgram? Program { get; set; }
+    public GpuProgram? Program { get; set; }
 
-    public CardProgram? MaskedProgram { get; set; }
+    public GpuProgram? MaskedProgram { get; set; }
 
-    public CardProgram? ShadowlessProgram { get; set; }
+    public GpuProgram? ShadowlessProgram { get; set; }
 }

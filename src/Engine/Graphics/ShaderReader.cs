@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Takes the text of a shader apart: GLSL, and the lines that say how it is to be used.</summary>
+/// <summary>Splits the text of a shader into passes and evaluates its directives, such as "#blend". All other lines are GLSL.</summary>
 sealed class ShaderReader
 {
     readonly List<ShaderPass> passes = [];
     readonly Dictionary<string, ShaderValue> properties = [];
     readonly Dictionary<string, string> tags = [];
-    readonly List<string> used = [];
+    readonly List<string> files = [];
 
-    Draft shared = new(PassState.Solid, "", "");
+    Draft shared = new(PassState.Opaque, "", "");
     Draft draft;
     string? passName;
     bool inVertex = true;
@@ -25,9 +25,9 @@ sealed class ShaderReader
 
     public int Queue { get; private set; } = 2000;
 
-    public int Cells { get; private set; } = 1;
+    public int GridSize { get; private set; } = 1;
 
-    public bool KeepsSolid { get; private set; }
+    public bool KeepsOpacity { get; private set; }
 
     public Dictionary<string, ShaderValue> Properties => properties;
 
@@ -35,8 +35,8 @@ sealed class ShaderReader
 
     public IReadOnlyList<ShaderPass> Passes => passes;
 
-    /// <summary>A text that the engine brings along.</summary>
-    public static string Library(string name)
+    /// <summary>Returns the text of a shader file that is part of the engine.</summary>
+    public static string ReadBuiltIn(string name)
     {
         using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
             ?? throw new ArgumentException($"There is no shader text \"{name}\".");
@@ -45,35 +45,35 @@ sealed class ShaderReader
 
     void Read(string text)
     {
-        used.Add(text);
-        var number = used.Count;
+        files.Add(text);
+        var number = files.Count;
         var line = 0;
         MarkLine(1, number);
         foreach (var content in text.Split('\n'))
         {
             line++;
-            if (!content.StartsWith('#') || !Obey(content.TrimEnd().Split(' ', StringSplitOptions.RemoveEmptyEntries))) Append(content);
+            if (!content.StartsWith('#') || !ApplyDirective(content.TrimEnd().Split(' ', StringSplitOptions.RemoveEmptyEntries))) Append(content);
             else MarkLine(line + 1, number);
-            NoteProperty(content);
+            ReadProperty(content);
         }
     }
 
-    bool Obey(string[] words)
+    bool ApplyDirective(string[] words)
     {
         switch (words[0])
         {
-            case "#use": Read(Library(words[1])); break;
+            case "#use": Read(ReadBuiltIn(words[1])); break;
             case "#pass": BeginPass(words.ElementAtOrDefault(1) ?? ""); break;
             case "#vertex": (inVertex, inFragment) = (true, false); break;
             case "#fragment": (inVertex, inFragment) = (false, true); break;
             case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
-            case "#cells": Cells = int.Parse(words[1], CultureInfo.InvariantCulture); break;
-            case "#solid": KeepsSolid = true; break;
+            case "#cells": GridSize = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "#opaque": KeepsOpacity = true; break;
             case "#tag": tags[words[1]] = words[2]; break;
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;
             case "#color": ChangeState(draft.State with { WritesColor = words[1] != "none" }); break;
-            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), IsBehind = words.Contains("behind") }); break;
+            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), OnlyHidden = words.Contains("behind") }); break;
             default: return false;
         }
         return true;
@@ -92,7 +92,7 @@ sealed class ShaderReader
 
     void ChangeState(PassState state) => draft = draft with { State = state };
 
-    // So that the messages of the compiler name the lines that a person wrote.
+    // Compiler messages then contain the original line number.
     void MarkLine(int line, int text) => Append($"#line {line} {text}");
 
     void Append(string line) => draft = draft with
@@ -101,10 +101,13 @@ sealed class ShaderReader
         Fragment = inFragment ? draft.Fragment + line + '\n' : draft.Fragment,
     };
 
-    /// <summary>What materials set begins with an underscore, switches with a capital; all else is between the engine and its own shaders.</summary>
+    /// <summary>
+    /// Returns whether materials can set a variable. Such names begin with an underscore or, for switches, with a capital letter. The engine sets all other
+    /// variables.
+    /// </summary>
     public static bool IsProperty(string name) => name[0] == '_' || char.IsUpper(name[0]);
 
-    void NoteProperty(string line)
+    void ReadProperty(string line)
     {
         if (!line.StartsWith("uniform ")) return;
         var parts = line[8..].Split(';')[0].Split('=');
@@ -114,7 +117,7 @@ sealed class ShaderReader
         properties[name] = numbers.Length == 1 ? new ShaderValue(numbers[0]) : new ShaderValue(new Vector4([.. numbers, .. new float[4 - numbers.Length]]));
     }
 
-    /// <summary>"0.5" or "vec3(1, 0.5, 0)".</summary>
+    /// <summary>Reads numbers such as "0.5" or "vec3(1, 0.5, 0)".</summary>
     static float[] ReadNumbers(string text)
         => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => bool.TryParse(part, out var flag)
             ? flag ? 1 : 0

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>What a shader reads by one name: a number, up to four of them, or something larger.</summary>
+/// <summary>Value of a shader variable: up to four numbers, or an object such as a texture, matrix or array.</summary>
 readonly record struct ShaderValue(Vector4 Numbers, object? Object = null)
 {
     public ShaderValue(float number) : this(new Vector4(number)) { }
 
-    // Casts that way leave no garbage.
+    // The compiler removes these casts, so they allocate no memory.
     public T? As<T>()
     {
         if (typeof(T) == typeof(float)) return (T)(object)Numbers.X;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The names by which everything flat is put in front of one another, the hindmost first.</summary>
+/// <summary>Named layers that define the render order of sprites, particles and canvases.</summary>
 public static class SortingLayers
 {
     static string[] names = [""];
 
-    /// <summary>In their order; whatever names none of them lies behind all.</summary>
+    /// <summary>Sets the layer names, from back to front. Objects without a valid layer name are rendered behind all others.</summary>
     public static void Define(params string[] layers) => names = ["", .. layers];
 
-    public static int Number(string name) => Math.Max(Array.IndexOf(names, name), 0);
+    public static int GetIndex(string name) => Math.Max(Array.IndexOf(names, name), 0);
 }

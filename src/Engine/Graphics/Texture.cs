@@ -6,29 +6,27 @@ public enum TextureFilter { Smooth, Sharp }
 
 public enum TextureFormat
 {
-    /// <summary>Four bytes a pixel, red first, the colours already multiplied by the opacity.</summary>
+    /// <summary>Four bytes per pixel: red, green, blue, opacity. The colors are already multiplied by the opacity.</summary>
     Color,
 
-    /// <summary>One byte a pixel, read as white of that opacity.</summary>
+    /// <summary>One byte per pixel: the opacity of white.</summary>
     Opacity,
 
-    /// <summary>Colours that can be brighter than white; only for drawing into. Who reads its pixels gets white at most.</summary>
+    /// <summary>Colors that can be brighter than white. Only for render textures. Pixels that are read back are limited to white.</summary>
     Bright,
 
-    /// <summary>Distances from a camera; only for drawing into.</summary>
+    /// <summary>Distances from a camera. Only for render textures.</summary>
     Depth,
 }
 
-/// <summary>
-/// A picture that can be drawn. It is complete without a window: what draws brings it to the graphics card when it first needs it.
-/// </summary>
+/// <summary>An image that can be rendered. It can be used without a window, because it is uploaded to the GPU when it is first rendered.</summary>
 public class Texture : EngineObject
 {
     readonly Lock gate = new();
     byte[]? pixels;
-    Func<byte[]>? unpack;
+    Func<byte[]>? decode;
 
-    /// <summary>The top row comes first; without pixels the content is made by drawing.</summary>
+    /// <param name="pixels">The top row first; null if the content is rendered.</param>
     public Texture(string name, int width, int height, byte[]? pixels = null, TextureFormat format = TextureFormat.Color)
     {
         if (pixels is not null && pixels.Length != width * height * BytesPerPixel(format))
@@ -40,10 +38,10 @@ public class Texture : EngineObject
         this.pixels = pixels;
     }
 
-    /// <summary>One whose pixels are unpacked when somebody needs them: without a window nobody does.</summary>
-    internal Texture(string name, int width, int height, Func<byte[]> unpack) : this(name, width, height) => this.unpack = unpack;
+    /// <summary>Creates a texture whose pixels are decoded when they are first needed.</summary>
+    internal Texture(string name, int width, int height, Func<byte[]> decode) : this(name, width, height) => this.decode = decode;
 
-    /// <summary>One white pixel: what shaders read where no texture is set.</summary>
+    /// <summary>One white pixel. Shaders use it where no texture is set.</summary>
     public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
 
     public int Width { get; }
@@ -58,27 +56,27 @@ public class Texture : EngineObject
 
     public bool HasMipmaps { get; init; }
 
-    /// <summary>Whether the pixels are still here once the graphics card has them.</summary>
+    /// <summary>True if the pixels stay in memory after they were uploaded to the GPU.</summary>
     public bool KeepsPixels { get; init; } = true;
 
-    /// <summary>Grows with every change of the pixels.</summary>
+    /// <summary>Increases with every change of the pixels.</summary>
     public int Version { get; private set; }
 
-    /// <summary>May be changed in place; say so with <see cref="MarkChanged"/>.</summary>
-    public byte[]? Pixels => pixels ??= unpack?.Invoke();
+    /// <summary>The pixels, the top row first; null if there are none in memory. After changing them, call <see cref="MarkChanged"/>.</summary>
+    public byte[]? Pixels => pixels ??= decode?.Invoke();
 
-    /// <summary>Whether only what its pixels are unpacked from is here.</summary>
-    internal bool IsPacked => Card is null && pixels is null && unpack is not null;
+    /// <summary>True if the pixels exist only in compressed form.</summary>
+    internal bool IsCompressed => GpuTexture is null && pixels is null && decode is not null;
 
-    /// <summary>The picture at half its size, at a quarter and so on down to one pixel. Without them the graphics card makes them, which takes it longer.</summary>
-    internal byte[][]? Smaller { get; private set; }
+    /// <summary>Mipmaps: the image at half its size, a quarter and so on, down to one pixel. If null, the GPU creates them, which is slower.</summary>
+    internal byte[][]? Mipmaps { get; private set; }
 
-    /// <summary>Whether it is known that nothing shines through any pixel.</summary>
-    internal bool IsSolid { get; private set; }
+    /// <summary>True if every pixel is known to be opaque.</summary>
+    internal bool IsOpaque { get; private set; }
 
-    internal CardTexture? Card { get; set; }
+    internal GpuTexture? GpuTexture { get; set; }
 
-    /// <summary>The rows from the top that have changed since they were last brought to the graphics card.</summary>
+    /// <summary>Rows that have changed since the last upload to the GPU, counted from the top.</summary>
     internal (int First, int End) ChangedRows { get; set; }
 
     public void SetPixels(byte[] newPixels)
@@ -87,7 +85,7 @@ public class Texture : EngineObject
         MarkChanged(0, Height);
     }
 
-    /// <summary>Only these rows are brought to the graphics card anew. Rows count from the top.</summary>
+    /// <summary>Marks rows as changed, so that only these are uploaded to the GPU again. Rows count from the top.</summary>
     public void MarkChanged(int firstRow, int rowCount)
     {
         var (first, end) = ChangedRows;
@@ -95,55 +93,55 @@ public class Texture : EngineObject
         Version++;
     }
 
-    /// <summary>Frees it here and on the graphics card.</summary>
+    /// <summary>Frees the memory of the pixels, also on the GPU.</summary>
     public void Destroy() => Free();
 
     internal override void Free()
     {
         base.Free();
-        unpack = null;
+        decode = null;
         DropPixels();
-        FreeCard();
+        FreeGpuTexture();
     }
 
-    /// <summary>Keeps only what its pixels are unpacked from.</summary>
-    internal void Pack()
+    /// <summary>Frees the decoded pixels. They are decoded again when they are next needed.</summary>
+    internal void DropDecoded()
     {
-        if (unpack is null) return;
+        if (decode is null) return;
         DropPixels();
-        FreeCard();
+        FreeGpuTexture();
     }
 
-    /// <summary>Does beside the main thread what can be done there, and lets the rest be done before somebody has to wait for it.</summary>
-    internal void Prepare()
+    /// <summary>Decodes the pixels on the calling thread. Uploads them to the GPU on the main thread when it is idle.</summary>
+    internal void DecodeAndUpload()
     {
-        Unpack();
+        Decode();
         MainThread.WhenIdle(() =>
         {
-            if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
+            if (Device.IsOpen && pixels is not null) GpuTexture.Get(this);
         });
     }
 
-    /// <summary>Gets all that the graphics card takes ready, from whatever thread. Who comes second waits for the first.</summary>
-    internal void Unpack()
+    /// <summary>Decodes the pixels and calculates the mipmaps. Any thread may call this; a second caller waits for the first.</summary>
+    internal void Decode()
     {
         lock (gate)
         {
-            if (Card is not null || Smaller is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
-            IsSolid = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
-            if (HasMipmaps) Smaller = Mipmaps.Make(whole, Width, Height);
+            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
+            IsOpaque = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+            if (HasMipmaps) Mipmaps = Engine.Mipmaps.Make(whole, Width, Height);
         }
     }
 
     internal void DropPixels()
     {
-        lock (gate) (pixels, Smaller) = (null, null);
+        lock (gate) (pixels, Mipmaps) = (null, null);
     }
 
-    void FreeCard()
+    void FreeGpuTexture()
     {
-        Card?.Free();
-        Card = null;
+        GpuTexture?.Free();
+        GpuTexture = null;
     }
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;

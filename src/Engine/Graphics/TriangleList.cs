@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Triangles that are being put together; kept and filled again rather than made anew.</summary>
+/// <summary>A list of triangles for rendering. Clear and refill it instead of creating a new one.</summary>
 public sealed class TriangleList
 {
     readonly List<Vertex> vertices = [];
@@ -14,8 +14,8 @@ public sealed class TriangleList
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
-    /// <summary>Those between which some triangles lie that were added one after the other.</summary>
-    public ReadOnlySpan<Vertex> VerticesOf(int firstIndex, int indexCount)
+    /// <summary>Returns the vertices that a range of indices uses. The triangles must have been added one after the other.</summary>
+    public ReadOnlySpan<Vertex> GetVertices(int firstIndex, int indexCount)
     {
         var (min, max) = (int.MaxValue, -1);
         foreach (var index in Indices.Slice(firstIndex, indexCount)) (min, max) = (Math.Min(min, index), Math.Max(max, index));
@@ -41,21 +41,21 @@ public sealed class TriangleList
         indices.Add(c);
     }
 
-    /// <summary>Adds triangles between vertices that begin at <paramref name="firstVertex"/>.</summary>
+    /// <param name="corners">Indices of the corners, counted from <paramref name="firstVertex"/>.</param>
     public void AddTriangles(ReadOnlySpan<int> corners, int firstVertex)
     {
         foreach (var corner in corners) indices.Add(corner + firstVertex);
     }
 
-    /// <summary>Fills what lies between four vertices, the first of which is given.</summary>
-    public void FillQuad(int first)
+    /// <summary>Adds two triangles between the vertex <paramref name="first"/> and the three after it.</summary>
+    public void AddQuadIndices(int first)
     {
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first, first + 2, first + 3);
     }
 
-    /// <summary>Divides rectangles, of which alone it consists, into columns and rows.</summary>
-    public void Divide(int count)
+    /// <summary>Divides each rectangle into columns and rows. The list must contain only rectangles.</summary>
+    public void Subdivide(int count)
     {
         var rectangles = vertices.ToArray();
         Clear();
@@ -74,26 +74,28 @@ public sealed class TriangleList
             }
     }
 
-    /// <summary>Takes away the vertices from a number on.</summary>
-    public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
+    /// <summary>Removes all vertices after the first <paramref name="vertexCount"/>.</summary>
+    public void RemoveVerticesAfter(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
-    /// <summary>An upright rectangle. The texture's v grows downward, as its rows do.</summary>
+    /// <summary>Adds an upright rectangle. V grows downward, like the rows of a texture.</summary>
     public void AddQuad(Rect rect, Rect uv, uint color)
     {
         var first = AddVertex(new Vector3(rect.Min.X, rect.Max.Y, 0), uv.Min, color);
         AddVertex(new Vector3(rect.Max, 0), new Vector2(uv.Max.X, uv.Min.Y), color);
         AddVertex(new Vector3(rect.Max.X, rect.Min.Y, 0), uv.Max, color);
         AddVertex(new Vector3(rect.Min, 0), new Vector2(uv.Min.X, uv.Max.Y), color);
-        FillQuad(first);
+        AddQuadIndices(first);
     }
 
-    /// <summary>One that is turned as it likes: its middle, and the ways from there to its right and its upper side.</summary>
+    /// <summary>Adds a rotated rectangle.</summary>
+    /// <param name="right">Vector from the middle to the right edge.</param>
+    /// <param name="up">Vector from the middle to the upper edge.</param>
     public void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Rect uv, uint color)
     {
         var first = AddVertex(middle - right + up, uv.Min, color);
         AddVertex(middle + right + up, new Vector2(uv.Max.X, uv.Min.Y), color);
         AddVertex(middle + right - up, uv.Max, color);
         AddVertex(middle - right - up, new Vector2(uv.Min.X, uv.Max.Y), color);
-        FillQuad(first);
+        AddQuadIndices(first);
     }
 }

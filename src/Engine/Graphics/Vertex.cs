@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of a triangle in an interface, as the graphics card reads it.</summary>
+/// <summary>A vertex of a sprite or UI element, in the format of the GPU.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector3 position, Vector2 uv, uint color)
 {
@@ -13,10 +13,10 @@ public struct Vertex(Vector3 position, Vector2 uv, uint color)
     public static Vertex Mix(in Vertex a, in Vertex b, float t)
     {
         var color = 0u;
-        for (var place = 0; place < 32; place += 8)
+        for (var shift = 0; shift < 32; shift += 8)
         {
-            var (from, to) = (a.Color >> place & 255, b.Color >> place & 255);
-            color |= (uint)(from + ((float)to - from) * t + 0.5f) << place;
+            var (from, to) = (a.Color >> shift & 255, b.Color >> shift & 255);
+            color |= (uint)(from + ((float)to - from) * t + 0.5f) << shift;
         }
         return new Vertex(Vector3.Lerp(a.Position, b.Position, t), Vector2.Lerp(a.Uv, b.Uv, t), color);
     }

@@ -92,9 +92,9 @@ public static unsafe class Window
     /// <summary>Shows the last rendered frame. An unchanged frame is shown again every second, in case the system has lost it.</summary>
     public static void Show()
     {
-        if (lastFrame == Painter.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
-        (lastFrame, lastShown) = (Painter.FrameCount, Environment.TickCount64);
-        Device.CopyToWindow(Painter.Picture);
+        if (lastFrame == RenderPipeline.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
+        (lastFrame, lastShown) = (RenderPipeline.FrameCount, Environment.TickCount64);
+        Device.CopyToWindow(RenderPipeline.ScreenTexture);
         SDL_GL_SwapWindow(window);
     }
 

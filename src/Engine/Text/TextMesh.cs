@@ -122,6 +122,6 @@ public sealed class TextMesh
         triangles.AddVertex(b.Position, b.Uv, b.Color);
         triangles.AddVertex(c.Position, c.Uv, c.Color);
         triangles.AddVertex(d.Position, d.Uv, d.Color);
-        triangles.FillQuad(first);
+        triangles.AddQuadIndices(first);
     }
 }

@@ -99,7 +99,7 @@ public sealed class Canvas : Component
     internal CanvasItems Items => items ??= new CanvasItems(Transform);
 
     /// <summary>Data that the renderer caches for this canvas.</summary>
-    internal DrawnCanvas? Drawn { get; set; }
+    internal CanvasBatcher? Batcher { get; set; }
 
     /// <summary>Returns the canvas on an object or its nearest parent. Null if there is none that is running.</summary>
     public static Canvas? Above(Transform? from)
@@ -125,7 +125,7 @@ public sealed class Canvas : Component
         }
         else
         {
-            unit *= camera.HeightAt(Distance) / pixels.Y;
+            unit *= camera.GetVisibleHeight(Distance) / pixels.Y;
             Rect.Position = camera.Transform.Position + camera.Transform.Forward * Distance;
             Rect.Rotation = camera.Transform.Rotation;
         }
@@ -151,7 +151,7 @@ public sealed class Canvas : Component
     internal float GetTextScale(Matrix4x4 placement)
     {
         var shown = new Vector3(placement.M11, placement.M12, placement.M13).Length();
-        if (ViewCamera is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
+        if (ViewCamera is { } camera) shown *= camera.PixelSize.Y / camera.GetVisibleHeight(camera.WorldToScreen(placement.Translation).Z);
         var scale = Root.Scale;
         for (var i = 0; i < 2 && shown > scale * 1.25f; i++) scale *= 2;
         return scale;
@@ -198,7 +198,7 @@ public sealed class Canvas : Component
         }
         else if (cameraA.Order != cameraB.Order) return cameraA.Order.CompareTo(cameraB.Order);
 
-        var layers = SortingLayers.Number(a.SortingLayer).CompareTo(SortingLayers.Number(b.SortingLayer));
+        var layers = SortingLayers.GetIndex(a.SortingLayer).CompareTo(SortingLayers.GetIndex(b.SortingLayer));
         if (layers != 0) return layers;
         if (a.Order != b.Order) return a.Order.CompareTo(b.Order);
         return cameraA is null || cameraA != cameraB ? 0 : DistanceFrom(cameraB, b).CompareTo(DistanceFrom(cameraA, a));

@@ -32,7 +32,7 @@ public abstract class Graphic : Component
     public abstract void Build(TriangleList triangles);
 
     /// <summary>Data that the renderer caches for this element.</summary>
-    internal DrawnGraphic? Drawn { get; set; }
+    internal CachedGraphic? Cache { get; set; }
 
     public void MarkChanged() => ContentVersion++;
 

@@ -9,7 +9,7 @@ public abstract class MaskArea : Component
     public MaskArea? ParentMask { get; internal set; }
 
     /// <summary>Data that the renderer caches for this mask.</summary>
-    internal Clip? Clip { get; set; }
+    internal ClipRegion? Clip { get; set; }
 
     protected override void OnEnabled() => Canvas.MarkChanged(Transform);
 

@@ -27,7 +27,7 @@ public sealed class FigureStage : Component
         var stage = place.Add<FigureStage>();
         stage.lens = new SceneObject("Lens", place).Add<Camera>();
         (stage.lens.Order, stage.lens.Background, stage.lens.FieldOfView, stage.lens.Near) = (-1000, Color.Clear, 23, 0.1f);
-        (stage.lens.Mask, stage.lens.Surroundings) = (1 << Layers.Number("3DTo2D"), Light);
+        (stage.lens.Mask, stage.lens.GlobalOverrides) = (1 << Layers.GetIndex("3DTo2D"), Light);
         return stage;
     }
 
@@ -43,7 +43,7 @@ public sealed class FigureStage : Component
         modelWidth = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
         Object.ActiveSelf = next is not null;
         if (next is null) return;
-        next.SetLayer(Layers.Number("3DTo2D"));
+        next.SetLayer(Layers.GetIndex("3DTo2D"));
         foreach (var shape in next.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         next.Transform.SetParent(Transform, keepWorld: false);
         next.Transform.LocalPosition = Vector3.Zero;
@@ -61,7 +61,7 @@ public sealed class FigureStage : Component
             lens.Target = new RenderTexture("Figure", width, height);
         }
         var visibleHeight = modelHeight + modelWidth * MathF.Sin(float.DegreesToRadians(tilt - DefaultTilt));
-        var distance = MathF.Max(visibleHeight, modelWidth / lens.Aspect) * Margin / lens.HeightAt(1) + modelWidth / 2;
+        var distance = MathF.Max(visibleHeight, modelWidth / lens.Aspect) * Margin / lens.GetVisibleHeight(1) + modelWidth / 2;
         var view = Angles.ToRotation(new Vector3(tilt, 0, 0));
         lens.Transform.LocalPosition = Vector3.UnitY * modelCenter - Vector3.Transform(Vector3.UnitZ * distance, view);
         (lens.Transform.LocalRotation, lens.Far) = (view, distance + modelWidth);
@@ -72,7 +72,7 @@ public sealed class FigureStage : Component
 
     static Material MakeLight()
     {
-        var light = new Material(Shader.Picture, "Figures");
+        var light = new Material(Shader.Default, "Figures");
         light.Set("_Sun", new Vector4(0.32f, 0.62f, -0.72f, 0));
         light.Set("_SunColor", Color.Parse("#FFF1DC"));
         light.Set("_Ambient", Color.Parse("#C6B4CE"));

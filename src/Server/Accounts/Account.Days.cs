@@ -30,6 +30,7 @@ public sealed partial class Account
         Player.LoginDaysCount_Month = BonusDays.Count(day => MonthOf(day) == MonthOf(Today));
         Day = Today;
         foreach (var id in MonthlyCards.Keys) UpdateCard(id);
+        RemoveExpiredMails();
     }
 
     static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
@@ -120,8 +121,9 @@ public sealed partial class Account
         }
         if (next.Type == PeriodType.Month)
         {
-            foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace($"purchases {id}", reward.Value);
+            foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace(PurchasesOf(id), PurchasesOfMonth(last, id));
             (last.Claimed, PurchaseRewardSteps) = (PurchaseRewardSteps, [.. next.Claimed]);
+            foreach (var (id, reward) in PurchaseRewards) reward.Value += LaterPurchases(next, id);
             foreach (var (id, draws) in ForgingDraws) draws.Points = Replace($"forging {id} points", draws.Points);
             foreach (var (id, draws) in SeikoDraws) draws.Points = Replace($"seiko {id} points", draws.Points);
         }
@@ -165,8 +167,32 @@ public sealed partial class Account
         else PurchaseRewardSteps.AddRange(UnclaimedPurchaseRewards().Select(step => step.ID));
     }
 
-    List<PurchaseRewardStepPreset> UnclaimedPurchaseRewards()
-        => [.. Tables.All<PurchaseRewardStepPreset>().Where(step => !PurchaseRewardSteps.Contains(step.ID) && HasReached(step))];
+    List<PurchaseRewardStepPreset> UnclaimedPurchaseRewards() => [.. Tables.All<PurchaseRewardStepPreset>().Where(step
+        => !PurchaseRewardSteps.Contains(step.ID) && PurchasesOfMonth(Current(PeriodType.Month)!, step.purchaseRewardTypeID) >= step.value)];
+
+    static string PurchasesOf(int campaign) => $"purchases {campaign}";
+
+    /// <summary>
+    /// Returns the amount of purchases in months after this one. The clock was ahead when the player paid, so they count now, until their month really
+    /// comes. Purchases that were already rewarded there do not count again.
+    /// </summary>
+    int LaterPurchases(Period month, int campaign) => LaterMonths(month).Sum(later => later.Counts.GetValueOrDefault(PurchasesOf(campaign)));
+
+    IEnumerable<Period> LaterMonths(Period month)
+        => Periods.Values.Where(later => later.Type == PeriodType.Month && later.Start > month.Start && later is { MailID: 0, Claimed.Count: 0 });
+
+    /// <summary>Returns the amount of purchases in the current month, without those of later months.</summary>
+    int PurchasesOfMonth(Period month, int campaign)
+        => Math.Max((PurchaseRewards.GetValueOrDefault(campaign)?.Value ?? 0) - LaterPurchases(month, campaign), 0);
+
+    /// <summary>Claims a reward for purchases. Purchases of later months that it needs no longer count there.</summary>
+    internal void MarkClaimed(PurchaseRewardStepPreset step)
+    {
+        var month = Current(PeriodType.Month)!;
+        if (PurchasesOfMonth(month, step.purchaseRewardTypeID) < step.value)
+            foreach (var later in LaterMonths(month)) later.Counts.Remove(PurchasesOf(step.purchaseRewardTypeID));
+        PurchaseRewardSteps.Add(step.ID);
+    }
 
     internal bool HasReached(PurchaseRewardStepPreset step)
         => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;

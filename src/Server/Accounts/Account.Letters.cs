@@ -3,6 +3,9 @@ namespace Server;
 // Mails that the game sends by itself. Their texts are in a table.
 public sealed partial class Account
 {
+    /// <summary>Maximum number of expired mails that stay stored. If the clock was ahead, they are valid again after its correction.</summary>
+    public const int MaxExpiredMails = 200;
+
     /// <summary>Returns the ID of the mail.</summary>
     internal long Send(SystemMail letter, List<Spoil>? gifts = null)
     {
@@ -25,6 +28,13 @@ public sealed partial class Account
     /// <summary>Removes a mail whose time has not come after all. Returns false if the player has already taken something from it.</summary>
     bool TakeBack(long id)
         => Mails.TryGetValue(id, out var mail) && mail.SpoilStatusList.TrueForAll(static isTaken => !isTaken) && Mails.Remove(id);
+
+    /// <summary>Keeps the latest expired mails, those with unclaimed gifts first.</summary>
+    void RemoveExpiredMails()
+    {
+        var expired = Mails.Values.Where(IsExpired).OrderBy(static mail => mail.IsAllSpoilReceived).ThenByDescending(static mail => mail.ReceiveTime).ToList();
+        foreach (var mail in expired.Skip(MaxExpiredMails)) Mails.Remove(mail.ID);
+    }
 
     internal bool IsExpired(Mail mail) => mail.IsTimeLimited && mail.ReceiveTime + mail.RevokeTimeSpan <= Now;
 }

@@ -76,7 +76,7 @@ static class Purchases
         if (own.PurchaseRewardSteps.Contains(step.ID)) throw new Rejection(PurchaseReward_Received);
         if (!own.HasReached(step)) throw new Rejection(Trade_Not_Exist);
 
-        own.PurchaseRewardSteps.Add(step.ID);
+        own.MarkClaimed(step);
         var rewards = own.RewardsOf(step).ToList();
         own.Give(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Linq;
 using Baker;
 using Baker.Authoring;
 using Baker.Texts;
@@ -31,6 +32,13 @@ public sealed class BakeryTests : IDisposable
     sealed class ChangedNotes(List<string> baked) : Notes(baked)
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => base.Plan(files).Reverse();
+    }
+
+    /// <summary>Reads all sources before it divides them into jobs.</summary>
+    sealed class Pages() : SourceKind("pages", ".xml")
+    {
+        public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = XDocument.Parse(file.ReadText()).Root!.HasElements });
     }
 
     [Fact]
@@ -80,15 +88,33 @@ public sealed class BakeryTests : IDisposable
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
+        Write("content/notes/keys.txt", "a: other\n");
         Write("content/labels.txt", "First: notes/b\nSecond: notes/a\n");
         Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake(onlyStart: true));
         Assert.Equal("b", Load("b"));
-        Assert.Equal((false, true, false), (Content.Catalog.IsComplete, Content.Catalog.Expects("a"), Content.Catalog.Expects("c")));
+        Assert.False(Content.Catalog.IsComplete);
+        Assert.Equal([true, true, false], new[] { "a", "other", "c" }.Select(static key => Content.Catalog.Expects("text", key)));
+        Assert.False(Content.Catalog.Expects("material", "a"));
         Assert.True(Content.Catalog.FilesOf(["Second"]).Any());
 
         Assert.Equal(["a"], Bake());
         Assert.Equal("a", Load("a"));
         Assert.True(Content.Catalog.IsComplete);
+    }
+
+    [Fact]
+    public void ErrorDuringFirstStartLeavesOtherAssetsUsable()
+    {
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Write("content/pages/good.xml", "<Page/>");
+        Write("content/pages/wrong.xml", "<Page>");
+        Write("content/labels.txt", "First: notes/b\n");
+        SourceKind[] kinds = [new Notes(baked), new Pages()];
+        Assert.Empty(new Bakery(root, kinds).Bake(onlyStart: true));
+        Assert.StartsWith("content/pages/wrong.xml(1): ", Assert.Single(new Bakery(root, kinds).Bake()));
+        Assert.Equal("a", Load("a"));
+        Assert.True(Content.Catalog.Expects("scene", "good"));
     }
 
     [Fact]

@@ -2,187 +2,187 @@ namespace Engine.Tests;
 
 public sealed class CameraDrawingTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld window = new();
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => window.Dispose();
 
     [Fact]
-    public void ACameraDrawsIntoATextureThatAPictureShowsUpright()
+    public void RenderTextureIsShownUpright()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Background = Color.Parse("#0000FF");
         camera.Target = new RenderTexture("target", 32, 24);
         var seen = Screens.Canvas(CanvasMode.Camera, camera);
         seen.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
-        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = Studio.Plain("#FF0000");
+        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
 
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
         canvas.Put<RawImage>("shown", 0, 0, 64, 48).Picture = camera.Target;
 
-        studio.Draw();
-        Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [studio.At(16, 36), studio.At(48, 36), studio.At(16, 12), studio.At(48, 12)]);
+        window.RenderFrame();
+        Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [window.GetPixel(16, 36), window.GetPixel(48, 36), window.GetPixel(16, 12), window.GetPixel(48, 12)]);
 
         var image = canvas.Put<Image>("by its material", 0, 0, 64, 48);
-        image.Material = new Material(Shader.Picture);
+        image.Material = new Material(Shader.Default);
         image.Color = Color.Parse("#00FF00");
-        studio.Draw();
+        window.RenderFrame();
         image.Material.Set("_MainTex", Texture.White);
-        studio.Draw();
-        Assert.Equal("00FF00", studio.At(16, 36));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(16, 36));
         image.Enabled = false;
 
         var captured = new RenderTexture("captured", 2, 1);
-        Painter.Capture(new Rect(8, 28, 48, 16), captured);
+        RenderPipeline.Capture(new Rect(8, 28, 48, 16), captured);
         Assert.Equal([255, 0, 0, 255, 0, 0, 255, 255], captured.Read());
     }
 
     [Fact]
-    public void CamerasDrawOverEachOtherInTheirOrder()
+    public void CamerasRenderInTheirOrder()
     {
         var (low, high) = (Camera(1, "#FF0000", CameraClear.Color), Camera(2, "#00FF00", CameraClear.Depth));
-        studio.Draw();
-        Assert.Equal("FF0000", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
 
         high.Clear = CameraClear.Color;
-        studio.Draw();
-        Assert.Equal("00FF00", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(5, 5));
 
         low.Order = 3;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
 
         low.Enabled = false;
-        studio.Draw();
-        Assert.Equal("00FF00", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(5, 5));
     }
 
     [Fact]
-    public void WhatAClosedCurtainHidesIsNotDrawn()
+    public void ClosedCurtainSkipsCamerasBehindIt()
     {
         var drawn = new List<string>();
         Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn.Add("scene");
         var front = Camera(2, "#0000FF", CameraClear.Color);
         front.Drawn += () => drawn.Add("curtain");
         var curtain = Screens.Canvas(CanvasMode.Camera, front).Put<Curtain>("curtain", 0, 0, 64, 48);
-        studio.Draw();
+        window.RenderFrame();
         Assert.Equal(["curtain"], drawn);
 
         curtain.Object.Add<Group>().Alpha = 0.9f;
-        studio.Draw();
+        window.RenderFrame();
         Assert.Equal(["curtain", "scene", "curtain"], drawn);
     }
 
     [Fact]
-    public void WhatAPageWithoutGapsHidesIsNotDrawn()
+    public void OpaqueFullScreenImageSkipsCamerasBehindIt()
     {
         var drawn = 0;
         Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn++;
         var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
-        page.Picture = Studio.Plain("#0000FF");
-        page.Picture.Prepare();
-        studio.Draw();
-        Assert.Equal((0, "0000FF"), (drawn, studio.At(1, 1)));
+        page.Picture = RenderingWorld.CreateTexture("#0000FF");
+        page.Picture.DecodeAndUpload();
+        window.RenderFrame();
+        Assert.Equal((0, "0000FF"), (drawn, window.GetPixel(1, 1)));
 
         page.Rect.AnchoredPosition = new Vector2(2, 0);
-        studio.Draw();
-        Assert.Equal((1, "FF0000"), (drawn, studio.At(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((1, "FF0000"), (drawn, window.GetPixel(1, 1)));
 
         page.Rect.AnchoredPosition = Vector2.Zero;
         page.Color = Color.White with { A = 0.5f };
-        studio.Draw();
-        Assert.Equal((2, "7F0080"), (drawn, studio.At(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((2, "7F0080"), (drawn, window.GetPixel(1, 1)));
     }
 
     [Fact]
-    public void APictureThatOnlyAHiddenInterfaceShowsIsNotDrawn()
+    public void RenderTextureOfHiddenCanvasIsNotRendered()
     {
         var portrait = Camera(0, "#00FF00", CameraClear.Color);
         portrait.Target = new RenderTexture("portrait", 8, 8);
         Canvas(Camera(1, "#000000", CameraClear.Color)).Put<RawImage>("portrait", 0, 0, 64, 48).Picture = portrait.Target;
         var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
-        page.Picture = Studio.Plain("#0000FF");
-        page.Picture.Prepare();
+        page.Picture = RenderingWorld.CreateTexture("#0000FF");
+        page.Picture.DecodeAndUpload();
         var drawn = 0;
         portrait.Drawn += () => drawn++;
-        studio.Draw();
-        Assert.Equal((0, "0000FF"), (drawn, studio.At(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((0, "0000FF"), (drawn, window.GetPixel(1, 1)));
 
         page.Object.ActiveSelf = false;
-        studio.Draw();
-        Assert.Equal((1, "00FF00"), (drawn, studio.At(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((1, "00FF00"), (drawn, window.GetPixel(1, 1)));
     }
 
     [Fact]
-    public void WhatLiesStillBelowSomethingThatMovesIsKeptUntilItChanges()
+    public void UnchangedElementsBehindMovingOneAreNotRenderedAgain()
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
         var pictures = new[] { "#FF0000", "#00FF00", "#0000FF" }.Select((color, i) =>
         {
             var picture = canvas.Put<RawImage>(color, 0, 0, 60 - 20 * i, 40);
-            picture.Picture = Studio.Plain(color);
+            picture.Picture = RenderingWorld.CreateTexture(color);
             return picture;
         }).ToArray();
-        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
-        Look();
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], RenderAndRead());
+        RenderAndRead();
         var before = Device.DrawCount;
-        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], RenderAndRead());
         Assert.Equal(1, Device.DrawCount - before);
 
         pictures[1].Color = Color.Black;
-        Assert.Equal(["FF0000", "000000", "0000FF"], Look());
-        pictures[0].Picture!.SetPixels(Studio.Plain("#FFFFFF").Pixels!);
-        Assert.Equal(["FFFFFF", "000000", "0000FF"], Look());
-        Look();
+        Assert.Equal(["FF0000", "000000", "0000FF"], RenderAndRead());
+        pictures[0].Picture!.SetPixels(RenderingWorld.CreateTexture("#FFFFFF").Pixels!);
+        Assert.Equal(["FFFFFF", "000000", "0000FF"], RenderAndRead());
+        RenderAndRead();
         pictures[1].Object.ActiveSelf = false;
-        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF"], Look());
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF"], RenderAndRead());
 
-        string[] Look()
+        string[] RenderAndRead()
         {
             pictures[2].Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
-            studio.Draw();
-            return [studio.At(6, 24), studio.At(16, 24), studio.At(32, 24)];
+            window.RenderFrame();
+            return [window.GetPixel(6, 24), window.GetPixel(16, 24), window.GetPixel(32, 24)];
         }
     }
 
     [Theory]
     [InlineData("_Light", 1)]
     [InlineData("_Light + 0 * time.x", 2)]
-    public void WhatAShaderDrawsIsKeptUntilWhatItReadsChanges(string red, int drawCount)
+    public void ShaderOutputIsReusedUntilItsValuesChange(string red, int drawCount)
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
         var place = canvas.Put<RawImage>("place", 0, 0, 64, 48);
-        place.Picture = Studio.Plain("#FFFFFF");
+        place.Picture = RenderingWorld.CreateTexture("#FFFFFF");
         place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
         var moving = canvas.Put<RawImage>("moving", 0, 0, 20, 20);
-        moving.Picture = Studio.Plain("#0000FF");
-        Look();
-        Look();
+        moving.Picture = RenderingWorld.CreateTexture("#0000FF");
+        RenderAndRead();
+        RenderAndRead();
         var before = Device.DrawCount;
-        Assert.Equal("FF0000", Look());
+        Assert.Equal("FF0000", RenderAndRead());
         Assert.Equal(drawCount, Device.DrawCount - before);
 
         Material.Globals.Set("_Light", 0);
-        Assert.Equal("000000", Look());
+        Assert.Equal("000000", RenderAndRead());
 
-        string Look()
+        string RenderAndRead()
         {
             moving.Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
-            studio.Draw();
-            return studio.At(60, 40);
+            window.RenderFrame();
+            return window.GetPixel(60, 40);
         }
     }
 
     [Fact]
-    public void APartOfThePictureCanBeDrawnOver()
+    public void CopyChangesOnlyItsArea()
     {
-        Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => Painter.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));
-        studio.Draw();
-        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF", "0000FF", "0000FF"], [studio.At(8, 4), studio.At(23, 15), studio.At(24, 8), studio.At(8, 16), studio.At(8, 40)]);
+        Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => RenderPipeline.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));
+        window.RenderFrame();
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF", "0000FF", "0000FF"], [window.GetPixel(8, 4), window.GetPixel(23, 15), window.GetPixel(24, 8), window.GetPixel(8, 16), window.GetPixel(8, 40)]);
     }
 
     [Fact]
-    public void EffectsChangeWhatHasBeenDrawnSoFarBetweenTheHooks()
+    public void EffectsApplyBetweenDrawingAndDrawnEvents()
     {
         Camera(1, "#FF8000", CameraClear.Color);
         var camera = Camera(2, "#000000", CameraClear.Depth);
@@ -192,19 +192,19 @@ public sealed class CameraDrawingTests : IDisposable
         camera.Add<Inversion>();
         var off = camera.Add<Inversion>();
         off.Enabled = false;
-        studio.Draw();
-        Assert.Equal("007FFF", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("007FFF", window.GetPixel(5, 5));
         Assert.Equal("before after ", told);
         camera.Add<Failure>();
 
         off.Enabled = true;
-        studio.Draw();
-        Assert.Equal("FF8000", studio.At(5, 5));
-        Assert.Single(studio.TakeErrors());
+        window.RenderFrame();
+        Assert.Equal("FF8000", window.GetPixel(5, 5));
+        Assert.Single(window.TakeErrors());
     }
 
     [Fact]
-    public void EffectsSeeWhatIsBrighterThanWhiteIfTheCameraAllowsIt()
+    public void HdrCameraPassesColorsBrighterThanWhiteToEffects()
     {
         var camera = Camera(1, "#0000FF", CameraClear.Color);
         camera.Transform.Position = new Vector3(0, 0, -5);
@@ -213,16 +213,16 @@ public sealed class CameraDrawingTests : IDisposable
         lamp.Mesh = Shapes.Square();
         lamp.SharedMaterial = new Material(Shader.BuiltIn("Unlit"));
         lamp.SharedMaterial.Set("_Color", new Vector4(1.5f, 0, 0, 1));
-        studio.Draw();
-        Assert.Equal("800000", studio.At(32, 24));
+        window.RenderFrame();
+        Assert.Equal("800000", window.GetPixel(32, 24));
 
         camera.AllowsHdr = true;
-        studio.Draw();
-        Assert.Equal(["BF0000", "000080"], [studio.At(32, 24), studio.At(2, 2)]);
+        window.RenderFrame();
+        Assert.Equal(["BF0000", "000080"], [window.GetPixel(32, 24), window.GetPixel(2, 2)]);
     }
 
     [Fact]
-    public void WhoeverStandsBeforeABlurredPlaceHasNoHalo()
+    public void SharpObjectsLeaveNoHaloInBlurredBackground()
     {
         new SceneObject("air").Add<Atmosphere>().Focus = 5;
         var finish = new SceneObject("camera").Add<Camera>().Object.Add<Grading>();
@@ -235,25 +235,25 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
-    public void AReplacementShaderDrawsOnlyWhatItsTagNames()
+    public void ReplacementShaderRendersOnlyObjectsWithSameTag()
     {
         var camera = Camera(1, "#000000", CameraClear.Color);
         camera.Transform.Position = new Vector3(0, 0, -5);
         camera.Replacement = new Shader("white", "#use Flat\n#tag Kind Lamp\nvec4 paint() { return vec4(1); }");
         camera.ReplacementTag = "Kind";
         var lamp = new SceneObject("lamp").Add<SpriteRenderer>();
-        lamp.Sprite = new Sprite("lamp", Studio.Plain("#FF0000"));
+        lamp.Sprite = new Sprite("lamp", RenderingWorld.CreateTexture("#FF0000"));
         lamp.Transform.LocalScale = new Vector3(1000);
-        studio.Draw();
-        Assert.Equal("000000", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("000000", window.GetPixel(5, 5));
 
         lamp.SharedMaterial = new Material(new Shader("lamp", "#use Picture\n#tag Kind Lamp"));
-        studio.Draw();
-        Assert.Equal("FFFFFF", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FFFFFF", window.GetPixel(5, 5));
 
         camera.Replacement = null;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
     }
 
     static Canvas Canvas(Camera camera)
@@ -283,6 +283,6 @@ public sealed class CameraDrawingTests : IDisposable
     {
         readonly Material material = new(new Shader("change", $"#use Effect\nvec4 paint() {{ return vec4({paint}, 1); }}"));
 
-        public override void Apply(Texture source, RenderTexture target) => Painter.Copy(source, target, material);
+        public override void Apply(Texture source, RenderTexture target) => RenderPipeline.Copy(source, target, material);
     }
 }

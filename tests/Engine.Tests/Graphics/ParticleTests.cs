@@ -8,7 +8,7 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatFliesEndsItsFlightAfterTheStop()
+    public void ParticlesLiveOnAfterStop()
     {
         (sparks.Rate, sparks.Lifetime, sparks.Loops) = (30, 1, true);
         world.Step(60);
@@ -23,7 +23,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void ARoundEndsByItselfAndStartsAnewWithTheObject()
+    public void CycleRestartsWhenObjectIsEnabled()
     {
         (sparks.Burst, sparks.Duration, sparks.Lifetime) = (10, 0.5f, 0.2f);
         world.Step(1);
@@ -40,7 +40,7 @@ public sealed class ParticleTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void AFlashDoesNotWaitForSlowedTime(bool keepsPace, int left)
+    public void ParticlesCanIgnoreSlowMotion(bool keepsPace, int left)
     {
         (sparks.Burst, sparks.Duration, sparks.Lifetime, sparks.KeepsPace, Clock.Scale) = (1, 0.1f, 0.1f, keepsPace, 0.05f);
         world.Step(5);
@@ -48,7 +48,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void ASeedGivesTheSamePictureEachTime()
+    public void SameSeedGivesSameParticles()
     {
         (sparks.Burst, sparks.Speed, sparks.Seed) = (20, new Spread(1, 4), 7);
         sparks.Simulate(0, restarts: true);
@@ -61,7 +61,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void AnEnlargedObjectThrowsTheSamePictureLarger()
+    public void ScaledObjectScalesItsParticles()
     {
         (sparks.Burst, sparks.Speed, sparks.Gravity, sparks.Seed) = (20, new Spread(1, 4), new Vector3(0, -2, 0), 7);
         sparks.Simulate(0, restarts: true);
@@ -75,7 +75,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void ASlowStreamLetsEachLiveAsLongAsTheNext()
+    public void SlowEmissionKeepsLifetimeOfEachParticle()
     {
         (sparks.Rate, sparks.Lifetime, sparks.Loops, sparks.Duration) = (2, 0.4f, true, 0.3f);
         var seen = 0;
@@ -84,12 +84,12 @@ public sealed class ParticleTests : IDisposable
             world.Step();
             seen += sparks.Count;
         }
-        // 20 of them in ten seconds, each for 12 frames.
+        // 20 particles in 10 seconds; each exists for 12 frames.
         Assert.InRange(seen, 215, 245);
     }
 
     [Fact]
-    public void AnUprightOneIgnoresHowItsObjectLeans()
+    public void UprightSystemIgnoresTiltOfItsObject()
     {
         sparks.Transform.LocalAngles = new Vector3(80, 90, 20);
         (sparks.Burst, sparks.Shape, sparks.ShapePosition, sparks.Speed, sparks.Upright) = (1, EmitterShape.Point, new Vector3(0, 1, 0.5f), 0, true);

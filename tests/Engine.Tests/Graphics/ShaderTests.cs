@@ -2,38 +2,38 @@ namespace Engine.Tests;
 
 public sealed class ShaderTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld window = new();
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => window.Dispose();
 
     [Fact]
-    public void EveryShaderOfTheContentCompiles()
+    public void AllContentShadersCompile()
     {
         var keys = Content.Catalog.Entries.Where(entry => entry.Kind == "shader").Select(entry => entry.Key).ToList();
         Assert.NotEmpty(keys);
-        foreach (var key in keys) Assert.True(studio.Load<Shader>(key).IsUsable, key);
+        foreach (var key in keys) Assert.True(window.Load<Shader>(key).IsUsable, key);
     }
 
     [Fact]
-    public void TheColorOfAPictureSaysWhetherItIsGrey()
+    public void BlueChannelOfColorSelectsGray()
     {
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
         var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
-        picture.Picture = Studio.Plain("#FF0000");
-        picture.Material = new Material(studio.Load<Shader>("UIGreyScaleShader.shader"));
+        picture.Picture = RenderingWorld.CreateTexture("#FF0000");
+        picture.Material = new Material(window.Load<Shader>("UIGreyScaleShader.shader"));
 
         picture.Color = new Color(0, 0, 1);
-        studio.Draw();
-        Assert.Equal("4C4C4C", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("4C4C4C", window.GetPixel(5, 5));
 
         picture.Color = new Color(0, 0, 0);
-        studio.Draw();
-        Assert.Equal("FF0000", studio.At(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
     }
 
     [Fact]
-    public void AShaderCanReckonAtTheCornersOfCells()
+    public void ShaderCanCalculatePerVertexOfGrid()
     {
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
@@ -50,24 +50,24 @@ public sealed class ShaderTests : IDisposable
             in float middle;
             vec4 paint() { return vec4(step(0.5, middle), 0, 0, 1); }
             """));
-        studio.Draw();
-        Assert.Equal(["FF0000", "000000", "000000"], [studio.At(32, 24), studio.At(20, 24), studio.At(32, 10)]);
+        window.RenderFrame();
+        Assert.Equal(["FF0000", "000000", "000000"], [window.GetPixel(32, 24), window.GetPixel(20, 24), window.GetPixel(32, 10)]);
     }
 
     [Fact]
-    public void AShaderThatDoesNotCompileIsLeftOutAndItsLineNamed()
+    public void BrokenShaderIsSkippedAndItsLineLogged()
     {
         var material = new Material(new Shader("broken", "#use Flat\n\nvec4 paint() { return nothing; }"));
         var canvas = Screens.Canvas();
         var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
         (picture.Picture, picture.Material) = (Texture.White, material);
-        studio.Draw();
-        Assert.Equal("000000", studio.At(5, 5));
-        Assert.Contains(studio.TakeErrors(), error => error.Contains("broken") && error.Contains("1:3("));
+        window.RenderFrame();
+        Assert.Equal("000000", window.GetPixel(5, 5));
+        Assert.Contains(window.TakeErrors(), error => error.Contains("broken") && error.Contains("1:3("));
     }
 
     [Fact]
-    public void PassesReadWhatTheMaterialTheWorldAndTheTextSet()
+    public void ShaderReadsMaterialThenGlobalsThenDefaults()
     {
         var shader = new Shader("sum", """
             #use Effect
@@ -85,12 +85,12 @@ public sealed class ShaderTests : IDisposable
         Material.Globals.Set("_Green", new Vector4(1));
         var target = new RenderTexture("target", 1, 1);
 
-        Painter.Copy(Texture.White, target, material, pass: 1);
+        RenderPipeline.Copy(Texture.White, target, material, pass: 1);
         Assert.Equal([255, 255, 255, 255], target.Read());
 
         material.Set("_Red", 0);
         material.Set("_Green", Vector4.Zero);
-        Painter.Copy(Texture.White, target, material, pass: 1);
+        RenderPipeline.Copy(Texture.White, target, material, pass: 1);
         Assert.Equal([0, 0, 255, 255], target.Read());
     }
 }

@@ -5,7 +5,7 @@ public class TextDrawingTests
     [Fact]
     public void TextIsSharpFromFirstFrame()
     {
-        using var studio = new Studio();
+        using var window = new RenderingWorld();
         var canvas = SceneObject.Unplaced("canvas", isRect: true);
         canvas.Add<Canvas>();
         Scenes.Active.Add(canvas);
@@ -31,8 +31,8 @@ public class TextDrawingTests
 
         List<string> DrawColumn()
         {
-            studio.Draw();
-            return [.. Enumerable.Range(0, 48).Select(y => studio.At(32, y))];
+            window.RenderFrame();
+            return [.. Enumerable.Range(0, 48).Select(y => window.GetPixel(32, y))];
         }
     }
 }

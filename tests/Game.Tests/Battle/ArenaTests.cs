@@ -64,7 +64,7 @@ public sealed class ArenaTests : IDisposable
     public void TheShadowMapCoversTheFloorFromTheMiddleOn()
     {
         var setting = new SceneObject("Lights").Add<BattleMapSetting>();
-        var floor = new SceneObject("Root", new SceneObject("floor") { Layer = Layers.Number("Ground") });
+        var floor = new SceneObject("Root", new SceneObject("floor") { Layer = Layers.GetIndex("Ground") });
         floor.Add<MeshRenderer>().Mesh = new Mesh("floor", [new() { Position = new Vector3(2, 0, -1) }, new() { Position = new Vector3(6, 0, 3) }], []);
         setting.floorSceneObject = floor.Parent;
 

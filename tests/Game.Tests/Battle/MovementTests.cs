@@ -227,7 +227,7 @@ public sealed class MovementTests : IDisposable
 
     void AddRock(float distance)
     {
-        var stone = new SceneObject("rock") { Layer = Layers.Number("MovableObject1") };
+        var stone = new SceneObject("rock") { Layer = Layers.GetIndex("MovableObject1") };
         stone.Transform.Position = new Vector3(distance / 2, 0, 0);
         var box = stone.Add<BoxHDO>();
         (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(2, 1, 2));

@@ -194,7 +194,7 @@ public sealed class UltimateTests
         Assert.False(Picture.ActiveSelf);
         Assert.DoesNotContain(Picture.Child("SkillCutCanvas")!.Transform.Children, static picture => picture.Object.ActiveSelf);
         Assert.True(Manager.Object.Child("UICamera")!.ActiveSelf);
-        Assert.NotEqual(Layers.Number("Ignore Render"), unit.Appearance.SceneObject!.Layer);
+        Assert.NotEqual(Layers.GetIndex("Ignore Render"), unit.Appearance.SceneObject!.Layer);
         Assert.False(unit.Appearance.IsActing);
     }
 }

@@ -136,7 +136,7 @@ public class DormViewTests
     {
         await Enter(game);
         var (rooms, all) = (DormManager.GetInstance()!, Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters());
-        var (character, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.Number("MovableObject1")
+        var (character, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.GetIndex("MovableObject1")
             && !item.GridBelongTo!.IsWall));
         (character.Enabled, character.Transform.Position) = (false, piece.Transform.Position + new Vector3(0, 0, 2));
         List<Material> Worn(Component resident) => [.. resident.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
@@ -150,7 +150,7 @@ public class DormViewTests
         Assert.All(Worn(other).Concat(Worn(piece)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
         var seen = Eye.Mask;
         rooms.ScreenshotRenderer.PrintScreen();
-        Assert.Equal(Layers.Mask("Sabrel", "UITop"), Eye.Mask);
+        Assert.Equal(Layers.GetMask("Sabrel", "UITop"), Eye.Mask);
 
         rooms.ScreenshotRenderer.StopPrintScreen();
         rooms.TransparentController.SetBack();

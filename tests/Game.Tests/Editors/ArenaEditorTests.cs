@@ -60,7 +60,7 @@ public class ArenaEditorTests
             var (first, pond, foe) = (arena.Things.First(static thing => thing.Title == "石頭"), arena.Things.First(static thing => thing.Title == "Pond"),
                 arena.Things.First(static thing => thing.Part == ArenaPart.Foes));
             first.Object.Transform.Position = new Vector3(0.1f + 0.2f, 0, 3);
-            first.Object.Layer = Layers.Number("MovableObject2");
+            first.Object.Layer = Layers.GetIndex("MovableObject2");
             (first.Object.Get<BoxHDO>()!.center, first.Object.Get<BoxHDO>()!.size) = (Vector3.UnitY, new Vector3(2, 2, 2));
             arena.Spread(first);
             foe.Object.Transform.WorldAngles = new Vector3(0, 185, 0);

@@ -52,7 +52,7 @@ public class CameraViewEditorTests
             await MainThread.NextFrame();
             var facing = tool.actor.Forward;
             var depth = Camera.Main.WorldToScreen(tool.actor.Position).Z;
-            var edge = Camera.Main.WorldToScreen(tool.actor.Position + Vector3.Normalize(new Vector3(-1, 0, -1)) * (120 * Camera.Main.HeightAt(depth) / 1080));
+            var edge = Camera.Main.WorldToScreen(tool.actor.Position + Vector3.Normalize(new Vector3(-1, 0, -1)) * (120 * Camera.Main.GetVisibleHeight(depth) / 1080));
             await Drag(new Vector2(edge.X, edge.Y), new Vector2(80, -10));
             Assert.True(tool.actor.Up.Y > 0.999f && Vector3.Cross(facing, tool.actor.Forward).Y < -0.2f);
 

@@ -107,7 +107,7 @@ public class ToolViewTests
         int Lines()
         {
             world.Step();
-            return Sketch.LineCount;
+            return TemporaryShapes.LineCount;
         }
     }
 }

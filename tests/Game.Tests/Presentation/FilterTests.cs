@@ -28,7 +28,7 @@ public sealed class FilterTests : IDisposable
     static Material Apply(BaseFilterEffect effect)
     {
         effect.effectShader = Shader.BuiltIn("Copy");
-        effect.Apply(RenderTexture.Take(1920, 1080), RenderTexture.Take(1920, 1080));
+        effect.Apply(RenderTexture.Rent(1920, 1080), RenderTexture.Rent(1920, 1080));
         return effect.material!;
     }
 }

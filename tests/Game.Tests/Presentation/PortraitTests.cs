@@ -26,7 +26,7 @@ public sealed class PortraitTests : IDisposable
         world.Step(2);
 
         var camera = portrait.spineCamera!;
-        var onScreen = eye.HeightAt(0) / height;
+        var onScreen = eye.GetVisibleHeight(0) / height;
         Assert.Equal(928 * image.Transform.WorldScale.Y / onScreen, camera.Target!.Height, 1f);
         var bounds = portrait.GetBelow<PuppetRenderer>()!.Bounds;
         var (feet, head) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max));

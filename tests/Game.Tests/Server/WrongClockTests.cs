@@ -20,6 +20,11 @@ public sealed class WrongClockTests : PlayerOnServer
         (own.Stages.Values.First().PassTimes, own.Player.QuestActivity) = (2, 30);
         foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
         return null;
+    }).Add("test/letters", own =>
+    {
+        for (var id = 1000; id < 1000 + 2 * global::Server.Account.MaxExpiredMails; id++)
+            own.Mails.Add(id, new Mail { ID = id, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
+        return null;
     }).Add("test/forget", static own =>
     {
         own.Periods.Clear();
@@ -114,6 +119,12 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
         Clock.Now += errand.TimeSpan;
         Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
+
+        // The payment counts for the reward of the real month, and does not count again in the other one.
+        var reward = new PurchaseRewardMessage { purchaseRewardStepID = 1 };
+        await Client.Ask<object>("shop/getpurchasereward", reward);
+        Clock.Now = new DateTime(2031, 8, 1, 12, 0, 0);
+        Assert.Equal(SBErrorCode.Trade_Not_Exist, await Client.Try("shop/getpurchasereward", reward));
     }
 
     /// <summary>One of two players buys something while the clock shows 1970. After the correction, both have the same.</summary>
@@ -138,6 +149,20 @@ public sealed class WrongClockTests : PlayerOnServer
             Clock.Now = now.AddDays(later);
             Assert.Equal((await See(other, players[0].Own)).State, (await See(Client, Own)).State);
         }
+    }
+
+    /// <summary>The account file must not grow forever, but mails that only seem to have expired return.</summary>
+    [Fact]
+    public async Task ExpiredMailsReturnAfterTheCorrectionUpToAMaximum()
+    {
+        var now = Clock.Now;
+        await Client.Ask<object>("test/letters");
+        Clock.Now = now.AddDays(40);
+        Assert.Equal(0, await Count());
+        Clock.Now = now;
+        Assert.Equal(global::Server.Account.MaxExpiredMails, await Count());
+
+        async Task<int> Count() => (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count(static mail => mail.IsTimeLimited);
     }
 
     async Task Play(ServerClient client, LoginResponseMessage own)

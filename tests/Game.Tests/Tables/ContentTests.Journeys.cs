@@ -47,7 +47,7 @@ public sealed partial class ContentTests
     void CheckArena(CompletedBSAssetMenu arena, int foes)
     {
         var place = arena.CreateBackgroundAssets();
-        var ground = BaseBSAssetMenu.FindGroundObjectsRoot(place.Child(arena.baseAssetMenu.Name)!)!.Transform.Children.FirstOrDefault(piece => piece.Object.Layer == Layers.Number("Ground"));
+        var ground = BaseBSAssetMenu.FindGroundObjectsRoot(place.Child(arena.baseAssetMenu.Name)!)!.Transform.Children.FirstOrDefault(piece => piece.Object.Layer == Layers.GetIndex("Ground"));
         Check(ground?.Object.Get<BattleCollider>()?.GetHeight() == 0, "has no ground at height 0");
         Check(arena.CreateCameraData() is not null, "has no camera data");
 

@@ -9,7 +9,7 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
     public float OutlineWidth { get; init; } = 1;
 
-    /// <summary>From 0 to 1. Scenery sways that much in the wind, and clothes shine that much, like silk.</summary>
+    /// <summary>How much scenery sways in the wind, or how much clothes shine like silk, from 0 to 1.</summary>
     public float Softness { get; init; }
 
     /// <summary>Pattern on the surface.</summary>

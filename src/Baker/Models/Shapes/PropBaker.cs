@@ -18,7 +18,7 @@ static class PropBaker
     /// <summary>Parameters for the texture with patterns. Their hair color is between those of fur, wood and straw, so that strands are visible on all of them.</summary>
     static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
-    /// <summary>Longest edge of grounds, floors and walls, in meters. The light of lamps is only calculated at vertices, so these need more of them.</summary>
+    /// <summary>Longest edge of grounds, floors and walls, in meters. The light of lamps is only calculated at vertices, so it would be missing in the middle of longer edges.</summary>
     const float LongestLitEdge = 0.8f;
 
     /// <summary>Creates the model at all levels of detail.</summary>

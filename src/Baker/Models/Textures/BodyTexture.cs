@@ -178,7 +178,7 @@ static class BodyTexture
         const int tufts = 30;
         var (shade, light) = (new SKColor(0x9c, 0x78, 0x54), new SKColor(0xff, 0xfc, 0xf4));
         var random = new Random(3);
-        // From bottom to top, because each tuft overlaps the one below it.
+        // Paint the tufts from bottom to top, because each overlaps the one below it.
         for (var i = 0; i < tufts; i++)
         {
             var (x, y) = (i * 0.618f % 1 * strip, strip * (1.06f - i / (float)tufts));

@@ -3,7 +3,7 @@ using Baker.Portraits;
 namespace Baker.Models;
 
 /// <summary>Draws the face of a portrait from the front: 4 × 4 expressions in one SVG drawing.</summary>
-sealed class FrontFace(Features her)
+sealed class FrontFace(Features features)
 {
     /// <summary>Width and height of one expression, in pixels.</summary>
     public const int Cell = 320;
@@ -21,12 +21,12 @@ sealed class FrontFace(Features her)
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * her.Usual.Open };
+    Mood Calm => features.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * features.Usual.Open };
 
     /// <returns>The text of the SVG drawing.</returns>
     public string Draw()
     {
-        new Face(ink, her, straight).Share();
+        new Face(ink, features, straight).Share();
         foreach (var face in Enum.GetValues<Expression>())
             ink.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{ink.Text}</svg>";
@@ -36,7 +36,7 @@ sealed class FrontFace(Features her)
     {
         Expression.Smiling => GetMood("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.35 },
         Expression.Resolved => GetMood("resolve"),
-        Expression.Glad => GetMood("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
+        Expression.Glad => GetMood("joy") with { Laughs = true, Gape = features.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
         Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
         Expression.Worried => GetMood("worry"),
@@ -52,7 +52,7 @@ sealed class FrontFace(Features her)
         _ => Calm,
     };
 
-    Mood GetMood(string name) => Mood.All[name].Shown((1 + her.Shows) / 2);
+    Mood GetMood(string name) => Mood.All[name].Shown((1 + features.Shows) / 2);
 
     void Draw(Expression face)
     {
@@ -63,20 +63,20 @@ sealed class FrontFace(Features her)
             {
                 foreach (var side in CharacterBuilder.Sides)
                 {
-                    ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
-                    ink.Fill(Portraits.Curve.Disc(new(side * 104, 606), 50, 24), her.Skin.Light, 0.3 + 0.1 * mood.Cheek);
+                    ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), features.Skin.Shade, 0.4);
+                    ink.Fill(Portraits.Curve.Disc(new(side * 104, 606), 50, 24), features.Skin.Light, 0.3 + 0.1 * mood.Cheek);
                 }
             });
-            DrawFromFront(new Face(ink, her, straight).Marks);
+            DrawFromFront(new Face(ink, features, straight).Marks);
             // The eyebrows of the portrait would reach under the fringe. Seen from the front, they would also look angry too soon. So they are higher here and
             // move less.
-            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
-                BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(her.Brow, "#1c1020", 0.15), Own = 1.8 };
+            var brow = new Brow(ink, features, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
+                BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(features.Brow, "#1c1020", 0.15), Own = 1.8 };
             foreach (var side in CharacterBuilder.Sides)
             {
                 // The lighting in the game makes pale colors white, so the irises are darker than in the portrait.
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth),
-                    104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
+                var eye = new Eye(ink, features, new(side * (36 - 14 * (features.EyeWidth - 1) + 4 * features.EyesApart), 569), side * (44 + 66 * features.EyeWidth),
+                    104 * Math.Pow(features.EyeSize, 1.7), 2 + 5.5 * features.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(features.Iris.Light, features.Iris.Color, 0.2) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
@@ -85,7 +85,7 @@ sealed class FrontFace(Features her)
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => DrawFromFront(() =>
         {
-            var mouth = new Mouth(ink, her, mood, static point => point);
+            var mouth = new Mouth(ink, features, mood, static point => point);
             if (mood.Gape > 0.32) mouth.Open(mood.Gape);
             else mouth.Close();
         }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));

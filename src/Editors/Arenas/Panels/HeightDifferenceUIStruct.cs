@@ -4,7 +4,7 @@ namespace RTE.BattleSceneEditor;
 public sealed class HeightDifferenceUIStruct : ColliderUIStruct
 {
     readonly Dropdown heightDropdown, heightIdleDropdown;
-    readonly int heightLevelZero = Layers.Number("MovableObject0"), heightLevelOne = Layers.Number("MovableObject1"), heightLevelTwo = Layers.Number("MovableObject2");
+    readonly int heightLevelZero = Layers.GetIndex("MovableObject0"), heightLevelOne = Layers.GetIndex("MovableObject1"), heightLevelTwo = Layers.GetIndex("MovableObject2");
     readonly string highStandBy = "HighStandBy", generalStandBy = "GeneralStandBy";
     int oriHeightLevel;
     string oriStandBy = "GeneralStandBy";

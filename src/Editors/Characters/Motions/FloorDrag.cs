@@ -5,7 +5,7 @@ public sealed class FloorDrag : Component
 {
     const float Far = 1000;
 
-    static readonly int floors = Layers.Mask("Ground", "MovableObject1", "MovableObject2");
+    static readonly int floors = Layers.GetMask("Ground", "MovableObject1", "MovableObject2");
 
     /// <summary>From where she was taken to where her feet are seen.</summary>
     Vector2? held;

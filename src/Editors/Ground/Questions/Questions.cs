@@ -74,7 +74,7 @@ public static class Questions
     static SceneObject MakeVeil()
     {
         var veil = SceneObject.Unplaced("Question", isRect: true);
-        veil.Layer = Layers.Number("UI");
+        veil.Layer = Layers.GetIndex("UI");
         veil.Add<CanvasScaler>();
         veil.Add<Canvas>().Order = Order;
         Scenes.Active.Add(veil);

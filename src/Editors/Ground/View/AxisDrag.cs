@@ -117,7 +117,7 @@ public sealed class AxisDrag : Graphic
         var middle = camera.WorldToScreen(target.Position);
         if (middle.Z <= camera.Near) return null;
         // As long as one that lies across the view, so that its picture tells how it stands.
-        var reach = Length * canvas.Scale * camera.HeightAt(middle.Z) / camera.PixelSize.Y;
+        var reach = Length * canvas.Scale * camera.GetVisibleHeight(middle.Z) / camera.PixelSize.Y;
         return [.. axes.Select((_, i) => Turns ? Ring(i) : staysOnGround && i == 1 ? [] : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
 
         Vector2[] Ring(int one)
@@ -160,7 +160,7 @@ public sealed class AxisDrag : Graphic
         Add(from + side);
         Add(neck + side);
         Add(neck - side);
-        triangles.FillQuad(first);
+        triangles.AddQuadIndices(first);
         first = Add(neck - half);
         Add(neck + half);
         Add(to + along * (width - Width) / 2);

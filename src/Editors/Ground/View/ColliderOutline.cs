@@ -40,10 +40,10 @@ public static class ColliderOutline
         for (var i = 0; i < corners.Length; i++)
         {
             var (start, end) = (corners[i], corners[(i + 1) % corners.Length]);
-            Sketch.Line(start with { Y = top }, end with { Y = top }, color, only: only, pixels: width);
-            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only, pixels: width);
+            TemporaryShapes.Line(start with { Y = top }, end with { Y = top }, color, only: only, pixels: width);
+            TemporaryShapes.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only, pixels: width);
             if (i % (corners.Length / Uprights) == 0)
-                Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
+                TemporaryShapes.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
         }
     }
 }

@@ -15,8 +15,8 @@ public sealed class GridRender : Component
         var camera = Get<Camera>() ?? Camera.Main;
         for (var i = -gridSize; i <= gridSize; i++)
         {
-            Sketch.Line(new Vector3(i, Height, -gridSize), new Vector3(i, Height, gridSize), color, only: camera);
-            Sketch.Line(new Vector3(-gridSize, Height, i), new Vector3(gridSize, Height, i), color, only: camera);
+            TemporaryShapes.Line(new Vector3(i, Height, -gridSize), new Vector3(i, Height, gridSize), color, only: camera);
+            TemporaryShapes.Line(new Vector3(-gridSize, Height, i), new Vector3(gridSize, Height, i), color, only: camera);
         }
     }
 }

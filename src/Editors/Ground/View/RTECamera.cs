@@ -103,7 +103,7 @@ public sealed class RTECamera
         }
         instance.targetLookAtPoint = box.Center;
         // A narrow view has to step back farther until all of it is seen.
-        instance.distance = box.Size.Length() * MathF.Max(1, 1 / instance.camera.HeightAt(1));
+        instance.distance = box.Size.Length() * MathF.Max(1, 1 / instance.camera.GetVisibleHeight(1));
         instance.moveTarget = box.Center - instance.cameraTrans.Forward * instance.distance;
         instance.isCorrectPosition = true;
     }

@@ -203,7 +203,7 @@ public sealed class WireframeDrawer : Component
         foreach (var point in points)
         {
             var at = Vector3.Transform(point, frame);
-            if (before is { } from) Sketch.Line(from, at, material, camera);
+            if (before is { } from) TemporaryShapes.Line(from, at, material, camera);
             before = at;
         }
     }

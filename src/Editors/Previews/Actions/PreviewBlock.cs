@@ -31,7 +31,7 @@ public sealed class PreviewBlock : Component
     /// <param name="height">One metre or two.</param>
     public void Raise(int height)
     {
-        Object.Layer = Layers.Number($"MovableObject{height}");
+        Object.Layer = Layers.GetIndex($"MovableObject{height}");
         Resize(new Vector3(1, height, 1));
     }
 

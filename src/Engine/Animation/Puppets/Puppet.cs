@@ -116,7 +116,7 @@ public sealed class Puppet : Component
             triangles.AddVertex(corners[1], uv.Min, color);
             triangles.AddVertex(corners[2], new Vector2(uv.Max.X, uv.Min.Y), color);
             triangles.AddVertex(corners[3], uv.Max, color);
-            triangles.FillQuad(first);
+            triangles.AddQuadIndices(first);
         }
     }
 

@@ -1,52 +1,52 @@
 namespace Engine;
 
-/// <summary>The graphics card as it is set now. Only what differs is told to it.</summary>
+/// <summary>The state of the GPU. Sends only changes, because each call takes time.</summary>
 static unsafe class Device
 {
     static readonly uint[] textures = new uint[16];
-    static CardObject? viewBuffer;
+    static GpuObject? viewBuffer;
     static uint program;
     static uint mesh;
     static int unit;
     static PassState? state;
 
-    /// <summary>Whether there is a window to draw for.</summary>
+    /// <summary>True if there is a window.</summary>
     public static bool IsOpen { get; private set; }
 
-    /// <summary>How often triangles were drawn, ever.</summary>
+    /// <summary>Number of draw calls since the start.</summary>
     public static int DrawCount { get; private set; }
 
-    /// <summary>How many triangles that were.</summary>
+    /// <summary>Number of rendered triangles since the start.</summary>
     public static long TriangleCount { get; private set; }
 
-    /// <summary>How many samples a pixel can have.</summary>
-    public static int MostSamples { get; private set; }
+    /// <summary>Maximum number of samples per pixel that the GPU supports.</summary>
+    public static int MaxSamples { get; private set; }
 
-    /// <summary>The pixel of what is drawn into at which the view begins.</summary>
-    public static Vector2 Origin { get; private set; }
+    /// <summary>Position of the viewport in the render target, in pixels.</summary>
+    public static Vector2 ViewportPosition { get; private set; }
 
     public static void Open()
     {
         Gl.Load();
         IsOpen = true;
-        Forget();
-        viewBuffer = new CardObject(CardKind.Buffer);
+        ResetState();
+        viewBuffer = new GpuObject(GpuObjectKind.Buffer);
         Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
-        // Clockwise triangles are seen from the front; drawing into textures turns them over.
+        // The front of a triangle is clockwise. Rendering into textures flips the image vertically, which reverses the direction.
         Gl.glFrontFace(Gl.CounterClockwise);
         int samples;
         Gl.glGetIntegerv(Gl.MostSamples, &samples);
-        MostSamples = samples;
+        MaxSamples = samples;
     }
 
     public static void Close() => IsOpen = false;
 
-    /// <summary>Frees what nobody holds any more.</summary>
-    public static void TidyUp()
+    /// <summary>Frees GPU memory that is no longer used.</summary>
+    public static void FreeUnused()
     {
-        RenderTexture.TidyUp();
-        SampledTarget.TidyUp();
-        if (CardObject.DeleteUnused()) Forget();
+        RenderTexture.FreeUnused();
+        MultisampledTarget.FreeUnused();
+        if (GpuObject.DeleteFreed()) ResetState();
     }
 
     public static void BindTexture(int toUnit, uint id)
@@ -66,7 +66,7 @@ static unsafe class Device
         program = id;
     }
 
-    public static void BindMesh(CardMesh toBind)
+    public static void BindMesh(GpuMesh toBind)
     {
         if (mesh == toBind.Id) return;
         Gl.glBindVertexArray(toBind.Id);
@@ -77,8 +77,8 @@ static unsafe class Device
     {
         if (state == newState) return;
         state = newState;
-        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth || newState.IsBehind);
-        Gl.glDepthFunc(newState.IsBehind ? Gl.Greater : newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
+        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth || newState.OnlyHidden);
+        Gl.glDepthFunc(newState.OnlyHidden ? Gl.Greater : newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
         Gl.glDepthMask(newState.WritesDepth ? (byte)1 : (byte)0);
         var color = newState.WritesColor ? (byte)1 : (byte)0;
         Gl.glColorMask(color, color, color, color);
@@ -100,19 +100,19 @@ static unsafe class Device
         }
     }
 
-    /// <summary>Draws into a texture from now on.</summary>
-    public static void SetTarget(RenderTexture target) => SetTarget(CardTexture.Of(target).Target(target), 0, 0, target.Width, target.Height);
+    /// <summary>Selects the texture for the following draw calls.</summary>
+    public static void SetTarget(RenderTexture target) => SetTarget(GpuTexture.Get(target).GetFramebuffer(target), 0, 0, target.Width, target.Height);
 
-    /// <summary>The view may begin and end outside of what is drawn into.</summary>
+    /// <summary>Selects the framebuffer and viewport for the following draw calls. The viewport may be larger than the framebuffer.</summary>
     public static void SetTarget(uint framebuffer, int x, int y, int width, int height)
     {
         Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer);
         Gl.glViewport(x, y, width, height);
-        Origin = new Vector2(x, y);
+        ViewportPosition = new Vector2(x, y);
     }
 
-    /// <summary>Until the next call nothing changes outside of an area, which counts from the first row.</summary>
-    public static void Limit(Rect? area)
+    /// <summary>Limits the following draw calls to an area, in pixels from the first row of the texture; null removes the limit.</summary>
+    public static void SetScissor(Rect? area)
     {
         if (area is not { } part)
         {
@@ -125,12 +125,12 @@ static unsafe class Device
 
     public static void Clear(Color? color, bool depth)
     {
-        SetState(PassState.Solid);
+        SetState(PassState.Opaque);
         if (color is { } c) Gl.glClearColor(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
         Gl.glClear((color is null ? 0 : Gl.ColorBit) | (depth ? Gl.DepthBit : 0));
     }
 
-    public static void Draw(CardMesh toDraw, int firstIndex, int indexCount)
+    public static void Draw(GpuMesh toDraw, int firstIndex, int indexCount)
     {
         BindMesh(toDraw);
         Gl.glDrawElements(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int));
@@ -138,39 +138,40 @@ static unsafe class Device
         TriangleCount += indexCount / 3;
     }
 
-    /// <summary>The area counts from the bottom left.</summary>
-    public static void CopyPart(RenderTexture source, Rect area, RenderTexture target)
+    /// <summary>Copies an area and scales it to the size of the target.</summary>
+    /// <param name="area">In pixels from the lower left corner.</param>
+    public static void CopyArea(RenderTexture source, Rect area, RenderTexture target)
     {
-        Connect(CardTexture.Of(source).Target(source), CardTexture.Of(target).Target(target));
+        SetCopyFramebuffers(GpuTexture.Get(source).GetFramebuffer(source), GpuTexture.Get(target).GetFramebuffer(target));
         var (left, right) = ((int)area.Min.X, (int)area.Max.X);
         var (top, bottom) = (source.Height - (int)area.Max.Y, source.Height - (int)area.Min.Y);
-        // Without a graphics card it takes far longer when it may have to smooth.
+        // Without a GPU, copying with the linear filter takes much longer, even if the size is the same.
         var isSameSize = (right - left, bottom - top) == (target.Width, target.Height);
         Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, isSameSize ? Gl.Nearest : Gl.Linear);
     }
 
     public static void CopyToWindow(RenderTexture picture)
     {
-        Connect(CardTexture.Of(picture).Target(picture), 0);
+        SetCopyFramebuffers(GpuTexture.Get(picture).GetFramebuffer(picture), 0);
         Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
     }
 
-    /// <summary>Chooses the framebuffers for the next copy.</summary>
-    public static void Connect(uint source, uint target)
+    /// <summary>Selects the framebuffers for the next copy.</summary>
+    public static void SetCopyFramebuffers(uint source, uint target)
     {
         Gl.glBindFramebuffer(Gl.ReadFramebuffer, source);
         Gl.glBindFramebuffer(Gl.DrawFramebuffer, target);
     }
 
-    /// <summary>What all shaders know of the camera, the target and the time.</summary>
+    /// <summary>Sends the camera, target and time to all shaders.</summary>
     public static void SetView(in ViewBlock view)
     {
         Gl.glBindBuffer(Gl.UniformBuffer, viewBuffer!.Id);
         fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
     }
 
-    /// <summary>After somebody else has told the card something.</summary>
-    public static void Forget()
+    /// <summary>Discards the known state. Call this after other code, such as a library, has used OpenGL.</summary>
+    public static void ResetState()
     {
         Array.Clear(textures);
         (program, mesh, unit, state) = (0, 0, -1, null);

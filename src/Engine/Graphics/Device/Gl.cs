@@ -2,7 +2,7 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>The functions of OpenGL 3.3 that are used, under their own names, found when the window opens.</summary>
+/// <summary>The used functions and constants of OpenGL 3.3. The functions have their original names.</summary>
 static unsafe class Gl
 {
     public const uint
@@ -65,7 +65,7 @@ static unsafe class Gl
     public static delegate* unmanaged<int, int, float*, void> glUniform1fv, glUniform2fv, glUniform3fv, glUniform4fv;
     public static delegate* unmanaged<int, int, byte, float*, void> glUniformMatrix4fv;
 
-    /// <summary>Needs a window.</summary>
+    /// <summary>Finds the addresses of all functions. A window must exist.</summary>
     public static void Load()
     {
         if (glViewport is not null) return;

@@ -2,30 +2,31 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Makes the smaller pictures from which a texture is drawn when it is seen from afar.</summary>
+/// <summary>Creates mipmaps: smaller versions of a texture for distant objects.</summary>
 static class Mipmaps
 {
-    // Every other channel, so that sums of four have room.
+    // Selects every second channel of two pixels. The gaps leave room for sums of four values.
     const ulong Channels = 0x00FF00FF00FF00FF;
 
-    /// <summary>Each has half the size of the one before it, down to a single pixel. A pixel has four bytes.</summary>
+    /// <summary>Returns versions with half the size, a quarter and so on, down to one pixel.</summary>
+    /// <param name="pixels">Four bytes per pixel.</param>
     public static byte[][] Make(byte[] pixels, int width, int height)
     {
-        var made = new List<byte[]>();
+        var result = new List<byte[]>();
         while (width > 1 || height > 1)
         {
-            made.Add(pixels = Halve(pixels, width, height));
+            result.Add(pixels = Halve(pixels, width, height));
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
-        return [.. made];
+        return [.. result];
     }
 
     static byte[] Halve(byte[] pixels, int width, int height)
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        var made = GC.AllocateUninitializedArray<byte>(halfWidth * halfHeight * 4);
+        var result = GC.AllocateUninitializedArray<byte>(halfWidth * halfHeight * 4);
         var from = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        var to = MemoryMarshal.Cast<byte, uint>(made.AsSpan());
+        var to = MemoryMarshal.Cast<byte, uint>(result.AsSpan());
         for (var y = 0; y < halfHeight; y++)
         {
             var upper = from.Slice(2 * y * width, width);
@@ -40,7 +41,7 @@ static class Mipmaps
                 row[x] = Quarter(even) | Quarter(odd) << 8;
             }
         }
-        return made;
+        return result;
     }
 
     static uint Quarter(ulong sums) => (uint)sums + (uint)(sums >> 32) + 0x00020002 >> 2 & 0x00FF00FF;

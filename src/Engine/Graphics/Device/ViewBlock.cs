@@ -2,6 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What all shaders know of the camera, the target and the time, as the block "View" of their texts lays it out.</summary>
+/// <summary>Camera, target and time for all shaders. The layout must match the block "View" in View.glsl.</summary>
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct ViewBlock(Matrix4x4 ViewProjection, Matrix4x4 View, Vector4 Eye, Vector4 TargetSize, Vector4 Time);

@@ -1,50 +1,50 @@
 namespace Engine;
 
-/// <summary>Some triangles to draw, with everything that the graphics card must know.</summary>
+/// <summary>A draw call: triangles with their material and sort order.</summary>
 struct Draw
 {
-    /// <summary>Null takes them from the list's own triangles.</summary>
-    public CardMesh? Mesh;
+    /// <summary>Null if the triangles are in <see cref="DrawList.Triangles"/>.</summary>
+    public GpuMesh? Mesh;
 
-    /// <summary>What the mesh was made of, where that is known.</summary>
+    /// <summary>The triangles from which the mesh was made; null if they are unknown.</summary>
     public TriangleList? Triangles;
 
     public int FirstIndex;
     public int IndexCount;
     public Material Material;
 
-    /// <summary>Goes before that of the material.</summary>
+    /// <summary>Overrides the shader of the material, unless null.</summary>
     public Shader? Shader;
 
-    /// <summary>Goes before the main texture of the material.</summary>
+    /// <summary>Overrides "_MainTex" of the material, unless null.</summary>
     public Texture? Texture;
 
-    /// <summary>Values of this one thing; they go before those of the material.</summary>
-    public Material? Own;
+    /// <summary>Values that override those of the material for this draw call; null for none.</summary>
+    public Material? Overrides;
 
-    public CoverMap? Mask;
+    public MaskTexture? Mask;
 
-    /// <summary>Whether only what lies outside the mask is seen.</summary>
+    /// <summary>True to show only the parts outside of the mask.</summary>
     public bool IsOutsideMask;
 
-    /// <summary>Whether nothing shines through it.</summary>
-    public bool IsSolid;
+    /// <summary>True if all triangles are opaque.</summary>
+    public bool IsOpaque;
 
-    /// <summary>Leaves out the ink lines, which take as many triangles as the thing itself.</summary>
-    public bool HasNoLines;
+    /// <summary>True to omit the outline, which has as many triangles as the object itself.</summary>
+    public bool OmitsOutline;
 
-    /// <summary>0 takes that of the material.</summary>
+    /// <summary>Render queue; 0 uses the queue of the material.</summary>
     public int Queue;
 
     public int SortingLayer;
     public int Order;
 
-    /// <summary>The corners of its triangles, where they are known.</summary>
-    public readonly ReadOnlySpan<Vertex> Shape => Triangles is null ? [] : Triangles.VerticesOf(FirstIndex, IndexCount);
+    /// <summary>The vertices of the triangles; empty if they are unknown.</summary>
+    public readonly ReadOnlySpan<Vertex> Vertices => Triangles is null ? [] : Triangles.GetVertices(FirstIndex, IndexCount);
 
-    /// <summary>From the camera, along its view.</summary>
+    /// <summary>Distance from the camera, along the view direction.</summary>
     public float Distance;
 
-    /// <summary>How far it goes on from there.</summary>
+    /// <summary>Distance from the middle of the object to its far end.</summary>
     public float Depth;
 }

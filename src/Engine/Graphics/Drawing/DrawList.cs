@@ -3,33 +3,33 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// What a camera is about to draw. Solid things come first, the nearest before the others;
-/// then what one can see through, by sorting layer, order, queue and distance.
+/// Sorts and executes the draw calls of a camera. Opaque objects come first, from near to far. Transparent objects follow, sorted by sorting layer, order,
+/// queue and distance.
 /// </summary>
 sealed class DrawList
 {
     readonly List<Draw> draws = [];
-    readonly List<Place> places = [];
+    readonly List<SortKey> order = [];
     readonly List<int> indices = [];
-    readonly HashSet<Texture> packed = [];
-    CardMesh<Vertex>? mesh;
+    readonly HashSet<Texture> compressed = [];
+    GpuMesh<Vertex>? mesh;
 
-    /// <summary>For things whose triangles are made anew in every frame. They stand in the world's space.</summary>
+    /// <summary>Triangles that are created again in every frame, in world space.</summary>
     public TriangleList Triangles { get; } = new();
 
-    /// <summary>Whether there are models; only their edges need smoothing.</summary>
-    public bool HasSolids { get; private set; }
+    /// <summary>True if the list contains opaque objects. Only these need smooth edges.</summary>
+    public bool HasOpaque { get; private set; }
 
-    public int Count => places.Count;
+    public int Count => order.Count;
 
-    /// <summary>In the order of drawing, once that has begun.</summary>
-    public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[places[number].Number];
+    /// <summary>Returns a draw call. After <see cref="Render"/> has sorted the list, the index is the position in the render order.</summary>
+    public ref readonly Draw this[int index] => ref CollectionsMarshal.AsSpan(draws)[order[index].Number];
 
     public void Clear()
     {
-        HasSolids = false;
+        HasOpaque = false;
         draws.Clear();
-        places.Clear();
+        order.Clear();
         Triangles.Clear();
     }
 
@@ -37,93 +37,94 @@ sealed class DrawList
     {
         if (draw.IndexCount == 0) return;
         var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
-        HasSolids |= queue <= Shader.LastSolidQueue;
-        // What surrounds a place is seen behind all that stands there.
-        places.Add(queue <= Shader.LastSolidQueue
-            ? new Place(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
-            : new Place(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
+        HasOpaque |= queue <= Shader.LastOpaqueQueue;
+        // Sort opaque objects by their far end: scenery that surrounds other objects then comes after them.
+        order.Add(queue <= Shader.LastOpaqueQueue
+            ? new SortKey(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
+            : new SortKey(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
         draws.Add(draw);
     }
 
-    /// <summary>Adds what has been put into the list's own triangles since there were <paramref name="firstIndex"/> indices.</summary>
+    /// <summary>Adds a draw call for the triangles that were added to <see cref="Triangles"/> since it had <paramref name="firstIndex"/> indices.</summary>
     public void AddTriangles(Draw draw, int firstIndex)
         => Add(draw with { Mesh = null, FirstIndex = firstIndex, IndexCount = Triangles.Indices.Length - firstIndex });
 
-    /// <param name="backdrop">May stand in for the first things, if nothing lies below them.</param>
-    public void Run(View view, Backdrop? backdrop = null)
+    /// <summary>Sorts and executes all draw calls.</summary>
+    /// <param name="staticLayers">Replaces the first draw calls by a saved image if they have not changed; null if the target is not empty.</param>
+    public void Render(View view, StaticLayerCache? staticLayers = null)
     {
-        places.Sort();
+        order.Sort();
         RemoveHidden(view);
-        GatherTriangles();
-        UnpackTextures();
-        for (var i = backdrop?.Show(this, view) ?? 0; i < Count; i++)
+        MergeTriangles();
+        DecodeTextures();
+        for (var i = staticLayers?.RestoreUnchanged(this, view) ?? 0; i < Count; i++)
         {
             ref readonly var draw = ref this[i];
-            if (draw.IndexCount > 0) view.Run(draw, draw.Mesh ?? mesh!);
-            if (i + 1 == backdrop?.StillCount) backdrop.Keep(view.Target);
+            if (draw.IndexCount > 0) view.Render(draw, draw.Mesh ?? mesh!);
+            if (i + 1 == staticLayers?.UnchangedCount) staticLayers.Save(view.Target);
         }
     }
 
-    /// <summary>Leaves out what lies behind a picture that fills the view.</summary>
+    /// <summary>Removes everything behind an opaque image that fills the view.</summary>
     void RemoveHidden(View view)
     {
         for (var i = Count - 1; i >= 0; i--)
         {
-            ref var draw = ref CollectionsMarshal.AsSpan(draws)[places[i].Number];
-            if (!draw.IsSolid || View.FindFilling(view.Matrix, draw.Triangles!, draw.FirstIndex, draw.IndexCount) is not { } first) continue;
+            ref var draw = ref CollectionsMarshal.AsSpan(draws)[order[i].Number];
+            if (!draw.IsOpaque || View.FindFullScreenQuad(view.Matrix, draw.Triangles!, draw.FirstIndex, draw.IndexCount) is not { } first) continue;
             (draw.FirstIndex, draw.IndexCount) = (first, draw.FirstIndex + draw.IndexCount - first);
-            places.RemoveRange(0, i);
+            order.RemoveRange(0, i);
             return;
         }
     }
 
-    /// <summary>Unpacks what is seen for the first time side by side: a menu that opens may show a dozen new pictures.</summary>
-    void UnpackTextures()
+    /// <summary>Decodes the textures that are visible for the first time, in parallel. A menu may show a dozen new textures at once.</summary>
+    void DecodeTextures()
     {
         for (var i = 0; i < Count; i++)
-            if (this[i].Texture is { IsPacked: true } texture) packed.Add(texture);
-        if (packed.Count == 0) return;
-        Parallel.ForEach(packed, static texture => texture.Unpack());
-        packed.Clear();
+            if (this[i].Texture is { IsCompressed: true } texture) compressed.Add(texture);
+        if (compressed.Count == 0) return;
+        Parallel.ForEach(compressed, static texture => texture.Decode());
+        compressed.Clear();
     }
 
-    /// <summary>Puts the own triangles in the order of drawing, so that neighbours that look alike become one.</summary>
-    void GatherTriangles()
+    /// <summary>Sorts the triangles by render order and merges neighboring draw calls with the same material and texture.</summary>
+    void MergeTriangles()
     {
         if (Triangles.Indices.IsEmpty) return;
         indices.Clear();
-        var all = CollectionsMarshal.AsSpan(draws);
+        var allDraws = CollectionsMarshal.AsSpan(draws);
         var last = -1;
-        foreach (var place in CollectionsMarshal.AsSpan(places))
+        foreach (var key in CollectionsMarshal.AsSpan(order))
         {
-            ref var draw = ref all[place.Number];
+            ref var draw = ref allDraws[key.Number];
             if (draw.Mesh is not null)
             {
                 last = -1;
                 continue;
             }
-            var own = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
+            var triangleIndices = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
             draw.FirstIndex = indices.Count;
-            indices.AddRange(own);
-            if (last >= 0 && LooksLike(all[last], draw))
+            indices.AddRange(triangleIndices);
+            if (last >= 0 && CanMerge(allDraws[last], draw))
             {
-                all[last].IndexCount += draw.IndexCount;
+                allDraws[last].IndexCount += draw.IndexCount;
                 draw.IndexCount = 0;
             }
-            else last = place.Number;
+            else last = key.Number;
         }
-        mesh ??= new CardMesh<Vertex>();
+        mesh ??= new GpuMesh<Vertex>();
         mesh.SetVertices(Triangles.Vertices);
         mesh.SetIndices(CollectionsMarshal.AsSpan(indices));
     }
 
-    static bool LooksLike(in Draw a, in Draw b)
-        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Own, b.Own)
+    static bool CanMerge(in Draw a, in Draw b)
+        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Overrides, b.Overrides)
             && ReferenceEquals(a.Mask, b.Mask) && a.IsOutsideMask == b.IsOutsideMask;
 
-    readonly record struct Place(int Phase, int Layer, int Order, int Queue, int Distance, int Number) : IComparable<Place>
+    readonly record struct SortKey(int Phase, int Layer, int Order, int Queue, int Distance, int Number) : IComparable<SortKey>
     {
-        public int CompareTo(Place other)
+        public int CompareTo(SortKey other)
         {
             var difference = Phase.CompareTo(other.Phase);
             if (difference == 0) difference = Layer.CompareTo(other.Layer);

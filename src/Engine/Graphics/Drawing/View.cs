@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>One look at the scene: from where, into what, and what is seen.</summary>
+/// <summary>Position, direction and target from which the scene is rendered.</summary>
 sealed class View
 {
-    // Textures have their first row at the top, so everything is drawn into them upside down.
-    static readonly Matrix4x4 turnedOver = Matrix4x4.CreateScale(1, -1, 1);
+    // The first row of a texture is the top, but the bottom for OpenGL. So the image is flipped.
+    static readonly Matrix4x4 flipped = Matrix4x4.CreateScale(1, -1, 1);
 
     public Camera? Camera { get; private set; }
 
-    /// <summary>Grows with every look.</summary>
+    /// <summary>Increases with every change of the view.</summary>
     public int Number { get; private set; }
 
     public RenderTexture Target { get; private set; } = null!;
 
-    /// <summary>From the world to what the graphics card clips by.</summary>
+    /// <summary>Matrix from world space to clip space.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
     public Vector3 Eye { get; private set; }
@@ -22,26 +22,26 @@ sealed class View
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Eye, Forward);
 
-    public void LookThrough(Camera camera, RenderTexture target)
+    public void SetCamera(Camera camera, RenderTexture target)
     {
         (Camera, Target) = (camera, target);
         (Eye, Forward) = (camera.Transform.Position, camera.Transform.Forward);
         var view = camera.View;
-        Matrix = view * camera.Projection * turnedOver;
-        Send(view);
+        Matrix = view * camera.Projection * flipped;
+        Upload(view);
     }
 
-    /// <summary>Sees a unit of the world as a pixel of the target, from the lower left corner on.</summary>
-    public void LookStraight(RenderTexture target)
+    /// <summary>Renders in pixels: one world unit is one pixel of the target, counted from the lower left corner.</summary>
+    public void SetPixelSpace(RenderTexture target)
     {
         (Camera, Target) = (null, target);
         (Eye, Forward) = (Vector3.Zero, Vector3.UnitZ);
         Matrix = new Matrix4x4(2f / target.Width, 0, 0, 0, 0, -2f / target.Height, 0, 0, 0, 0, 0, 0, -1, 1, 0, 1);
-        Send(Matrix4x4.Identity);
+        Upload(Matrix4x4.Identity);
     }
 
-    /// <summary>The pixels of the target, counted from the top, that some triangles may touch.</summary>
-    public (Vector2 Min, Vector2 Max) PixelsOf(ReadOnlySpan<Vertex> shape)
+    /// <summary>Returns the area of the target that some triangles can touch, in pixels from the top.</summary>
+    public (Vector2 Min, Vector2 Max) GetPixelArea(ReadOnlySpan<Vertex> shape)
     {
         var size = new Vector2(Target.Width, Target.Height);
         var (min, max) = (size, Vector2.Zero);
@@ -57,31 +57,33 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
-    /// <summary>The first index of the last picture that hides all else, if one does.</summary>
-    public static int? FindFilling(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
+    /// <summary>Returns the first index of the last opaque rectangle that fills the view; null if there is none.</summary>
+    public static int? FindFullScreenQuad(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
     {
-        const int each = 6;
-        for (var i = firstIndex + indexCount - each; i >= firstIndex; i -= each)
-            if (IsFilled(view, triangles.VerticesOf(i, each))) return i;
+        const int indicesPerQuad = 6;
+        for (var i = firstIndex + indexCount - indicesPerQuad; i >= firstIndex; i -= indicesPerQuad)
+            if (FillsView(view, triangles.GetVertices(i, indicesPerQuad))) return i;
         return null;
     }
 
-    /// <summary>Whether a picture with four corners hides all else: each of them has to lie beyond one of the view.</summary>
-    static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
+    /// <summary>
+    /// Returns whether a shape is an opaque rectangle that fills the view. Each of its corners must be outside of a different corner of the view.
+    /// </summary>
+    static bool FillsView(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
     {
-        const float almost = 0.9999f;
+        const float edge = 0.9999f;
         if (shape.Length != 4) return false;
         var corners = 0;
         foreach (var vertex in shape)
         {
             var point = Vector4.Transform(vertex.Position, view);
-            if (vertex.Color >> 24 < 255 || MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) < almost * point.W) return false;
+            if (vertex.Color >> 24 < 255 || MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) < edge * point.W) return false;
             corners |= 1 << (point.X > 0 ? 1 : 0) + (point.Y > 0 ? 2 : 0);
         }
         return corners == 0b1111;
     }
 
-    void Send(in Matrix4x4 view)
+    void Upload(in Matrix4x4 view)
     {
         Number++;
         Device.SetView(new ViewBlock(
@@ -92,7 +94,7 @@ sealed class View
             new Vector4(Clock.Time, Clock.UnscaledTime, 0, 0)));
     }
 
-    public void Run(in Draw draw, CardMesh mesh)
+    public void Render(in Draw draw, GpuMesh mesh)
     {
         var shader = draw.Shader ?? draw.Material.Shader;
         if (Camera?.Replacement.OrNull() is { } replacement)
@@ -101,16 +103,16 @@ sealed class View
             shader = replacement;
         }
         foreach (var pass in shader.Passes)
-            if (!draw.HasNoLines || pass.Name != "line") Run(draw, mesh, shader, pass);
+            if (!draw.OmitsOutline || pass.Name != "line") Render(draw, mesh, shader, pass);
     }
 
-    public static void Run(in Draw draw, CardMesh mesh, Shader shader, ShaderPass pass)
+    public static void Render(in Draw draw, GpuMesh mesh, Shader shader, ShaderPass pass)
     {
-        var program = CardProgram.Of(shader, pass, draw.Mask is not null);
-        if (!program.IsSound) return;
+        var program = GpuProgram.Get(shader, pass, draw.Mask is not null);
+        if (!program.IsValid) return;
         Device.SetState(pass.State);
         Device.UseProgram(program.Id);
-        program.SetValues(draw.Material, draw.Own, draw.Texture);
+        program.SetValues(draw.Material, draw.Overrides, draw.Texture);
         if (draw.Mask is { } mask) program.SetMask(mask, draw.IsOutsideMask);
         Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);
     }

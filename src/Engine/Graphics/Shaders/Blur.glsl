@@ -1,4 +1,4 @@
-// The colours around a place, the nearer the stronger; the reach is in pixels of the texture.
+// Returns the blurred color at a position. Near pixels count more. The radius "reach" is in pixels of the texture.
 vec4 blur(sampler2D from, vec2 place, float reach)
 {
     const float golden = 2.39996;

@@ -1,4 +1,4 @@
-// What a picture lets through. Up to an opacity of _From that is nothing, so that its shadow is no part of it.
+// Renders the opacity of a mask. Opacities up to _From count as 0, so that the shadow of an image is not part of its mask.
 #use Flat
 uniform float _From = 0;
 vec4 paint()

@@ -1,4 +1,4 @@
-// For drawing one texture into another: a shader that uses this writes "vec4 paint()" for each pass.
+// Base for shaders that render one texture into another. The shader that uses this file defines "vec4 paint()" in each pass.
 #queue 3000
 #blend none
 #depth none

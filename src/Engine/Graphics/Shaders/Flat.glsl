@@ -1,7 +1,6 @@
-// For interfaces and sprites: a shader that uses this writes "vec4 paint()",
-// which gives a colour already multiplied by its opacity. What changes little from pixel to pixel
-// can be reckoned at corners: "#cells 24" divides each picture into so many columns and rows of them,
-// and with "#define PREPARES" before this text, "void prepare()" runs at each.
+// Base for shaders of UI elements and sprites. The shader that uses this file defines "vec4 paint()", which returns a color multiplied by its opacity.
+// For slowly changing values, write "#define PREPARES" before "#use Flat" and define "void prepare()". It runs once per vertex. "#cells 24" divides each UI
+// element into 24 columns and rows, which adds vertices.
 #queue 3000
 #blend alpha
 #depth none

@@ -1,7 +1,7 @@
-// How much of this pixel the masks over it let through.
+// Returns how much of this pixel the mask shows, from 0 to 1.
 #ifdef MASKED
 uniform sampler2D mask;
-uniform vec4 maskPlace;  // the pixel at which the mask begins; z is 1 to keep what lies outside
+uniform vec4 maskPlace; // xy: position of the mask in the render target, in pixels; z: 1 to show the area outside of the mask
 
 float visible()
 {

@@ -1,7 +1,7 @@
 #use Flat
-#solid
+#opaque
 vec4 paint()
 {
-    // Shrunk pictures look better a little too sharp than a little too soft.
+    // Use a slightly finer mipmap: reduced images look better sharp than blurred.
     return texture(_MainTex, uv, -0.5) * vec4(color.rgb * color.a, color.a);
 }

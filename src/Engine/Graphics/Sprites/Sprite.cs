@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A part of a texture, to be drawn as a picture. The borders (left, bottom, right, top) keep their size when it is stretched.</summary>
+/// <summary>An image that is a part of a texture.</summary>
 public sealed class Sprite : EngineObject
 {
     public Sprite(string name, Texture texture, Rect? area = null, Vector4 border = default)
@@ -13,22 +13,22 @@ public sealed class Sprite : EngineObject
 
     public Texture Texture { get; }
 
-    /// <summary>In pixels of the texture, from its lower left corner.</summary>
+    /// <summary>Position and size of the sprite in its texture, in pixels from the lower left corner.</summary>
     public Rect Area { get; }
 
-    /// <summary>In pixels of the texture, like the area.</summary>
+    /// <summary>Width of the borders (left, bottom, right, top), in pixels of the texture. Borders keep their size when the sprite is stretched.</summary>
     public Vector4 Border { get; }
 
-    /// <summary>In shares of the area.</summary>
+    /// <summary>Position of the pivot, as fractions of the width and height.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
-    /// <summary>Pixels for each unit of the interface. Pictures drawn finer than they are shown have more than 1.</summary>
+    /// <summary>Pixels per UI unit. Sprites with a higher resolution than usual have more than 1.</summary>
     public float Density { get; init; } = 1;
 
-    /// <summary>Size in units of the interface.</summary>
+    /// <summary>Displayed size, in UI units.</summary>
     public Vector2 Size => Area.Size / Density;
 
-    /// <summary>The area as shares of the texture, from its upper left corner.</summary>
+    /// <summary>The area in texture coordinates (0 to 1), from the upper left corner.</summary>
     internal Rect Uv
     {
         get

@@ -1,21 +1,23 @@
 namespace Engine;
 
-/// <summary>The place of a sprite in which others are seen, or not seen, as their <see cref="Renderer.MaskSide"/> says. All masks of the scenes add up.</summary>
+/// <summary>
+/// Shows or hides other sprites inside the shape of its own sprite, depending on their <see cref="Renderer.MaskSide"/>. All masks act together as one.
+/// </summary>
 public sealed class SpriteMask : Component
 {
     static readonly Material material = new(Shader.BuiltIn("Cover"));
     static readonly List<SpriteMask> running = [];
     static readonly DrawList draws = new();
-    static CoverMap? map;
-    static int mapped = -1;
+    static MaskTexture? map;
+    static int renderedView = -1;
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
 
-    /// <summary>Drawn when a view first asks for it.</summary>
-    internal static CoverMap MapFor(View view)
+    /// <summary>Returns the mask for a view. It is rendered once per view.</summary>
+    internal static MaskTexture GetTexture(View view)
     {
-        if (map is not null && mapped == view.Number) return map;
-        mapped = view.Number;
+        if (map is not null && renderedView == view.Number) return map;
+        renderedView = view.Number;
         draws.Clear();
         foreach (var mask in running)
         {
@@ -24,8 +26,8 @@ public sealed class SpriteMask : Component
             SpriteRenderer.AddQuad(draws.Triangles, mask.Sprite!, mask.Transform, Color.White);
             draws.AddTriangles(new Draw { Material = material, Texture = texture }, first);
         }
-        map = CoverMap.Begin(map, view, draws.Triangles.Vertices);
-        draws.Run(view);
+        map = MaskTexture.Create(map, view, draws.Triangles.Vertices);
+        draws.Render(view);
         return map;
     }
 

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Shows a sprite that stands in the scene; a unit of the world is a hundred of the interface.</summary>
+/// <summary>Shows a sprite in the scene. 100 UI units of the sprite are one world unit.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     const float UnitsPerWorldUnit = 100;
 
-    static readonly Material plain = new(Shader.Picture);
+    static readonly Material defaultMaterial = new(Shader.Default);
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>In the space of the object.</summary>
+    /// <summary>In units of its object's space.</summary>
     public Vector2 Size => SizeOf(Sprite);
 
     public override Bounds Bounds
@@ -25,12 +25,12 @@ public sealed class SpriteRenderer : Renderer
 
     internal static Vector2 SizeOf(Sprite? sprite) => (sprite.OrNull()?.Size ?? Vector2.Zero) / UnitsPerWorldUnit;
 
-    /// <summary>Adds a sprite that stands on an object.</summary>
-    internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform place, Color color)
+    /// <summary>Adds the triangles of a sprite at the position of an object.</summary>
+    internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform transform, Color color)
     {
         var first = triangles.Vertices.Length;
         triangles.AddQuad(AreaOf(sprite), sprite.Uv, color.ToBytes());
-        foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, place.World);
+        foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, transform.World);
     }
 
     internal override void Draw(View view, DrawList draws)
@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite.OrNull()?.Texture.OrNull() is not { } texture || Color.A <= 0) return;
         var first = draws.Triangles.Indices.Length;
         AddQuad(draws.Triangles, Sprite!, Transform, Color);
-        draws.AddTriangles(Place(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
+        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? defaultMaterial, Texture = texture }, first);
     }
 
     static Rect AreaOf(Sprite? sprite)

@@ -2,31 +2,31 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Draws a band through points that always shows its broad side.</summary>
+/// <summary>Renders a line through several points, as a band that faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
-    static readonly Material plain = new(Shader.BuiltIn("Particle"));
+    static readonly Material defaultMaterial = new(Shader.BuiltIn("Particle"));
 
     readonly List<Vector3> points = [];
 
-    /// <summary>The points are those of the world, not of the object.</summary>
+    /// <summary>True if the points are in world space; false if they are in the space of the object.</summary>
     [Authored] public bool UsesWorldSpace { get; set; } = true;
 
     [Authored] public float StartWidth { get; set; } = 0.1f;
 
     [Authored] public float EndWidth { get; set; } = 0.1f;
 
-    /// <summary>By the share of the way; on top of the widths at the ends.</summary>
+    /// <summary>Factor for the width, from the start of the line (0) to its end (1).</summary>
     [Authored] public Graph WidthAlong { get; set; } = 1;
 
     [Authored] public float WidthMultiplier { get; set; } = 1;
 
     [Authored] public Gradient Color { get; set; } = Gradient.White;
 
-    /// <summary>The last point leads back to the first.</summary>
+    /// <summary>True to connect the last point with the first.</summary>
     [Authored] public bool Loops { get; set; }
 
-    /// <summary>How often its texture lies along the line.</summary>
+    /// <summary>How often the texture repeats along the line.</summary>
     [Authored] public float Repeats { get; set; } = 1;
 
     [Authored] public Vector3[] Points
@@ -39,7 +39,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    /// <summary>New points lie at the origin.</summary>
+    /// <summary>Number of points. When it grows, the new points are at the origin.</summary>
     public int PointCount
     {
         get => points.Count;
@@ -70,20 +70,20 @@ public sealed class LineRenderer : Renderer
         var count = Loops ? points.Count + 1 : points.Count;
         for (var i = 0; i < count; i++)
         {
-            var share = i / (count - 1f);
+            var progress = i / (count - 1f);
             var point = At(i);
-            var way = Loops || i > 0 && i < count - 1 ? At(i + 1) - At(i - 1) : i == 0 ? At(1) - point : point - At(i - 1);
-            var half = float.Lerp(StartWidth, EndWidth, share) * WidthAlong.At(share) * WidthMultiplier / 2;
-            var across = Vector3.Cross(way, point - view.Eye).Normalized() * half;
-            var color = Color.At(share).ToBytes();
-            var corner = triangles.AddVertex(point - across, new Vector2(share * Repeats, 0), color);
-            triangles.AddVertex(point + across, new Vector2(share * Repeats, 1), color);
+            var direction = Loops || i > 0 && i < count - 1 ? At(i + 1) - At(i - 1) : i == 0 ? At(1) - point : point - At(i - 1);
+            var half = float.Lerp(StartWidth, EndWidth, progress) * WidthAlong.At(progress) * WidthMultiplier / 2;
+            var across = Vector3.Cross(direction, point - view.Eye).Normalized() * half;
+            var color = Color.At(progress).ToBytes();
+            var corner = triangles.AddVertex(point - across, new Vector2(progress * Repeats, 0), color);
+            triangles.AddVertex(point + across, new Vector2(progress * Repeats, 1), color);
             if (i == 0) continue;
             triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
             triangles.AddTriangle(corner - 2, corner + 1, corner);
         }
-        var material = SharedMaterial.OrNull() ?? plain;
-        draws.AddTriangles(Place(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
+        var material = SharedMaterial.OrNull() ?? defaultMaterial;
+        draws.AddTriangles(CreateDraw(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
     }
 
     Vector3 At(int index)

@@ -3,7 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Reads a material from text: "shader NAME", then a line for each value: a name with numbers, a colour or the key of a texture.
+/// Reads a material from a text file. Its first line is "shader NAME". Each other line sets a value: a name, then numbers, a color such as #FF8040, or the key
+/// of a texture.
 /// </summary>
 static class MaterialFile
 {

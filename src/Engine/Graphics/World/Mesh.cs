@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>A shape of triangles, which run clockwise for whoever sees their outer side.</summary>
+/// <summary>A 3D shape of triangles. The corners of a triangle are clockwise when it is seen from outside.</summary>
 public sealed class Mesh : EngineObject
 {
-    /// <summary>As many as <c>_Bones</c> has rows for, three each.</summary>
-    const int MostBones = 40;
+    /// <summary>Maximum number of joints. Model.glsl has three rows in <c>_Bones</c> for each.</summary>
+    const int MaxJoints = 40;
 
     MeshVertex[] vertices;
     int[] indices;
-    CardMesh<MeshVertex>? card;
+    GpuMesh<MeshVertex>? card;
     int cardVersion;
 
     public Mesh(string name, MeshVertex[] vertices, int[] indices)
@@ -23,20 +23,20 @@ public sealed class Mesh : EngineObject
 
     public ReadOnlySpan<int> Indices => indices;
 
-    /// <summary>In the mesh's own space, at rest.</summary>
+    /// <summary>The box around the mesh in its rest pose, in its own space.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>For each bone, from the mesh's space to that of the bone at rest. Empty for a shape that does not bend.</summary>
+    /// <summary>For each joint, the matrix from the space of the mesh to the space of the joint in the rest pose. Empty for a rigid mesh.</summary>
     public Matrix4x4[] InverseBinds
     {
         get;
-        init => field = value.Length <= MostBones ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MostBones}.");
+        init => field = value.Length <= MaxJoints ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MaxJoints}.");
     } = [];
 
-    /// <summary>The same shape with fewer triangles, for small pictures and slow machines.</summary>
-    public Mesh? Coarse { get; init; }
+    /// <summary>The next level of detail, with fewer triangles; null if there is none.</summary>
+    public Mesh? CoarserMesh { get; init; }
 
-    /// <summary>Grows with every change of the shape.</summary>
+    /// <summary>Increases with every change of the triangles.</summary>
     public int Version { get; private set; }
 
     public void SetShape(MeshVertex[] newVertices, int[] newIndices)
@@ -47,13 +47,13 @@ public sealed class Mesh : EngineObject
         Version++;
     }
 
-    /// <summary>As the graphics card holds it, brought there if it is new or has changed.</summary>
-    internal CardMesh Card
+    /// <summary>The mesh in GPU memory. Uploads it first if it is new or has changed.</summary>
+    internal GpuMesh GpuMesh
     {
         get
         {
             if (card is not null && cardVersion == Version) return card;
-            card ??= new CardMesh<MeshVertex>();
+            card ??= new GpuMesh<MeshVertex>();
             cardVersion = Version;
             card.SetVertices(vertices);
             card.SetIndices(indices);
@@ -63,14 +63,14 @@ public sealed class Mesh : EngineObject
 
     internal override void Free() => Destroy();
 
-    /// <summary>Frees it here and on the graphics card.</summary>
+    /// <summary>Frees the memory of the mesh and its levels of detail, also on the GPU.</summary>
     public void Destroy()
     {
         IsDestroyed = true;
         (vertices, indices) = ([], []);
         card?.Free();
         card = null;
-        Coarse?.Destroy();
+        CoarserMesh?.Destroy();
     }
 
     static Bounds Measure(MeshVertex[] vertices)

@@ -1,29 +1,31 @@
 namespace Engine;
 
-/// <summary>Shows a shape that does not bend.</summary>
+/// <summary>Shows a rigid mesh.</summary>
 public sealed class MeshRenderer : ModelRenderer
 {
     public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Transform(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
 
-    /// <summary>See <see cref="Ensemble"/>.</summary>
-    internal bool IsDrawnByOther { get; set; }
+    /// <summary>True if an <see cref="MeshBatch"/> renders the mesh.</summary>
+    internal bool IsBatched { get; set; }
 
-    /// <summary>The edges of things show their third shape sooner than bodies do: that is for machines that cannot do otherwise.</summary>
-    internal static int StepsOfStiff => Quality.Level > 0 ? 1 : 2;
+    /// <summary>
+    /// Maximum number of steps to a coarser level of detail. The coarsest level of rigid meshes has visible errors, so only low quality uses it.
+    /// </summary>
+    internal static int MaxRigidLodSteps => Quality.Level > 0 ? 1 : 2;
 
-    private protected override int MostSteps => StepsOfStiff;
+    private protected override int MaxLodSteps => MaxRigidLodSteps;
 
-    private protected override int BoneCount => 1;
+    private protected override int JointCount => 1;
 
-    /// <summary>A camera that picks shapes by what they wear has to find this one alone.</summary>
+    /// <summary>Cameras with a replacement tag select objects by their shader, so they need the separate mesh.</summary>
     internal override void Draw(View view, DrawList draws)
     {
-        if (!IsDrawnByOther || view.Camera?.ReplacementTag is not null) base.Draw(view, draws);
+        if (!IsBatched || view.Camera?.ReplacementTag is not null) base.Draw(view, draws);
     }
 
     internal override void DrawShadow(View view, DrawList draws)
     {
-        if (!IsDrawnByOther) base.DrawShadow(view, draws);
+        if (!IsBatched) base.DrawShadow(view, draws);
     }
 
     private protected override void WritePose(Span<Vector4> rows) => WriteRows(rows, Transform.World);

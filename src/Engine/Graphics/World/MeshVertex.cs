@@ -2,30 +2,32 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of a mesh, packed as the graphics card reads it.</summary>
+/// <summary>A vertex of a mesh, in the format of the GPU.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct MeshVertex
 {
     public Vector3 Position;
 
-    /// <summary>A direction in three bytes; see <see cref="Pack"/>.</summary>
+    /// <summary>Direction of the surface; see <see cref="Pack"/>.</summary>
     public uint Normal;
 
-    /// <summary>Where the ink line around the shape moves to, and in the fourth byte how wide it is.</summary>
+    /// <summary>Direction in which the outline extends; the fourth byte is its width. See <see cref="Pack"/>.</summary>
     public uint Line;
 
     public Vector2 Uv;
 
-    /// <summary>The opacity holds what the surface is made of.</summary>
+    /// <summary>The opacity channel contains the kind of surface, such as skin or metal. Matter.glsl lists them.</summary>
     public uint Color;
 
-    /// <summary>Four indices into the bones of the mesh.</summary>
+    /// <summary>Four indices of joints, one byte each.</summary>
     public uint Joints;
 
-    /// <summary>Their shares, which add up to 255.</summary>
+    /// <summary>Skin weights of the four joints, one byte each. Their sum is 255.</summary>
     public uint Weights;
 
-    /// <summary>From -1 to 1 in steps of a byte, where 128 stands for 0; the fourth is a share from 0 to 1.</summary>
+    /// <summary>Stores a vector in four bytes.</summary>
+    /// <param name="direction">Coordinates from -1 to 1. Byte 128 stands for 0.</param>
+    /// <param name="fourth">Value of the fourth byte, from 0 to 1.</param>
     public static uint Pack(Vector3 direction, float fourth = 0)
         => Byte(direction.X) | Byte(direction.Y) << 8 | Byte(direction.Z) << 16 | (uint)MathF.Round(Math.Clamp(fourth, 0, 1) * 255) << 24;
 

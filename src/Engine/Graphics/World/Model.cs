@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>Puts a copy of a model below its object, so that scenes and templates can name models, and sets it going.</summary>
+/// <summary>Creates a copy of a model as a child of its object, and starts its animation. Scenes and templates show models in this way.</summary>
 public sealed class Model : Component
 {
     [Authored] public SceneObject? Of { get; set; }
 
     [Authored(Optional = true)] public AnimatorController? Controller { get; set; }
 
-    /// <summary>The state in which it begins, and how far on, from 0 to 1.</summary>
+    /// <summary>Animation state at the start; empty for the default state of the controller.</summary>
     [Authored] public string State { get; set; } = "";
 
     [Authored] public float From { get; set; }
 
     [Authored] public float Speed { get; set; } = 1;
 
-    /// <summary>Where on the model above it hangs, as a weapon in a hand.</summary>
+    /// <summary>Name of the joint of the parent model to which this model is attached, such as a hand for a weapon. Empty for none.</summary>
     [Authored] public string Joint { get; set; } = "";
 
     protected override void OnCreated()

@@ -1,40 +1,42 @@
 namespace Engine;
 
-/// <summary>What a model consists of, as whoever makes models puts it together. It becomes a template with meshes, materials and joints.</summary>
+/// <summary>Data of a model: joints, meshes and physics. The baker creates it, and <see cref="Build"/> turns it into a template.</summary>
 public sealed class ModelDraft
 {
-    /// <summary>The objects, each after its parent; the first one is the model itself.</summary>
+    /// <summary>The objects of the model. Parents come before their children; the first node is the model itself.</summary>
     public List<Node> Nodes { get; } = [];
 
     public List<Surface> Surfaces { get; } = [];
 
-    /// <summary>Whether clips may move it; the game says which.</summary>
+    /// <summary>True to add an <see cref="Animator"/>.</summary>
     public bool IsAnimated { get; init; }
 
-    /// <summary>What hangs loosely: hair, a cape.</summary>
+    /// <summary>Parts that swing, such as hair or a cape.</summary>
     public List<Spring> Springs { get; } = [];
 
-    /// <summary>What those keep out of: hips, a back.</summary>
+    /// <summary>Obstacles for the swinging parts, such as the hips or the back.</summary>
     public List<Solid> Solids { get; } = [];
 
-    /// <summary>What else lives on it: nodes, and components by their names, as in templates.</summary>
+    /// <summary>Additional components: the index of a node and the name of the component, as in templates.</summary>
     public List<(int Node, string Component)> Extras { get; } = [];
 
-    /// <param name="Place">In the space of the parent.</param>
+    /// <summary>An object of the model.</summary>
+    /// <param name="Place">Position relative to the parent.</param>
     public readonly record struct Node(string Name, int Parent, Vector3 Place, Quaternion Turn, float Scale);
 
-    /// <summary>A node that trails behind with all below it.</summary>
-    /// <param name="End">Where the last node ends, in its own space.</param>
-    /// <param name="Softness">From 0, which hardly gives way, to 1, which hangs like a rag.</param>
+    /// <summary>A node that swings with all its children. See <see cref="SpringBone"/>.</summary>
+    /// <param name="End">End of the last node, in its own space.</param>
+    /// <param name="Softness">From 0 (almost rigid) to 1 (hangs freely).</param>
     public readonly record struct Spring(int Node, Vector3 End, float Softness);
 
     /// <summary>An upright capsule that moves with a node.</summary>
-    /// <param name="Middle">In the node's own space.</param>
+    /// <param name="Middle">In the space of the node.</param>
     public readonly record struct Solid(int Node, Vector3 Middle, float Radius, float Height);
 
-    /// <summary>A shape at a node, finest first.</summary>
-    /// <param name="Material">The key of its material after the model's own name: "_face.mat".</param>
-    /// <param name="Bones">The nodes that carry it, in the order in which it numbers them; none for a stiff shape.</param>
+    /// <summary>A mesh of the model.</summary>
+    /// <param name="Material">Suffix of the material's key after the name of the model, such as "_face.mat".</param>
+    /// <param name="Bones">Indices of the nodes that are its joints; empty for a rigid mesh.</param>
+    /// <param name="Levels">Levels of detail, the finest first.</param>
     public sealed record Surface(int Node, string Material, int[] Bones, (MeshVertex[] Vertices, int[] Indices)[] Levels)
     {
         public bool CastsShadows { get; init; } = true;
@@ -42,26 +44,27 @@ public sealed class ModelDraft
         internal Mesh MakeMesh(string name, params Matrix4x4[] inverseBinds)
         {
             Mesh? mesh = null;
-            for (var i = Levels.Length - 1; i >= 0; i--) mesh = new Mesh(name, Levels[i].Vertices, Levels[i].Indices) { InverseBinds = inverseBinds, Coarse = mesh };
+            for (var i = Levels.Length - 1; i >= 0; i--) mesh = new Mesh(name, Levels[i].Vertices, Levels[i].Indices) { InverseBinds = inverseBinds, CoarserMesh = mesh };
             return mesh!;
         }
     }
 
-    /// <param name="materials">One for each surface.</param>
+    /// <summary>Creates the objects of the model and returns the first one.</summary>
+    /// <param name="materials">One material for each surface; null for none.</param>
     public SceneObject Build(string name, IReadOnlyList<Material?> materials)
     {
         var objects = new SceneObject[Nodes.Count];
         for (var i = 0; i < objects.Length; i++)
         {
             var node = Nodes[i];
-            var made = objects[i] = SceneObject.Unplaced(i == 0 ? name : node.Name);
-            if (node.Parent >= 0) made.Transform.SetParent(objects[node.Parent].Transform, keepWorld: false);
-            made.Transform.LocalPosition = node.Place;
-            made.Transform.LocalRotation = node.Turn;
-            made.Transform.LocalScale = new Vector3(node.Scale);
+            var sceneObject = objects[i] = SceneObject.Unplaced(i == 0 ? name : node.Name);
+            if (node.Parent >= 0) sceneObject.Transform.SetParent(objects[node.Parent].Transform, keepWorld: false);
+            sceneObject.Transform.LocalPosition = node.Place;
+            sceneObject.Transform.LocalRotation = node.Turn;
+            sceneObject.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
-        // Before the joints, so that the first renderer found is the body and not what it holds.
+        // Move the meshes before the joints. A search for the first renderer then finds the body, not an object in a hand.
         for (var i = Surfaces.Count - 1; i >= 0; i--) objects[Surfaces[i].Node].Transform.MoveToFirst();
         var solids = Solids.ConvertAll(solid =>
         {
@@ -73,9 +76,9 @@ public sealed class ModelDraft
         {
             var bone = objects[1].Add<SpringBone>();
             (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
-            // So heavy that hair falls from a bowed head although the springs hold it.
+            // With strong gravity, long hair falls to the side when the head is lowered, although the springs hold it.
             (bone.Damping, bone.Gravity) = (0.2f, new Vector3(0, -45, 0));
-            // A skirt lies round the legs from the beginning.
+            // Ignore colliders that already contain the end of the part in the rest pose. An example is a skirt, which surrounds the legs.
             var last = bone.Root;
             while (last.Children.Count > 0) last = last.Children[0];
             bone.Colliders = solids.FindAll(solid => !solid.Contains(last.ToWorld(spring.End)));
@@ -95,12 +98,12 @@ public sealed class ModelDraft
         (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (mesh, material, surface.CastsShadows);
     }
 
-    /// <summary>Shapes are made around the joints at rest; the model's own scale comes on top.</summary>
+    /// <summary>Returns the matrix from the space of the model to the space of a joint in the rest pose. It ignores the scale of the model.</summary>
     Matrix4x4 InverseBind(int bone)
     {
-        var place = Matrix4x4.Identity;
-        for (var i = bone; i > 0; i = Nodes[i].Parent) place *= Matrix4x4.CreateFromQuaternion(Nodes[i].Turn) * Matrix4x4.CreateTranslation(Nodes[i].Place);
-        Matrix4x4.Invert(place, out var inverse);
+        var matrix = Matrix4x4.Identity;
+        for (var i = bone; i > 0; i = Nodes[i].Parent) matrix *= Matrix4x4.CreateFromQuaternion(Nodes[i].Turn) * Matrix4x4.CreateTranslation(Nodes[i].Place);
+        Matrix4x4.Invert(matrix, out var inverse);
         return inverse;
     }
 }

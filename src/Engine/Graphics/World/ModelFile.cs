@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>How a model lies in the content: its draft, field by field, deflated.</summary>
+/// <summary>Writes and reads the compressed file of a model.</summary>
 public static class ModelFile
 {
-    /// <summary>What the catalog says of templates that are models.</summary>
+    /// <summary>Marks a template in the catalog as a model.</summary>
     public const string Details = "model";
 
     const int Format = 2;
@@ -64,7 +64,7 @@ public static class ModelFile
         return await MainThread.Run(() => draft.Build(name, materials));
     }
 
-    /// <summary>The shape of a model that is nothing but one stiff shape.</summary>
+    /// <summary>Loads the first mesh of a model as a rigid mesh.</summary>
     internal static async Task<Mesh?> LoadMesh(AssetSource source) => Read(source.Key, await source.Read()).Surfaces[0].MakeMesh(source.Key);
 
     static void WriteSurface(BinaryWriter writer, ModelDraft.Surface surface)

@@ -1,87 +1,87 @@
 namespace Engine;
 
 /// <summary>
-/// Throws a flat shape along its forward direction onto the ground: range circles, sectors, soft shadows under feet.
-/// Of what stands on the ground, only what takes projections is painted, on its upper side.
+/// Projects a flat shape along its forward direction onto the ground, such as a range circle, a sector or a soft shadow. It also paints on models with
+/// <see cref="ModelRenderer.TakesProjections"/>.
 /// </summary>
 public sealed class Projector : Renderer
 {
-    // So that it neither sinks into the ground nor visibly floats.
-    const float lift = 0.02f;
+    // Height of the shape above the ground. It prevents flickering.
+    const float heightAboveGround = 0.02f;
 
-    static readonly Material plain = new(Shader.BuiltIn("Projection"));
+    static readonly Material defaultMaterial = new(Shader.BuiltIn("Projection"));
 
     static readonly Shader onTop = Shader.BuiltIn("ProjectionOnTop");
 
-    readonly Material own = new(Shader.BuiltIn("Projection"), "Area");
-    readonly List<Material> tops = [];
+    readonly Material groundArea = new(Shader.BuiltIn("Projection"), "Area");
+    readonly List<Material> modelAreas = [];
 
-    /// <summary>What is painted in place of the material's shape.</summary>
+    /// <summary>The projected image; null for the shape that the material defines.</summary>
     [Authored(Optional = true)] public Sprite? Picture { get; set; }
 
-    /// <summary>Half the height of the shape; with the aspect ratio 1 also half its width.</summary>
+    /// <summary>Half the height of the shape, in world units.</summary>
     [Authored] public float OrthographicSize { get; set; } = 1;
 
-    /// <summary>Width against height.</summary>
+    /// <summary>Width divided by height.</summary>
     [Authored] public float AspectRatio { get; set; } = 1;
 
-    /// <summary>What lies farther away gets nothing.</summary>
+    /// <summary>Maximum distance to the ground, in world units.</summary>
     [Authored] public float FarClipPlane { get; set; } = 100;
 
-    /// <summary>The height of the ground.</summary>
+    /// <summary>Height of the ground, in world units.</summary>
     [Authored] public float Ground { get; set; }
 
-    public override Bounds Bounds => Bounds.Around(MiddleAt(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
+    public override Bounds Bounds => Bounds.Around(GetCenter(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
 
-    Vector3 MiddleAt(float height)
+    Vector3 GetCenter(float height)
     {
         var (position, forward) = (Transform.Position, Transform.Forward);
-        var way = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
-        return (position + forward * way) with { Y = height + lift };
+        var distance = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
+        return (position + forward * distance) with { Y = height + heightAboveGround };
     }
 
     internal override void Draw(View view, DrawList draws)
     {
-        var material = SharedMaterial.OrNull() ?? plain;
+        var material = SharedMaterial.OrNull() ?? defaultMaterial;
         if (OrthographicSize <= 0) return;
         var (up, right) = (Flat(Transform.Up) * OrthographicSize, Flat(Transform.Right) * (OrthographicSize * AspectRatio));
-        PaintTops(view, draws, material, up, right);
+        PaintModels(view, draws, material, up, right);
         if (!Reaches(Ground)) return;
-        var middle = MiddleAt(Ground);
+        var center = GetCenter(Ground);
         var first = draws.Triangles.Indices.Length;
-        draws.Triangles.AddQuad(middle, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
-        SetArea(own, material);
-        draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = Order - 1 }, first);
+        draws.Triangles.AddQuad(center, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
+        SetArea(groundArea, material);
+        draws.AddTriangles(CreateDraw(view, center) with { Material = material, Overrides = groundArea, Order = Order - 1 }, first);
     }
 
-    void PaintTops(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
+    void PaintModels(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
     {
         var count = 0;
         var reach = Vector3.Abs(up) + Vector3.Abs(right);
         foreach (var renderer in Running)
         {
             if (renderer is not ModelRenderer { TakesProjections: true, Mesh: not null } model || model.Bounds is var box && !Reaches(box.Max.Y)) continue;
-            var middle = MiddleAt(box.Max.Y);
+            var center = GetCenter(box.Max.Y);
             var (low, high) = (box.Min - reach, box.Max + reach);
-            if (middle.X < low.X || middle.X > high.X || middle.Z < low.Z || middle.Z > high.Z) continue;
+            if (center.X < low.X || center.X > high.X || center.Z < low.Z || center.Z > high.Z) continue;
 
-            if (count == tops.Count) tops.Add(new Material(onTop, "Top"));
-            var top = tops[count++];
-            SetArea(top, material);
-            top.Set("_Middle", new Vector4(middle, 0));
-            top.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
-            top.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
-            var place = Place(view, middle);
-            draws.Add(model.PrepareForPainting(view, box, top) with { Material = material, Shader = onTop, SortingLayer = place.SortingLayer, Order = Order - 1 });
+            if (count == modelAreas.Count) modelAreas.Add(new Material(onTop, "Top"));
+            var modelArea = modelAreas[count++];
+            SetArea(modelArea, material);
+            modelArea.Set("_Middle", new Vector4(center, 0));
+            modelArea.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
+            modelArea.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
+            var draw = CreateDraw(view, center);
+            draws.Add(model.PrepareForPainting(view, box, modelArea) with { Material = material, Shader = onTop, SortingLayer = draw.SortingLayer, Order = Order - 1 });
         }
     }
 
-    /// <summary>Whether a height lies below it and near enough.</summary>
-    bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -lift && way <= FarClipPlane;
+    /// <summary>Returns whether a surface at this height is below the projector and not too far away.</summary>
+    bool Reaches(float height) => Transform.Position.Y - height is var distance && distance >= -heightAboveGround && distance <= FarClipPlane;
 
     void SetArea(Material area, Material material)
     {
-        // The disc beyond which nothing is painted is set under a name without the usual sign.
+        // Game code sets the disc that limits the shape under this name without underscore.
         area.Set("_Border", material.Get<Vector4>("border"));
         area.Set("_Aspect", AspectRatio);
         if (Picture.OrNull() is not { } picture) return;

@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>Which side of the scene's sprite masks is seen.</summary>
+/// <summary>Whether a sprite is visible everywhere, only inside or only outside of the sprite masks.</summary>
 public enum MaskSide { Both, Inside, Outside }
 
-/// <summary>Makes its object visible. Switching the component off hides it.</summary>
+/// <summary>Makes its object visible. If it is disabled, the object is invisible.</summary>
 public abstract class Renderer : Component
 {
     static readonly List<Renderer> running = [];
 
     bool hasOwnMaterial;
 
-    /// <summary>The materials as others use them too. Each draws the whole shape, a later one over an earlier one.</summary>
+    /// <summary>The materials, which other renderers may share. Each material renders the whole shape again.</summary>
     [Authored(Optional = true)] public List<Material> SharedMaterials { get; set; } = [];
 
     public Material? SharedMaterial
@@ -24,7 +24,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>The first material as a copy for this renderer alone, made when first asked for. Its name ends in "(Instance)".</summary>
+    /// <summary>The first material as a copy that only this renderer uses. It is created at the first access, and its name ends with "(Instance)".</summary>
     public Material? Material
     {
         get
@@ -47,29 +47,30 @@ public abstract class Renderer : Component
 
     [Authored] public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Translucent things are drawn by layer, then by order, then from far to near. See <see cref="SortingLayers"/>.</summary>
+    /// <summary>Transparent objects are rendered by sorting layer, then by order, then from far to near. See <see cref="SortingLayers"/>.</summary>
     [Authored] public string SortingLayer { get; set; } = "";
 
     [Authored] public int Order { get; set; }
 
     [Authored] public MaskSide MaskSide { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The box around the object, in world space.</summary>
     public abstract Bounds Bounds { get; }
 
     internal static List<Renderer> Running => running;
 
-    /// <summary>Where something that stands at a point comes among all that is drawn.</summary>
-    private protected Draw Place(View view, Vector3 at) => new()
+    /// <summary>Returns a draw call with the sort order and mask of this renderer.</summary>
+    /// <param name="at">Position in the world that defines the distance from the camera.</param>
+    private protected Draw CreateDraw(View view, Vector3 at) => new()
     {
-        SortingLayer = SortingLayers.Number(SortingLayer),
+        SortingLayer = SortingLayers.GetIndex(SortingLayer),
         Order = Order,
         Distance = view.DistanceTo(at),
-        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.GetTexture(view),
         IsOutsideMask = MaskSide == MaskSide.Outside,
     };
 
-    /// <summary>Adds what a view shows of it.</summary>
+    /// <summary>Adds draw calls for everything that is visible in a view.</summary>
     internal virtual void Draw(View view, DrawList draws) { }
 
     protected override void OnEnabled() => running.Add(this);

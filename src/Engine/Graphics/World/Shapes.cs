@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Simple meshes, one unit large around the origin, in white unless a colour is given.</summary>
+/// <summary>Creates simple meshes of one unit around the origin. They are white, unless a color is given.</summary>
 public static class Shapes
 {
     const int Segments = 24;
 
-    /// <summary>An upright square that looks toward -z.</summary>
+    /// <summary>An upright square that faces -z.</summary>
     public static Mesh Square(Color? color = null) => Build("Square", color, [Face(-Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 0)]);
 
     public static Mesh Box(Color? color = null) => Build("Box", color,
@@ -33,7 +33,7 @@ public static class Shapes
         };
     })]);
 
-    /// <summary>Counted from the top, and round it against the clock as seen from there.</summary>
+    /// <summary>Returns a point of a sphere with radius 1. Rows start at the top. Columns run counterclockwise, seen from above.</summary>
     static Vector3 OnBall(int column, int row)
     {
         var (sin, cos) = MathF.SinCos(-column * MathF.Tau / Segments);
@@ -41,7 +41,7 @@ public static class Shapes
         return new Vector3(sin * width, height, cos * width);
     }
 
-    /// <summary>Upper left, upper right, lower right, lower left, for whoever looks at it.</summary>
+    /// <summary>Returns a square as upper left, upper right, lower right and lower left corner, seen from outside.</summary>
     static (Vector3, Vector3)[] Face(Vector3 normal, Vector3 right, Vector3 up, float distance)
     {
         (Vector3, Vector3) Corner(float x, float y) => (normal * distance + right * x + up * y, normal);

@@ -1,31 +1,31 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the way that a blade has just taken: a band between two points of its object's z axis, which between two frames turns as an arm does.
-/// What flies along that axis draws a ribbon instead, which faces the camera.
-/// Along its texture lies the age of the band, from 0 to 1; across it the way from the hilt to the tip.
+/// Draws the trail of a moving object. A blade leaves a band between two points of its z axis; between two frames, the band follows a curve. A thrown object
+/// leaves a ribbon that faces the camera.
+/// In the texture, u is the age of the trail from 0 to 1, and v leads from the hilt of the blade to its tip.
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    const float DegreesAStep = 6;
+    const float DegreesPerStep = 6;
 
-    /// <summary>A blade that turns less leaves a narrower band: of a thrust one sees no more than the way of its point.</summary>
-    const float WideTurn = 100;
+    /// <summary>Rotation of a blade for the full width of the trail, in degrees. With less rotation, as in a thrust, the trail is narrower.</summary>
+    const float FullWidthRotation = 100;
 
-    readonly List<Moment> moments = [];
+    readonly List<Sample> samples = [];
 
-    /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
+    /// <summary>Start and end of the band on the z axis, in units of its object's space. For a ribbon, the distances to both sides.</summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
 
-    /// <summary>The object flies where it looks, and its band lies to both sides of its way.</summary>
+    /// <summary>True for a thrown object: the trail is a ribbon along its path.</summary>
     [Authored] public bool IsRibbon { get; set; }
 
-    /// <summary>Seconds for which a place of it is seen.</summary>
+    /// <summary>Time until a part of the trail disappears, in seconds.</summary>
     [Authored] public float Lifetime { get; set; } = 0.16f;
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether the blade leaves something behind now.</summary>
+    /// <summary>True while the object adds to its trail.</summary>
     public bool IsEmitting { get; set; }
 
     public override Bounds Bounds
@@ -33,7 +33,7 @@ public sealed class TrailRenderer : Renderer
         get
         {
             var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
-            foreach (var moment in moments) bounds = bounds.Including(moment.At(Reach.Max));
+            foreach (var sample in samples) bounds = bounds.Including(sample.At(Reach.Max));
             return bounds;
         }
     }
@@ -41,45 +41,45 @@ public sealed class TrailRenderer : Renderer
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        moments.Clear();
+        samples.Clear();
     }
 
     protected override void OnLateUpdate()
     {
-        moments.RemoveAll(moment => Clock.Time - moment.Time > Lifetime);
-        if (IsEmitting) moments.Add(new Moment(Clock.Time, Transform.Position, Transform.Rotation, Transform.WorldScale.Z));
+        samples.RemoveAll(sample => Clock.Time - sample.Time > Lifetime);
+        if (IsEmitting) samples.Add(new Sample(Clock.Time, Transform.Position, Transform.Rotation, Transform.WorldScale.Z));
     }
 
     internal override void Draw(View view, DrawList draws)
     {
-        if (moments.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
+        if (samples.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
         var (triangles, color) = (draws.Triangles, Color.ToBytes());
         var first = triangles.Indices.Length;
-        var (turned, passed) = (0.01f, 0f);
-        for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
-        var inner = float.Lerp(Reach.Max, Reach.Min, MathF.Min(turned / WideTurn, 1));
-        var (isFirst, length) = (true, MathF.Max(Vector3.Distance(moments[0].Hilt, moments[^1].Hilt), 0.01f));
-        Add(moments[0]);
-        for (var i = 1; i < moments.Count; i++)
+        var (fullRotation, rotation) = (0.01f, 0f);
+        for (var i = 1; i < samples.Count; i++) fullRotation += samples[i - 1].AngleTo(samples[i]);
+        var inner = float.Lerp(Reach.Max, Reach.Min, MathF.Min(fullRotation / FullWidthRotation, 1));
+        var (isFirst, length) = (true, MathF.Max(Vector3.Distance(samples[0].Start, samples[^1].Start), 0.01f));
+        Add(samples[0]);
+        for (var i = 1; i < samples.Count; i++)
         {
-            var angle = moments[i - 1].AngleTo(moments[i]);
-            var steps = (int)(angle / DegreesAStep) + 1;
+            var angle = samples[i - 1].AngleTo(samples[i]);
+            var steps = (int)(angle / DegreesPerStep) + 1;
             for (var step = 1; step <= steps; step++)
             {
-                passed += angle / steps;
-                Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
+                rotation += angle / steps;
+                Add(Sample.Between(samples[i - 1], samples[i], (float)step / steps));
             }
         }
-        draws.AddTriangles(Place(view, moments[^1].At(Reach.Max)) with { Material = material, Texture = Texture.White }, first);
+        draws.AddTriangles(CreateDraw(view, samples[^1].At(Reach.Max)) with { Material = material, Texture = Texture.White }, first);
 
-        void Add(in Moment moment)
+        void Add(in Sample sample)
         {
-            var age = (Clock.Time - moment.Time) / Lifetime;
-            // However fast the stroke was, it begins in a point.
-            age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(moments[0].Hilt, moment.Hilt) / length : MathF.Pow(1 - passed / turned, 3));
-            var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
-            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);
-            triangles.AddVertex(moment.Along(axis, Reach.Max), new Vector2(age, 1), color);
+            var age = (Clock.Time - sample.Time) / Lifetime;
+            // The trail begins with a point, even if the whole movement took less than its lifetime.
+            age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Start, sample.Start) / length : MathF.Pow(1 - rotation / fullRotation, 3));
+            var axis = IsRibbon ? Vector3.Cross(sample.Direction, view.Eye - sample.Start).Normalized() : sample.Direction;
+            var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);
+            triangles.AddVertex(sample.Along(axis, Reach.Max), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
@@ -89,17 +89,17 @@ public sealed class TrailRenderer : Renderer
         }
     }
 
-    readonly record struct Moment(float Time, Vector3 Hilt, Quaternion Turn, float Scale)
+    readonly record struct Sample(float Time, Vector3 Start, Quaternion Turn, float Scale)
     {
-        public Vector3 Way => Vector3.Transform(Vector3.UnitZ, Turn);
+        public Vector3 Direction => Vector3.Transform(Vector3.UnitZ, Turn);
 
-        public Vector3 At(float far) => Along(Way, far);
+        public Vector3 At(float distance) => Along(Direction, distance);
 
-        public Vector3 Along(Vector3 axis, float far) => Hilt + axis * (far * Scale);
+        public Vector3 Along(Vector3 axis, float distance) => Start + axis * (distance * Scale);
 
-        public float AngleTo(in Moment other) => MathF.Acos(Math.Clamp(Vector3.Dot(Way, other.Way), -1, 1)) * 180 / MathF.PI;
+        public float AngleTo(in Sample other) => MathF.Acos(Math.Clamp(Vector3.Dot(Direction, other.Direction), -1, 1)) * 180 / MathF.PI;
 
-        public static Moment Between(in Moment a, in Moment b, float share)
-            => new(float.Lerp(a.Time, b.Time, share), Vector3.Lerp(a.Hilt, b.Hilt, share), Quaternion.Slerp(a.Turn, b.Turn, share), b.Scale);
+        public static Sample Between(in Sample a, in Sample b, float progress)
+            => new(float.Lerp(a.Time, b.Time, progress), Vector3.Lerp(a.Start, b.Start, progress), Quaternion.Slerp(a.Turn, b.Turn, progress), b.Scale);
     }
 }

@@ -9,13 +9,21 @@ sealed class ArenaWalks : RoomWalks
     {
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
+        ["arena-creek-dusk"] = visitor => ToArena(visitor, "arena_creek_dusk"),
         ["arena-creek-night"] = visitor => ToArena(visitor, "arena_creek_night"),
         ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
         ["arena-ferry-night"] = visitor => ToArena(visitor, "arena_ferry_night"),
+        ["arena-pond"] = visitor => ToArena(visitor, "arena_pond"),
         ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
+        ["arena-canal"] = visitor => ToArena(visitor, "arena_canal"),
+        ["arena-canal-night"] = visitor => ToArena(visitor, "arena_canal_night"),
         ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
         ["arena-peak-night"] = visitor => ToArena(visitor, "arena_peak_night"),
+        ["arena-prison"] = visitor => ToArena(visitor, "arena_prison"),
+        ["arena-coins"] = visitor => ToArena(visitor, "arena_coins"),
         ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
+        ["arena-battlefield"] = visitor => ToArena(visitor, "arena_battlefield"),
+        ["arena-battlefield-night"] = visitor => ToArena(visitor, "arena_battlefield_night"),
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
     };
 

@@ -52,7 +52,7 @@ public sealed class BattleMapSetting : Component
     }
 
     SceneObject? FindFloor()
-        => Object.Child("GroundObjects")?.Transform.Children.FirstOrDefault(child => child.Object.Layer == Layers.Number("Ground"))?.Object;
+        => Object.Child("GroundObjects")?.Transform.Children.FirstOrDefault(child => child.Object.Layer == Layers.GetIndex("Ground"))?.Object;
 
     void SetPropertyToAllShader()
     {

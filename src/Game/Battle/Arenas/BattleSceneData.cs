@@ -41,7 +41,7 @@ public sealed class BattleSceneData
         BaseBattleField = BattleFieldRoot.Child(m_assetMenu.baseAssetMenu.Name);
         BattleMapSetting = Kelto.BattleMapSetting.GetInstance();
         BattleRadius = BattleMapSetting!.BattleRadius;
-        GroundObject = BaseBSAssetMenu.FindGroundObjectsRoot(BaseBattleField!)!.Transform.Children.FirstOrDefault(static piece => piece.Object.Layer == Layers.Number("Ground"))?.Object;
+        GroundObject = BaseBSAssetMenu.FindGroundObjectsRoot(BaseBattleField!)!.Transform.Children.FirstOrDefault(static piece => piece.Object.Layer == Layers.GetIndex("Ground"))?.Object;
         HDOsRoot = CompletedBSAssetMenu.FindHDOsRoot(BattleFieldRoot);
     }
 

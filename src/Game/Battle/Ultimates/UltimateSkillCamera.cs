@@ -37,7 +37,7 @@ public static class UltimateSkillCamera
     {
         var camera = new SceneObject(name, parent).Add<Camera>();
         (camera.Clear, camera.Order, camera.AllowsMultisampling) = (clear, order, false);
-        camera.Mask = layers.Aggregate(0, static (mask, layer) => mask | 1 << Layers.Number(layer));
+        camera.Mask = layers.Aggregate(0, static (mask, layer) => mask | 1 << Layers.GetIndex(layer));
         return camera;
     }
 }

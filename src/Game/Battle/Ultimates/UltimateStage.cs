@@ -14,7 +14,7 @@ sealed class UltimateStage : IDisposable
     public UltimateStage(Character actor)
     {
         (body, picture, signs) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Signs);
-        (layer, ready) = (body.Layer, picture is null ? Task.CompletedTask : Assets.Unpack(picture));
+        (layer, ready) = (body.Layer, picture is null ? Task.CompletedTask : Assets.DecodeTextures(picture));
         panels?.ActiveSelf = false;
         foreach (var sign in signs) sign.Enabled = false;
     }
@@ -22,7 +22,7 @@ sealed class UltimateStage : IDisposable
     /// <summary>True when the cut-in is ready to be shown.</summary>
     public bool IsReady => ready.IsCompleted;
 
-    public void HideActor() => body.SetLayer(Layers.Number("Ignore Render"));
+    public void HideActor() => body.SetLayer(Layers.GetIndex("Ignore Render"));
 
     public void ShowActor() => body.OrNull()?.SetLayer(layer);
 
@@ -39,7 +39,7 @@ sealed class UltimateStage : IDisposable
     public void Dispose()
     {
         Open();
-        if (picture is not null) Assets.Pack(picture);
+        if (picture is not null) Assets.DropDecodedTextures(picture);
         foreach (var sign in signs) sign.OrNull()?.Enabled = true;
     }
 }

@@ -52,7 +52,7 @@ sealed class UltimateWalks : RoomWalks
         {
             await MainThread.Until(() => Clock.Time >= start + time);
             moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
-            Painter.Capture(new Rect(Vector2.Zero, Screen.Size), moments[^1]);
+            RenderPipeline.Capture(new Rect(Vector2.Zero, Screen.Size), moments[^1]);
         }
         var canvas = Dialogs.m_canvas;
         foreach (var (i, moment) in moments.Index())

@@ -69,11 +69,13 @@ public sealed partial class SystemUI : Component
     /// <summary>Lets the player write a short text.</summary>
     public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
 
-    /// <summary>Does what the game cannot go on without. After each failure the player decides whether to try again or to leave.</summary>
-    public static async Task Insist(Func<Task> work, string i_fault)
+    /// <summary>Does work that the game needs to continue. After each failure, a dialog lets the player try again or quit.</summary>
+    /// <param name="i_showsCause">Adds the message of the exception to the dialog.</param>
+    public static async Task Insist(Func<Task> work, string i_fault, bool i_showsCause = false)
     {
         while (true)
         {
+            string fault;
             try
             {
                 await work();
@@ -82,8 +84,9 @@ public sealed partial class SystemUI : Component
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
                 Log.Error(exception);
+                fault = i_showsCause ? $"{i_fault}\n{exception.Message}" : i_fault;
             }
-            await OfferRetry(i_fault);
+            await OfferRetry(fault);
         }
     }
 

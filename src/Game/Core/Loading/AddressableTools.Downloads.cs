@@ -4,7 +4,7 @@ public static partial class AddressableTools
 {
     const double SecondsBetweenReports = 0.3;
     const int LabelLength = 10;
-    const string BakingFault = "遊戲內容沒有準備完成。請依照終端機顯示的訊息修正檔案，再試一次。";
+    const string BakingFault = "遊戲內容沒有準備完成。請修正這個檔案，再試一次：";
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
     /// <summary>What covers the screen meanwhile.</summary>
@@ -60,7 +60,7 @@ public static partial class AddressableTools
     static async Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
     {
         var shown = 0f;
-        await SystemUI.Insist(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault);
+        await SystemUI.Insist(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault, i_showsCause: true);
         await SystemUI.Insist(async () =>
         {
             try

@@ -7,6 +7,9 @@ public sealed class LoadUI_FullScreen : Component
 
     [Authored] public Image m_loadSlider = null!;
 
+    /// <summary>Explains why loading takes longer during the first start from the source code.</summary>
+    [Authored] public Text m_bakingNote = null!;
+
     public bool IsClosed => Get<Curtain>()!.IsClosed;
 
     Group m_canvasGroup => field ??= Get<Group>()!;
@@ -16,6 +19,7 @@ public sealed class LoadUI_FullScreen : Component
     {
         Tweens.Stop(m_canvasGroup);
         SetBar(0);
+        m_bakingNote.Object.ActiveSelf = !Content.Catalog.IsComplete;
         if (!Object.ActiveSelf) m_canvasGroup.Alpha = 0;
         Object.ActiveSelf = true;
         GameTime.SetTimeScale(1);

@@ -19,13 +19,13 @@ public sealed class Parting : Component
 
     void Show(float size)
     {
-        var seen = Painter.Picture;
+        var seen = RenderPipeline.ScreenTexture;
         if (last is null || (last.Width, last.Height) != (seen.Width, seen.Height))
         {
             last?.Destroy();
             picture.Picture = last = new RenderTexture("Parting", seen.Width, seen.Height) { HasDepth = false };
         }
-        Painter.Copy(seen, last);
+        RenderPipeline.Copy(seen, last);
         Tweens.Stop(picture);
         Tweens.Stop(picture.Transform);
         (picture.Alpha, picture.Transform.LocalScale, picture.Object.ActiveSelf) = (1, Vector3.One, true);

@@ -51,7 +51,7 @@ public static class SceneGroups
                     var (show, share) = (LoadUI_ProgressAction(i_place.Cover), i_place.SetUp is null ? 1 : ScenesShare);
                     await LoadScenes(i_place.Scenes, i_loadSceneMode, loaded => show(loaded * share), i_replace, overtaken);
                     if (i_place.SetUp is not null) await SetUp(i_place.SetUp, overtaken);
-                    await Painter.UnpackSeen();
+                    await RenderPipeline.DecodeVisibleTextures();
                     show(1);
                     // Collect garbage now: the textures of the old scenes stay in graphics memory until then.
                     Tools.Collect();

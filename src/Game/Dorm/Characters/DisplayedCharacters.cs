@@ -25,7 +25,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
     protected override void OnCreated()
     {
         camera = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
-        camera.Surroundings = FigureStage.Light;
+        camera.GlobalOverrides = FigureStage.Light;
     }
 
     protected override void OnEnabled() => camera.Enabled = true;

@@ -40,7 +40,7 @@ public sealed partial class DormCharacterModelSystem
     {
         displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller");
         if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
-        model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"));
+        model.CharacterGameObject.SetLayer(Layers.GetIndex("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         model.InitAnimatorKeys();
         model.Animator!.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));

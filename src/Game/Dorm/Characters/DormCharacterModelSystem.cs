@@ -126,10 +126,10 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
-        model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
+        model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
         // Collider for taps. It is a child of the hips, so that it also fits a sitting or lying character.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
-        hips.Layer = Layers.Number("PromptObject");
+        hips.Layer = Layers.GetIndex("PromptObject");
         var collider = hips.Add<CapsuleCollider>();
         (collider.Radius, collider.Height, collider.IsTrigger) = (0.24f, 1.5f, true);
 

@@ -9,7 +9,7 @@ public sealed partial class InteractSystem : IUpdatable
     /// <summary>Minimum duration of a long press, in seconds.</summary>
     const float pressTimeMax = 0.2f;
 
-    static readonly int characterLayer = Layers.Mask("PromptObject"), seatLayer = Layers.Mask("MovableObject2");
+    static readonly int characterLayer = Layers.GetMask("PromptObject"), seatLayer = Layers.GetMask("MovableObject2");
 
     readonly DormOutline dormOutline = Scenes.Find<DormOutline>()!;
     readonly PlacementGrid floorGrid = Scenes.FindObject("FurnitureSystem/GridFloor")!.Get<PlacementGrid>()!;

@@ -58,6 +58,6 @@ public sealed partial class DormCamera
         (eye.Position, eye.Rotation) = (position, rotation);
         return heads;
 
-        float Unit(float distance) => screen.Y / mainCam.HeightAt(distance);
+        float Unit(float distance) => screen.Y / mainCam.GetVisibleHeight(distance);
     }
 }

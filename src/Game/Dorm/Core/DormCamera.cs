@@ -181,7 +181,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void Drag(Vector2 pixels)
     {
         var distance = camAnchor.Position.Length();
-        var offset = pixels * mainCam.HeightAt(distance) / Screen.Size.Y;
+        var offset = pixels * mainCam.GetVisibleHeight(distance) / Screen.Size.Y;
         camXY -= offset with { X = offset.X / (1 + distance * MathF.Tan(DegreesPerUnit * MathF.PI / 180)) };
     }
 

@@ -29,7 +29,7 @@ sealed class PortraitLight
     }
 
     /// <summary>Shader values for the camera that renders the character.</summary>
-    public Material Surroundings { get; } = new(Shader.Picture, "Portrait");
+    public Material Surroundings { get; } = new(Shader.Default, "Portrait");
 
     /// <summary>Fades from the lighting of the room (0) to the lighting of the close view (1).</summary>
     public void Show(float share)

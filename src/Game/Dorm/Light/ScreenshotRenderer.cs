@@ -35,11 +35,11 @@ public sealed class ScreenshotRenderer : Component
     {
         if (mainCamera is not null) return;
         mainCamera = Get<Camera>()!;
-        (mainCamera.Mask, mainCamera.Clear) = (Layers.Mask("Sabrel", "UITop"), CameraClear.Depth);
+        (mainCamera.Mask, mainCamera.Clear) = (Layers.GetMask("Sabrel", "UITop"), CameraClear.Depth);
         mainCamera.Drawing += ShowRoom;
         background ??= new Material(softShader);
         var own = light = new PortraitLight(mainCamera.Transform);
-        mainCamera.Surroundings = own.Surroundings;
+        mainCamera.GlobalOverrides = own.Surroundings;
         fading = Tweens.Value(0, 1, FadeDuration, share =>
         {
             own.Show(share);
@@ -52,7 +52,7 @@ public sealed class ScreenshotRenderer : Component
         if (mainCamera is null) return;
         fading?.Stop();
         mainCamera.Drawing -= ShowRoom;
-        (mainCamera.Clear, mainCamera.Surroundings) = (CameraClear.Color, null);
+        (mainCamera.Clear, mainCamera.GlobalOverrides) = (CameraClear.Color, null);
         mainCamera = null;
         Core.GetSystem<DormCamera>()?.SetCullingMaskBack();
         ReleaseImages();
@@ -68,7 +68,7 @@ public sealed class ScreenshotRenderer : Component
             DrawRoom();
             BlurRoom();
         }
-        Painter.Copy(ScreenshotRT!, null, background, 1);
+        RenderPipeline.Copy(ScreenshotRT!, null, background, 1);
     }
 
     /// <summary>Renders the room without color grading, because the whole frame gets it later.</summary>
@@ -79,9 +79,9 @@ public sealed class ScreenshotRenderer : Component
         var (eye, finish) = (mainCamera!, Get<Grading>()!);
         var (mask, clear) = (eye.Mask, eye.Clear);
         isDrawingRoom = true;
-        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, null, false);
+        (eye.Mask, eye.Clear, eye.Target, eye.GlobalOverrides, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, null, false);
         eye.Draw();
-        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (mask, clear, null, light!.Surroundings, true);
+        (eye.Mask, eye.Clear, eye.Target, eye.GlobalOverrides, finish.Enabled) = (mask, clear, null, light!.Surroundings, true);
         isDrawingRoom = false;
     }
 
@@ -90,11 +90,11 @@ public sealed class ScreenshotRenderer : Component
         var (width, height) = (Screen.Width / Downscale, Screen.Height / Downscale);
         var shape = new Vector4((float)Screen.Height / Screen.Width, 1, 0, 0);
         blurredRoom = new RenderTexture("Soft room", width, height) { HasDepth = false };
-        var once = RenderTexture.Take(width, height);
+        var once = RenderTexture.Rent(width, height);
         background!.Set("_Reach", shape * FirstBlurRadius);
-        Painter.Copy(ScreenshotRT!, once, background, 0);
+        RenderPipeline.Copy(ScreenshotRT!, once, background, 0);
         background.Set("_Reach", shape * SecondBlurRadius);
-        Painter.Copy(once, blurredRoom, background, 0);
+        RenderPipeline.Copy(once, blurredRoom, background, 0);
         background.Set("_Soft", blurredRoom);
         once.Return();
     }

@@ -68,8 +68,8 @@ public class BaseGrid
     public static void DebugDraw(Vector3 setOrigin, int setNumRows, int setNumCols, float setCellSize, Color setColor)
     {
         var (along, up) = (Vector3.UnitX * setCellSize, Vector3.UnitZ * setCellSize);
-        for (var row = 0; row <= setNumRows; row++) Sketch.Line(setOrigin + up * row, setOrigin + up * row + along * setNumCols, setColor);
+        for (var row = 0; row <= setNumRows; row++) TemporaryShapes.Line(setOrigin + up * row, setOrigin + up * row + along * setNumCols, setColor);
         for (var column = 0; column <= setNumCols; column++)
-            Sketch.Line(setOrigin + along * column, setOrigin + along * column + up * setNumRows, setColor);
+            TemporaryShapes.Line(setOrigin + along * column, setOrigin + along * column + up * setNumRows, setColor);
     }
 }

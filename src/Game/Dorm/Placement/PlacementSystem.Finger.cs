@@ -9,7 +9,7 @@ public sealed partial class PlacementSystem
     const float MaxTapDistance = 40;
 
     /// <summary>Layers of all furniture, for ray casts and collision checks.</summary>
-    internal static readonly int FurnitureLayers = Layers.Mask("MovableObject1", "MovableObject2");
+    internal static readonly int FurnitureLayers = Layers.GetMask("MovableObject1", "MovableObject2");
 
     Item? pressed;
     Vector2 pressedAt;

@@ -47,7 +47,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         if (MovingItem is not null) ModifyCancel();
         F_mode = mode;
         // Furniture changes often in the editor. Rendering each item alone is then faster than combining their meshes after each change.
-        background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
+        background.GetAbove<MeshBatch>()?.Enabled = mode == PlacementMode.None;
         if (mode == PlacementMode.View) grids.ForEach(static grid => MainThread.WhenIdle(grid.CreateTiles));
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
     }

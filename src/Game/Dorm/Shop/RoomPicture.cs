@@ -35,7 +35,7 @@ public sealed class RoomPicture : Component
         await MainThread.NextFrame();
         if (room == null) return;
         var lens = room.GetBelow<Camera>()!;
-        (lens.Target, lens.Surroundings) = (target, FigureStage.Light);
+        (lens.Target, lens.GlobalOverrides) = (target, FigureStage.Light);
         lens.Draw();
         picture.Picture = target;
         room.Destroy();

@@ -27,13 +27,13 @@ public abstract class BaseFilterEffect(string shader) : CameraEffect
     /// <summary>Blurs a small copy of the image with the first shader pass and mixes it into the image with the second.</summary>
     protected static void Blur(Texture source, RenderTexture target, Material material, float value)
     {
-        var small = RenderTexture.Take(source.Width / 4, source.Height / 4);
-        var blurred = RenderTexture.Take(source.Width / 4, source.Height / 4);
-        Painter.Copy(source, small);
-        Painter.Copy(small, blurred, material, 0);
+        var small = RenderTexture.Rent(source.Width / 4, source.Height / 4);
+        var blurred = RenderTexture.Rent(source.Width / 4, source.Height / 4);
+        RenderPipeline.Copy(source, small);
+        RenderPipeline.Copy(small, blurred, material, 0);
         material.Set("_BlurTex", blurred);
         material.Set("_BlurValue", value);
-        Painter.Copy(source, target, material, 1);
+        RenderPipeline.Copy(source, target, material, 1);
         small.Return();
         blurred.Return();
     }

@@ -12,6 +12,6 @@ public sealed class FadeCenterEdgeEffect() : BaseFilterEffect("FadeCenterEdgeEff
     {
         material.Set("_Color", fadeColor);
         material.Set("_FadeValue", Remap(fadeValue, 0, 1, -1, 1));
-        Painter.Copy(source, target, material);
+        RenderPipeline.Copy(source, target, material);
     }
 }

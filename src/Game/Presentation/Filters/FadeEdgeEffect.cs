@@ -27,6 +27,6 @@ public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
         material.Set("_FadeValue", Remap(fadeValue, 0, 1, 1, -1));
         material.Set("_FadeVector", new Vector4(Direction(fadeTexDegree), Direction(fadeDegree).X, Direction(fadeDegree).Y));
         material.Set("_FadeTex", fadeTexture);
-        Painter.Copy(source, target, material);
+        RenderPipeline.Copy(source, target, material);
     }
 }

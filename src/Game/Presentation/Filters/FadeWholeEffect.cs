@@ -12,6 +12,6 @@ public sealed class FadeWholeEffect() : BaseFilterEffect("FadeScreen")
     {
         material.Set("_Color", fadeColor);
         material.Set("_FadeValue", fadeValue);
-        Painter.Copy(source, target, material);
+        RenderPipeline.Copy(source, target, material);
     }
 }

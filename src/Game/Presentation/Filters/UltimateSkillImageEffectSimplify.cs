@@ -29,7 +29,7 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
         material.Set("_BloomTex", bloom);
         material.Set("_VignetteColor", vignetteColor);
         material.Set("_VignetteIntensity", vignetteIntensity);
-        Painter.Copy(source, target, material, Compose);
+        RenderPipeline.Copy(source, target, material, Compose);
         bloom.Return();
 
         RenderTexture Resample(RenderTexture from, int width, int height)
@@ -41,8 +41,8 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
 
         RenderTexture Draw(Texture from, int width, int height, int pass)
         {
-            var result = RenderTexture.Take(width, height, source.Format);
-            Painter.Copy(from, result, material, pass);
+            var result = RenderTexture.Rent(width, height, source.Format);
+            RenderPipeline.Copy(from, result, material, pass);
             return result;
         }
     }

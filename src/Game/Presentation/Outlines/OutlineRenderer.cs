@@ -76,7 +76,7 @@ public abstract class OutlineRenderer : Component
         var step = outlineWidth * picture.Height / 1080;
         Line!.Set("_Line", GetColor());
         Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, FillOpacity));
-        foreach (var area in GetAreas(shapes, step * GlowWidth)) Painter.Copy(picture, null, Line, 0, area);
+        foreach (var area in GetAreas(shapes, step * GlowWidth)) RenderPipeline.Copy(picture, null, Line, 0, area);
     }
 
     /// <summary>Returns the areas on the screen, in pixels. Overlapping areas are combined, because their outlines would be drawn twice.</summary>
@@ -99,7 +99,7 @@ public abstract class OutlineRenderer : Component
     Rect GetArea(in Bounds box, float margin)
     {
         var place = mainCam!.WorldToScreen(box.Center);
-        var reach = new Vector2(box.Size.Length() / 2 * BoundsMargin / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
+        var reach = new Vector2(box.Size.Length() / 2 * BoundsMargin / mainCam.GetVisibleHeight(place.Z) * Screen.Size.Y + margin);
         var middle = new Vector2(place.X, place.Y);
         var (least, most) = (Vector2.Max(middle - reach, Vector2.Zero), Vector2.Min(middle + reach, Screen.Size));
         return new Rect(least, Vector2.Max(most - least, Vector2.Zero));

@@ -26,12 +26,12 @@ public sealed class UIBackGroundBlur : Component
         bgRawImage.Color = Color.Clear;
         var size = SystemTools.ReferenceSize * MathF.Min(Screen.Size.X / SystemTools.ReferenceSize.X, Screen.Size.Y / SystemTools.ReferenceSize.Y);
         RTFinal?.Return();
-        RTFinal = RenderTexture.Take((int)size.X / blurDownScale, (int)size.Y / blurDownScale);
-        var (screenshot, material) = (RenderTexture.Take(RTFinal.Width, RTFinal.Height), new Material(shader));
+        RTFinal = RenderTexture.Rent((int)size.X / blurDownScale, (int)size.Y / blurDownScale);
+        var (screenshot, material) = (RenderTexture.Rent(RTFinal.Width, RTFinal.Height), new Material(shader));
         material.Set("_BlurFactor", blur);
         material.Set("_Color", color);
-        Painter.Capture(new Rect((Screen.Size - size) / 2, size), screenshot);
-        Painter.Copy(screenshot, RTFinal, material);
+        RenderPipeline.Capture(new Rect((Screen.Size - size) / 2, size), screenshot);
+        RenderPipeline.Copy(screenshot, RTFinal, material);
         screenshot.Return();
         (bgRawImage.Picture, bgRawImage.Color) = (RTFinal, Color.White);
     }

@@ -23,21 +23,21 @@ public sealed class UIGlow : Component
         if (RTFinal is null || RTFinal.Width != source.Width || RTFinal.Height != source.Height)
         {
             RTFinal?.Return();
-            RTFinal = RenderTexture.Take(source.Width, source.Height);
+            RTFinal = RenderTexture.Rent(source.Width, source.Height);
         }
         var (shape, wider) = (TakeSmall(), TakeSmall());
         material.Set("_BlurFactor", blur);
         material.Set("_Expand", expand);
         material.Set("_OutlineColor", color);
-        Painter.Copy(source, shape, material, 0);
-        Painter.Copy(shape, wider, material, 1);
-        Painter.Copy(wider, RTFinal, material, 1);
-        if (showSource) Painter.Copy(source, RTFinal, material, 2);
+        RenderPipeline.Copy(source, shape, material, 0);
+        RenderPipeline.Copy(shape, wider, material, 1);
+        RenderPipeline.Copy(wider, RTFinal, material, 1);
+        if (showSource) RenderPipeline.Copy(source, RTFinal, material, 2);
         shape.Return();
         wider.Return();
         image.Picture = RTFinal;
 
-        RenderTexture TakeSmall() => RenderTexture.Take(Math.Max(1, source.Width / downSample), Math.Max(1, source.Height / downSample));
+        RenderTexture TakeSmall() => RenderTexture.Rent(Math.Max(1, source.Width / downSample), Math.Max(1, source.Height / downSample));
     }
 
     protected override void OnEnabled() => Show().Forget();

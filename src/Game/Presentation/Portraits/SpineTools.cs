@@ -55,7 +55,7 @@ public static class SpineTools
     {
         var portrait = template.Copy(target);
         portrait.Transform.LocalScale = new Vector3(_spineScale, _spineScale, 1);
-        portrait.SetLayer(Layers.Number(layer));
+        portrait.SetLayer(Layers.GetIndex(layer));
         var component = portrait.Add<SpineObj>();
         component.SetSortOrder(order);
         return component;
@@ -64,7 +64,7 @@ public static class SpineTools
     static Camera InitSpineCamera(SceneObject i_spineImage, float i_orthographicSize)
     {
         var camera = new SceneObject("2DCam", i_spineImage).Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Mask, camera.Background) = (true, i_orthographicSize, Layers.Mask(TextureLayer), Color.Clear);
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Mask, camera.Background) = (true, i_orthographicSize, Layers.GetMask(TextureLayer), Color.Clear);
         camera.Object.Add<SpineCameraAdjust>();
         return camera;
     }

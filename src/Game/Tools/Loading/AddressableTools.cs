@@ -41,7 +41,7 @@ public static partial class AddressableTools
     {
         try
         {
-            var asset = await (isPacked ? Engine.Assets.LoadPacked<T>(key) : Engine.Assets.Load<T>(key));
+            var asset = await (isPacked ? Engine.Assets.LoadCompressed<T>(key) : Engine.Assets.Load<T>(key));
             if (asset is null) Log.Warning($"The content has no {typeof(T).Name} with the key \"{key}\".");
             else if (m_showLog) Log.Info($"Loaded {typeof(T).Name} \"{key}\".");
             return asset;

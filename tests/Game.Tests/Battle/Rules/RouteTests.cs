@@ -196,7 +196,7 @@ public sealed class RouteTests : IDisposable
     void AddRock(string words)
     {
         var (x, height) = (Parser.ToFloats(words, ' ')[0], Parser.ToFloats(words, ' ')[1]);
-        var rock = new SceneObject("rock") { Layer = Layers.Number($"MovableObject{height}") };
+        var rock = new SceneObject("rock") { Layer = Layers.GetIndex($"MovableObject{height}") };
         rock.Transform.Position = new Vector3(x, 0, 0);
         var box = rock.Add<BoxHDO>();
         (box.center, box.size) = (new Vector3(0, height / 2, 0), new Vector3(2, height, 2));

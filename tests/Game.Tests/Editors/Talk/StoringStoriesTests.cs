@@ -42,7 +42,11 @@ public class StoringStoriesTests
                 panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!.Value = text;
             }
             // Without its answers the game cannot tell it, so it waits as a draft.
+            // The system can end the game while the author is asked about the changes.
+            var leaving = editor.MayLeave();
             Assert.True(await editor.Save());
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(await leaving);
             Assert.Contains("200.draft", bench.Files);
             Assert.DoesNotContain("200.txt", bench.Files);
 

@@ -8,7 +8,7 @@ sealed class Collar : Part
 
     static readonly (float Yaw, float Height)[] inside = [(182, 1.101f), (130, 1.101f), (84, 1.094f), (50, 1.058f), (27, 1.029f), (8, 1.002f), (-9, 0.972f), (-18, 0.952f)];
 
-    /// <summary>"crossed", "high" or "fur".</summary>
+    /// <summary>Type of the collar: "crossed", "high" or "fur".</summary>
     public string Style { get; set; } = "crossed";
     public Vector3 Color { get; set; } = new(0.95f, 0.89f, 0.80f);
 

@@ -6,7 +6,7 @@ sealed class Pauldrons : Part
     public Vector3 Color { get; set; } = new(0.68f, 0.50f, 0.24f);
     public float Size { get; set; } = 0.086f;
 
-    /// <summary>"left", "right" or "both".</summary>
+    /// <summary>Shoulders with armor: "left", "right" or "both".</summary>
     public string Side { get; set; } = "both";
 
     /// <summary>True for metal, false for leather.</summary>

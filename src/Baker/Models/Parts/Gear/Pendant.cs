@@ -5,7 +5,7 @@ sealed class Pendant : Part
 {
     public Vector3 Color { get; set; } = new(0.31f, 0.65f, 0.55f);
 
-    /// <summary>"jade", "gourd", "pouch", "bell" or "tablet".</summary>
+    /// <summary>Type of the ornament: "jade", "gourd", "pouch", "bell" or "tablet".</summary>
     public string Shape { get; set; } = "jade";
 
     /// <summary>Scale of the ornament.</summary>

@@ -80,7 +80,7 @@ sealed class Hair : Part
         // Returns true on the parting, which goes from the forehead up to the crown.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
-        // Returns the depth of a groove between two strands, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
+        // Returns the depth of the groove at a point, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
         // widths.
         float Groove(int u, float fraction)
         {

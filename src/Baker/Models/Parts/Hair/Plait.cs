@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>A braid over one shoulder, a braid over each shoulder, or one down the back.</summary>
 sealed class Plait : Part
 {
-    /// <summary>"left", "right", "both" or "back".</summary>
+    /// <summary>Position of the braid: "left", "right", "both" or "back".</summary>
     public string Side { get; set; } = "left";
     public float Length { get; set; } = 0.30f;
     public float Thickness { get; set; } = 0.034f;

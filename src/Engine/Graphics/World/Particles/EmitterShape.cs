@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Where particles begin and which way they go: from a point upward, out of a ball, ring or cone, from a box, or from anywhere on a line along x.</summary>
+/// <summary>Where particles start and in which direction they move, before <see cref="ParticleSystem.ShapeAngles"/> rotates the shape.</summary>
 public enum EmitterShape { Point, Ball, Ring, Cone, Box, Line }

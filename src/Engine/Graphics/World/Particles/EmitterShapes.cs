@@ -2,17 +2,17 @@ namespace Engine;
 
 static class EmitterShapes
 {
-    /// <summary>Where a particle begins in a shape of size 1, and the way that it takes.</summary>
-    /// <param name="opening">Of a cone, half of it, in degrees.</param>
-    public static (Vector3 Place, Vector3 Way) Draw(this EmitterShape shape, Random random, float opening)
+    /// <summary>Returns a random start position in a shape of size 1, and the direction of the particle.</summary>
+    /// <param name="opening">Half the opening angle of a cone, in degrees.</param>
+    public static (Vector3 Position, Vector3 Direction) Sample(this EmitterShape shape, Random random, float opening)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var far = MathF.Sqrt(random.NextSingle());
+        var radius = MathF.Sqrt(random.NextSingle());
         return shape switch
         {
             EmitterShape.Ball => Ball(),
             EmitterShape.Ring => (new Vector3(sin, cos, 0), new Vector3(sin, cos, 0)),
-            EmitterShape.Cone => (new Vector3(sin, cos, 0) * far, Cone()),
+            EmitterShape.Cone => (new Vector3(sin, cos, 0) * radius, Cone()),
             EmitterShape.Box => (new Vector3(Side(), Side(), Side()), Vector3.UnitZ),
             EmitterShape.Line => (new Vector3(Side(), 0, 0), Vector3.UnitY),
             _ => (Vector3.Zero, Vector3.UnitZ),
@@ -29,8 +29,8 @@ static class EmitterShapes
 
         Vector3 Cone()
         {
-            var open = MathF.Tan(opening * MathF.PI / 180) * far;
-            return new Vector3(sin * open, cos * open, 1).Normalized();
+            var slope = MathF.Tan(opening * MathF.PI / 180) * radius;
+            return new Vector3(sin * slope, cos * slope, 1).Normalized();
         }
     }
 }

@@ -12,6 +12,6 @@ struct Particle
     public uint Seed;
     public Color Color;
 
-    /// <summary>How far it is on its way, from 0 to 1.</summary>
-    public readonly float Share => Age / Lifetime;
+    /// <summary>Fraction of its lifetime that has passed, from 0 to 1.</summary>
+    public readonly float Progress => Age / Lifetime;
 }

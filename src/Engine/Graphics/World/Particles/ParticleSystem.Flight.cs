@@ -1,18 +1,18 @@
 namespace Engine;
 
-// How particles begin and fly.
+// How particles start and move.
 public sealed partial class ParticleSystem
 {
     Random random = new();
 
-    /// <summary>The share of the next one that is due already.</summary>
-    float owed;
+    /// <summary>Particles that are due but not emitted yet; less than 1 after each step.</summary>
+    float pending;
     bool hasBurst;
 
     void Move(float seconds)
     {
         var slowing = MathF.Max(0, 1 - Drag * seconds);
-        var scale = MovesWithObject ? 1 : Own.Scale;
+        var scale = MovesWithObject ? 1 : OwnFrame.Scale;
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
@@ -42,10 +42,10 @@ public sealed partial class ParticleSystem
         if (!hasBurst)
         {
             hasBurst = true;
-            for (var i = 0; i < Burst; i++) Throw(0);
+            for (var i = 0; i < Burst; i++) AddParticle(0);
         }
-        var left = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
-        for (owed += Rate * left; owed >= 1; owed--) Throw((owed - 1) / Rate);
+        var remaining = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
+        for (pending += Rate * remaining; pending >= 1; pending--) AddParticle((pending - 1) / Rate);
         Time += seconds;
         if (Time < Duration) return;
         if (!Loops) IsEmitting = false;
@@ -56,16 +56,16 @@ public sealed partial class ParticleSystem
         }
     }
 
-    void Throw(float age)
+    void AddParticle(float age)
     {
         if (count >= Most) return;
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
-        var (place, way) = StartOfOne();
-        var frame = MovesWithObject ? Frame.World : Own;
-        var speed = Vector3.Transform(way, frame.Turn) * (Speed.Draw(random) * frame.Scale);
+        var (position, direction) = GetStart();
+        var frame = MovesWithObject ? Frame.World : OwnFrame;
+        var speed = Vector3.Transform(direction, frame.Rotation) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
         {
-            Position = frame.ToWorld(place) + speed * age,
+            Position = frame.ToWorld(position) + speed * age,
             Speed = speed,
             Age = age,
             Lifetime = MathF.Max(Lifetime.Draw(random), 0.001f),
@@ -77,10 +77,10 @@ public sealed partial class ParticleSystem
         };
     }
 
-    /// <summary>Where a particle begins, and the way that it takes, seen from the object.</summary>
-    (Vector3 Place, Vector3 Way) StartOfOne()
+    /// <summary>Returns the start position and direction of a new particle, in the space of the object.</summary>
+    (Vector3 Position, Vector3 Direction) GetStart()
     {
-        var ((place, way), turn) = (Shape.Draw(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
-        return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
+        var ((position, direction), rotation) = (Shape.Sample(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
+        return (ShapePosition + Vector3.Transform(position * ShapeRadius, rotation), Vector3.Transform(direction, rotation));
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A round white spot that fades to its edge: what particles show without a picture.</summary>
+/// <summary>A white dot with a soft edge: the default image of particles.</summary>
 static class SoftDot
 {
     const int size = 64;
@@ -14,8 +14,8 @@ static class SoftDot
         var pixels = new byte[size * size * 4];
         for (var i = 0; i < size * size; i++)
         {
-            var far = (new Vector2(i % size, i / size) / (size - 1) * 2 - Vector2.One).Length();
-            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * MathF.Pow(MathF.Max(0, 1 - far), 1.5f)));
+            var distance = (new Vector2(i % size, i / size) / (size - 1) * 2 - Vector2.One).Length();
+            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * MathF.Pow(MathF.Max(0, 1 - distance), 1.5f)));
         }
         return pixels;
     }

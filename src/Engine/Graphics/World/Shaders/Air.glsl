@@ -1,26 +1,26 @@
-// What lies between the eye and a thing: fog by distance, mist by depth below the ground.
+// Fog and mist between the camera and an object. Fog depends on the distance, mist on the height.
 #ifndef AIR
-#define AIR 1.0 // how much of it there is
+#define AIR 1.0 // factor for the strength of fog and mist, from 0 to 1
 #endif
-uniform vec4 _Fog = vec4(1000, 2000, -100, -200); // from and to a distance; from and down to a height
+uniform vec4 _Fog = vec4(1000, 2000, -100, -200); // xy: distances at which the fog starts and is opaque; zw: heights at which the mist starts and is opaque
 uniform vec4 _FogColor = vec4(0.49, 0.44, 0.63, 1);
-uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // what the fog turns to far away
-uniform vec4 _Mist = vec4(7.2, 0.16, 0, 0);       // beyond this radius the mist rises with the distance
-uniform float _Focus = 0;                         // the distance from which things blur
-uniform float _Stage = 0;                         // radius of the ground whose middle is lit like a stage
-uniform vec4 _Glow = vec4(0);                     // a place round which the air is lit, and how far
+uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // color of the fog in the far distance
+uniform vec4 _Mist = vec4(7.2, 0.16, 0, 0); // x: radius beyond which the mist rises; y: rise per unit
+uniform float _Focus = 0; // distance at which objects start to blur; 0 for no blur
+uniform float _Stage = 0; // radius of the ground whose middle is lit like a stage; 0 for none
+uniform vec4 _Glow = vec4(0); // xyz: position around which the fog is lit; w: radius of the light
 uniform vec4 _GlowColor = vec4(1);
 
 vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14, 48, far)); }
 
-// Its colour, and how much of a place it hides.
+// Returns the color of the fog in front of a position, and its opacity.
 vec4 airBefore(vec3 place)
 {
     float far = distance(place, eye.xyz);
     float away = length(place.xz), height = place.y - _Mist.y * max(0, away - _Mist.x);
     float thick = max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height));
     if (_Stage <= 0 || away < _Stage) return vec4(airAt(far), AIR * thick);
-    // What stands round a stage steps back behind those who are on it: its foot in mist, which parts the near from the far.
+    // Outside of the stage, the foot of each object is in mist. This separates the background from the characters on the stage.
     float round = smoothstep(_Stage, _Stage * 2.5, away), beyond = smoothstep(_Stage * 1.6, _Stage * 3.4, away);
     float low = beyond * smoothstep(1 + 0.18 * away, 0.1 * away, place.y), lit = _Glow.w > 0 ? beyond * smoothstep(_Glow.w, 0.0, distance(place, _Glow.xyz)) : 0.0;
     return vec4(mix(mix(airAt(far), _HazeColor.rgb, low), _GlowColor.rgb, lit), AIR * max(thick, max(0.25 * round + 0.5 * low, 0.8 * lit)));
@@ -32,7 +32,7 @@ vec3 throughAir(vec3 color, vec3 place)
     return mix(color, air.rgb, air.a);
 }
 
-// A warm pool of light on the middle of a stage, cool shade round it, and the deepest before whoever looks on.
+// Returns the light on a stage: warm in the middle, cool around it, and darkest at the edge near the camera.
 vec3 onStage(vec3 place)
 {
     if (_Stage <= 0) return vec3(1);
@@ -40,18 +40,18 @@ vec3 onStage(vec3 place)
     return mix(vec3(0.72, 0.78, 0.94), vec3(1.28, 1.17, 1.03), smoothstep(1.3, 0.3, length(place.xz) / _Stage)) * mix(vec3(1), vec3(0.46, 0.50, 0.64), smoothstep(0.3, 0.95, before));
 }
 
-// What the finish of the picture blurs is marked by its opacity.
+// Returns 1 for a sharp and 0 for a blurred position. It is stored as opacity, and the Grading shader blurs the image accordingly.
 float sharpness(vec3 place) { return _Focus > 0 ? 1 - smoothstep(_Focus, _Focus * 1.5, distance(place, eye.xyz)) : 1.0; }
 
 #ifdef BACKDROP
-// How much it gives way because it stands on this side of the ground or hides whoever fights there; its foot stays.
+// Returns how transparent scenery is because it stands between the camera and the stage, from 0 (opaque) to 1. Its lowest part stays opaque.
 float givingWay(vec3 place)
 {
     const float chest = 0.7;
     if (_Stage <= 0) return 0.0;
     float away = length(eye.xz);
     float near = dot(place.xz, eye.xz) / max(away, 0.01);
-    if (near > away) near = 0; // Whoever looks outward from the ground sees it behind everybody.
+    if (near > away) near = 0; // If the camera is on the stage, it sees the scenery behind all characters.
     vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / max(eye.y - place.y, 0.01));
     float between = max(smoothstep(_Stage - 2, _Stage - 1, near), smoothstep(_Stage, _Stage - 1, length(hidden)));
     return between * smoothstep(chest, chest + 0.4, place.y);

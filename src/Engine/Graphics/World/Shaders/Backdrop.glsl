@@ -1,3 +1,3 @@
-// Scenery round a ground that is looked at from all sides.
+// Scenery around a stage on which the camera can turn to all sides.
 #define BACKDROP
 #use Toon

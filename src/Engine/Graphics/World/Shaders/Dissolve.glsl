@@ -1,3 +1,3 @@
-// A figure that falls to ash, from whole at a _DissolveValue of 1 to nothing at 0.
+// A character that dissolves into ash. _DissolveValue is 1 for a complete character and 0 for an invisible one.
 #define DISSOLVE
 #use Figure

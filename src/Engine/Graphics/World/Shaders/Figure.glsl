@@ -1,4 +1,4 @@
-// Whoever lives in the world. Scenery is drawn before, so that those behind it can be shown through it.
+// Characters. They are rendered after the scenery, so that hidden characters can be shown through it.
 #queue 2200
 #tag RenderType Opaque
 #use Air

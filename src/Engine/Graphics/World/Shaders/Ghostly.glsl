@@ -1,4 +1,4 @@
-// Solid things that one can see through: a shader that uses this writes "float opacity()".
+// Base for transparent models. The shader that uses this file defines "float opacity()".
 #define PHANTOM
 #queue 3000
 #blend alpha

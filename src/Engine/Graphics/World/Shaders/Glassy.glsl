@@ -1,5 +1,5 @@
-// Painted things that give way to whoever is behind them: like glass, of which one sees the edges.
-// By its queue it counts as solid, so that its shadow stays; whoever uses it lets the material be drawn later.
+// Painted models that become transparent like glass, with visible edges, while they hide a character.
+// The queue 2500 counts as opaque, so that the model keeps its shadow. The material must set a higher queue to be rendered after the characters.
 #define OPEN
 #define PAINTED
 #define OPACITY opacity()
@@ -13,7 +13,7 @@ float opacity();
 
 #use Outermost
 #use Plain
-uniform float _Presence = 1; // how much is left of it
+uniform float _Presence = 1; // opacity of the model, from 0 to 1
 float opacity()
 {
     float edge = 1 - abs(dot(normalize(normal), normalize(toEye)));

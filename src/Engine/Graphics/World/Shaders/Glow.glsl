@@ -1,4 +1,4 @@
-// Flat things that shine: they brighten what is behind them.
+// Glowing particles and lines: they brighten the background.
 #use Flat
 #depth read
 #blend add

@@ -1,6 +1,6 @@
 #use Effect
 #pass blur
-uniform vec4 _Step; // to the next sample; the brightness from which anything is kept; 1 leaves out what is sharp, which would have a halo
+uniform vec4 _Step; // xy: offset to the next sample; z: minimum brightness; w: 1 to ignore sharp areas, which would leave a halo
 
 vec4 paint()
 {
@@ -8,7 +8,7 @@ vec4 paint()
     vec4 sum = vec4(0);
     for (int i = -4; i <= 4; i++)
     {
-        // At the edge of a shape seen from the side a colour can be far from any, and shining things add to the opacity of what is behind them.
+        // Limit the values: interpolation at the edge of a shape can give extreme colors, and glowing objects can have an opacity above 1.
         vec4 c = clamp(texture(_MainTex, uv + _Step.xy * i), vec4(0), vec4(4, 4, 4, 1));
         if (_Step.z > 0) c.rgb *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
         sum += vec4(c.rgb, 1) * (weights[abs(i)] * (1 - c.a * _Step.w));
@@ -18,7 +18,7 @@ vec4 paint()
 
 #pass compose
 uniform sampler2D _Bloom;
-uniform sampler2D _Far; // what is seen where the picture is not opaque
+uniform sampler2D _Far; // blurred image, visible where the main image is not opaque
 uniform vec4 _Grade; // bloom, vignette, saturation, contrast
 
 vec4 paint()

@@ -1,12 +1,13 @@
-// What scenery hides of a unit, in the colours of its side. It shines through, so that nobody takes it for a thing of that colour.
-// Nearly all of it is hidden by the unit itself or by nothing, so its pixels do no work.
+// Shows the hidden parts of a unit through the scenery, in the color of its side. The color is mixed with the scenery, so that it does not look like a separate
+// object.
+// The color is calculated per vertex, because most pixels of this shape are not visible.
 #blend lightest
 #queue 2100
 #depth behind
 #use Model
 #vertex
 out vec4 color;
-const float within = 0.5; // whoever only sinks so far into the ground or leans into a bush is not hidden
+const float within = 0.5; // minimum depth behind another object, in world units; a unit that only stands in a bush is not hidden
 uniform float _IsFriend;
 uniform vec4 _FriendBlockedColor = vec4(0.30, 0.72, 0.52, 1);
 uniform vec4 _FriendBlockedOutlineColor = vec4(0.75, 1, 0.82, 1);

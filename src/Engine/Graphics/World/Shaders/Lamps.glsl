@@ -1,5 +1,5 @@
-// What lamps throw on a surface.
-uniform vec4 _Lamps[6]; // places, and how far they reach
+// The light of all lamps on a surface.
+uniform vec4 _Lamps[6]; // xyz: position; w: range
 uniform vec4 _LampColors[6];
 
 vec3 lampsAt(vec3 place, vec3 N)

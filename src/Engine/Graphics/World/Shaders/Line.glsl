@@ -1,8 +1,8 @@
-// The ink line: the shape once more, a little larger, seen from within.
+// The outline: the back sides of a slightly enlarged copy of the mesh.
 #pass line
 #cull front
 #vertex
-uniform float _LineWidth = 1.6; // in pixels of a picture that is 900 high
+uniform float _LineWidth = 1.6; // in pixels, for an image height of 900 pixels
 out vec3 place;
 out vec4 color;
 #ifdef BACKDROP
@@ -21,7 +21,7 @@ void main()
 #ifdef OPEN
     color = vec4(throughAir(vertexColor.rgb * vertexColor.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), sharpness(place));
 #else
-    // Ink in the colour of what it holds together: black lines would eat a figure that is a hundred pixels high.
+    // Use a darker version of the surface color. Black lines would cover most of a character that is only 100 pixels high.
     color = vec4(throughAir(vertexColor.rgb * (vertexColor.rgb * 0.25 + 0.22) + vec3(0.04, 0.01, 0.05), place), 1);
 #endif
 #ifdef BACKDROP
@@ -47,7 +47,7 @@ void main()
 #ifdef DISSOLVE
     float left = _DissolveValue * 1.1 - 0.05 - texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r;
     if (left < 0) discard;
-    // Through the holes one sees its far side, which glows like embers.
+    // The inner side of the character is visible through the holes. It glows like embers.
     vec3 embers = mix(vec3(1.0, 0.78, 0.42), vec3(0.82, 0.30, 0.16), smoothstep(0.0, 0.45, left));
     result = vec4(mix(color.rgb, embers, smoothstep(1.0, 0.9, _DissolveValue)), 1);
 #else

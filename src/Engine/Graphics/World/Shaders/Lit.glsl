@@ -1,5 +1,5 @@
-// Figures: two tones of light, gloss by what they are made of, pictures, hair and dyes.
-// Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: what changes slowly is reckoned at the corners.
+// Characters: light in two steps, reflections that depend on the material, face textures, hair and dyes.
+// Slowly changing values are calculated per vertex. Without a GPU, every pixel takes the time of the whole shader, even if a condition skips a part.
 #pass paint
 #vertex
 #use Lamps
@@ -14,14 +14,14 @@ out vec3 standing;
 out vec4 air;
 out vec2 besideSun;
 uniform mat4 _ShadowMatrix;
-uniform float _Tall = 0; // height of a figure whose feet are darker than her head
+uniform float _Tall = 0; // height of a character whose feet are darker than the head, in world units; 0 for none
 
 void main()
 {
     vec4 x, y, z;
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
-    // Of cloth that is pressed flat, what looked up before does so all the more.
+    // If the model is scaled flat, the normals must turn toward the flat side.
     normal = normalize(unpack(packedNormal) * mat3(cross(y.xyz, z.xyz), cross(z.xyz, x.xyz), cross(x.xyz, y.xyz)));
     uv = positionInPicture;
     color = vertexColor;
@@ -30,11 +30,11 @@ void main()
     air = airBefore(place);
     lamps = lampsAt(place, normal);
     vec3 V = normalize(eye.xyz - place);
-    // On a stage there is also light from where one looks, so that faces are read.
+    // On a stage, additional light comes from the camera, so that faces are visible.
     if (_Stage > 0 && matterOf(color) != metal) lamps += 0.22 * max(0, dot(normal, V));
     besideSun = normalize(V.xz + 1.3 * (_Sun.xz - dot(_Sun.xz, V.xz) * V.xz));
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
-    standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
+    standing = mix(onStage(place), vec3(1), 0.7); // Characters outside of the stage light stay visible.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
     if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.20 * silkTo(normal, _Sun.xyz + V) - 0.06);
 }
@@ -48,7 +48,7 @@ in vec3 inShadowMap;
 in vec3 lamps;
 in vec3 standing;
 in vec4 air;
-in vec2 besideSun; // from the eye a little toward the sun, wherever that is
+in vec2 besideSun; // direction to the camera, turned slightly toward the sun
 out vec4 result;
 #use Matter
 
@@ -57,13 +57,13 @@ uniform float _TakesShadows = 1;
 uniform sampler2DShadow _ShadowMap;
 uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
 
-uniform sampler2D _Diffuse;                          // laid over the colours of the shape
+uniform sampler2D _Diffuse; // covers the vertex colors
 uniform vec4 _Diffuse_Scale = vec4(1, 1, 0, 0);
 uniform vec4 _Diffuse_Offset;
-uniform vec4 _DyeColor = vec4(0, 0, 0, 0);           // what is grey takes it
-uniform vec4 _TintColor = vec4(0, 0, 0, 0);          // laid over it, and over that the other
+uniform vec4 _DyeColor = vec4(0, 0, 0, 0); // colors the gray parts; opacity 0 for no dye
+uniform vec4 _TintColor = vec4(0, 0, 0, 0); // covers the result; _GhostColor then covers _TintColor
 uniform vec4 _GhostColor = vec4(0, 0, 0, 0);
-uniform float _DissolveValue = 1;                    // from whole to gone
+uniform float _DissolveValue = 1; // 1 for a complete character, 0 for an invisible one
 
 #ifdef SHADOWLESS
 float reached(float slope, float nearest) { return 1.0; }
@@ -92,7 +92,7 @@ void main()
     vec4 drawn = vec4(0);
     if (uv.y > 0 && (uv.y < 1 || uv.y > 1.9))
     {
-        // Sharper than usual, or eyes fade at the distance of a battle.
+        // Use a finer mipmap. Otherwise, eyes are blurred at the distance of a battle.
         drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
         base = base * (1 - drawn.a) + drawn.rgb;
     }
@@ -102,42 +102,42 @@ void main()
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
 
-    // As in a drawing: a clear edge between two tones, and shadows in which a colour grows deeper, not grey.
+    // As in a drawing: a clear edge between light and shadow, and saturated instead of gray shadows.
     float slope = dot(N, L);
-    // A face and hair take no shadows from what is near: locks would tear them.
+    // Ignore shadows from nearby parts on faces and hair. Each lock would cast a disturbing shadow.
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter >= stone ? 0.10 : 0.035;
     float lit = smoothstep(0.36 - edge, 0.36 + edge, slope) * sun;
     vec3 shade = mix(shadeOn(matter, N), vec3(1), 0.06) * (0.65 + 0.40 * base / max(max(base.r, base.g), max(base.b, 0.05)));
     if (matter == skin)
     {
-        // Faces are never in deep shade, even with the sun behind them.
+        // Faces never get the full shadow, even if the sun is behind them.
         lit = 0.45 + 0.45 * smoothstep(-0.22, -0.08, slope) * sun;
         shade = mix(shadeOn(matter, N), vec3(1), 0.55);
     }
     vec3 light = mix(shade, _SunColor.rgb, lit) * standing + lamps;
-    // Skin keeps its own colour in any light, and a face can be read in the deepest shade.
+    // Skin keeps its color in any light, and its brightness has a minimum.
     if (matter == skin) light = max(mix(light, vec3(dot(light, vec3(0.33))), 0.3), vec3(0.78, 0.70, 0.68));
-    // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
+    // Limit strong light, so that colors do not turn white. Pale skin becomes warmer.
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(1.8, 3.9, 4.1) : vec3(4)) * over));
-    // As painters part two cheeks, the one away from the sun lies in a soft warm shade. Eyes stay clear, and hands one form.
+    // The half of a face that is turned away from the sun has a soft warm shadow. It does not apply to eyes and hands.
     if (matter == skin && _Diffuse_Scale.x < 1) c *= mix(vec3(0.93, 0.84, 0.82), vec3(1), max(drawn.a, smoothstep(0.50, 0.82, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
     {
-        // A band round the head, wherever the sun is, in which every strand shines by itself.
+        // A highlight around the head, independent of the sun. The hair texture divides it into strands.
         float off = abs(N.y - 0.52) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
         float band = (0.30 * smoothstep(0.28, 0.22, off) + 0.70 * smoothstep(0.14, 0.11, off)) * (0.60 + 0.40 * lit);
         c = 0.89 * c + (vec3(0.07, 0.06, 0.06) + 0.90 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
-    // Gold shines white, not yellow.
+    // Metal has a white highlight, also if it is gold.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.4 * smoothstep(0.90, 0.97, dot(N, H)));
-    // On leather and varnish it is one clear patch in their own colour.
+    // Leather and lacquer have one sharp highlight in their own color.
     else if (matter == lacquer) c += (0.22 * base + 0.05) * (smoothstep(0.88, 0.90, dot(N, H)) * max(sun, 0.3));
 
-    // Fire and lanterns are brightest in the middle and deeper at their edge.
+    // Fire and lanterns are brightest in the middle and more saturated at the edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
-    // On a stage their edges shine, which parts them from a ground of their colour. Hair shines in its own.
+    // Rim light. It is stronger on a stage, to separate characters from a ground of the same color. Hair uses its own color.
     else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.44, 0.30, 0.20) : matter == hair ? 0.8 * base + 0.08 : vec3(1.1));
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
@@ -145,6 +145,6 @@ void main()
 #endif
     result = vec4(mix(c, air.rgb, air.a), 1);
 #ifdef PHANTOM
-    result = min(result * opacity(), vec4(1)); // beyond 1 it shines
+    result = min(result * opacity(), vec4(1)); // an opacity above 1 makes it glow
 #endif
 }

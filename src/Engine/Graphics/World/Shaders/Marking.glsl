@@ -1,19 +1,19 @@
-// What projectors paint: discs, circles, sectors and pictures in the plane.
+// Shapes of projectors: discs, circles, sectors and images.
 #fragment
 in vec3 place;
 in vec2 uv;
 out vec4 result;
-uniform float _Shape = 0;                          // 0 soft disc, 1 range circle, 2 sector, 3 rectangle, 4 edge of a sector, 5 the shadow under feet
+uniform float _Shape = 0; // 0 soft disc, 1 range circle, 2 sector, 3 rectangle, 4 edge of a sector, 5 shadow under the feet
 uniform vec4 _MainColor = vec4(0.10, 0.06, 0.16, 0.55);
 uniform vec4 _EdgeColor = vec4(1, 0.90, 0.62, 0.95);
-uniform float _RingsSides = 0;                     // whether everybody stands in a ring of her side's colour
-uniform float _Expand = 1;                         // the share of a full circle
-uniform vec4 _Border;                              // middle and radius of the disc that holds everything
+uniform float _RingsSides = 0; // 1 if the shadow under the feet has a ring in the color of the unit's side
+uniform float _Expand = 1; // size of a sector, as a fraction of a full circle
+uniform vec4 _Border; // xyz: center of the disc that limits the shape; w: its radius, 0 for no limit
 uniform float _Aspect = 1;
 uniform sampler2D _Picture;
-uniform vec4 _Part;                                // of that texture; nothing where a shape is painted
+uniform vec4 _Part; // xy: start of the image in the texture; zw: its size, 0 if there is no image
 
-const vec4 dark = vec4(0.04, 0.10, 0.17, 0.55);    // holds a light edge on snow
+const vec4 dark = vec4(0.04, 0.10, 0.17, 0.55); // dark line that keeps the bright edge visible on snow
 
 void main()
 {
@@ -34,7 +34,7 @@ void main()
     if (shape == 0) cover = pow(max(0.0, 1 - far), 1.5);
     else if (shape == 5)
     {
-        // From where one sees the whole field, it has a ring in the colour of a side.
+        // The ring appears only at a distance from which the whole battlefield is visible.
         float width = 0.065 * length(dFdx(p)) / length(dFdx(place.xz));
         float ring = _RingsSides * _EdgeColor.a * smoothstep(6.5, 9.0, distance(place, eye.xyz)) * smoothstep(1 - width - soft, 1 - width, far) * (1 - smoothstep(1 - soft, 1.0, far));
         color = vec4(mix(_MainColor.rgb, _EdgeColor.rgb, ring), mix(_MainColor.a * pow(max(0.0, 1 - far), 1.2), 1.0, ring));
@@ -49,7 +49,7 @@ void main()
     }
     else if (shape == 4)
     {
-        // A thin line from the middle outward, along the picture's left edge of the quarter that is shown.
+        // A thin line from the center to the edge of the circle.
         cover = (1 - smoothstep(0.018, 0.018 + soft, abs(p.x))) * step(0.0, p.y) * (1 - smoothstep(1 - soft, 1.0, far));
         color = mix(_EdgeColor, dark, smoothstep(0.009, 0.009 + soft, abs(p.x)));
     }
@@ -58,7 +58,7 @@ void main()
         float open = shape == 2 ? clamp(_Expand, 0, 1) * 3.14159265 : 4.0;
         float side = open - abs(atan(p.x, p.y));
         cover = (1 - smoothstep(1 - soft, 1.0, far)) * smoothstep(0.0, soft * 2 / max(far, 0.02), side);
-        // A breath of colour that gathers at the rim, where the range ends.
+        // The color becomes stronger toward the edge, where the range ends.
         color = mix(_MainColor * vec4(1, 1, 1, 0.36 + 0.64 * pow(far, 6)), _EdgeColor, smoothstep(0.975 - soft, 0.975, far));
         color = mix(color, dark, smoothstep(0.988 - soft, 0.988, far));
     }

@@ -1,4 +1,4 @@
-// A sheet of drifting mist.
+// A flat layer of drifting mist.
 #queue 2960
 #blend alpha
 #depth read
@@ -18,7 +18,7 @@ void main()
 in vec3 place;
 out vec4 result;
 uniform sampler2D _Clouds;
-uniform vec4 _Sheet = vec4(6.6, 2, 0.9, 0.045); // inner radius, width of its edge, strength, size of the wisps
+uniform vec4 _Sheet = vec4(6.6, 2, 0.9, 0.045); // inner radius, width of the soft edge, opacity, scale of the pattern
 
 void main()
 {

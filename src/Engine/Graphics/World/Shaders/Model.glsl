@@ -1,4 +1,4 @@
-// The corners of a mesh, carried by its bones. A stiff shape has one: its place in the world.
+// Vertices of a mesh, moved by its joints. A rigid mesh has one joint: its position in the world.
 #vertex
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 packedNormal;
@@ -8,9 +8,9 @@ layout(location = 4) in vec4 vertexColor;
 layout(location = 5) in vec4 joints;
 layout(location = 6) in vec4 shares;
 uniform vec4 _Bones[120];
-uniform vec4 _Floor; // the plane that a figure stands on; nothing for a stiff shape
+uniform vec4 _Floor; // plane of the ground under a character; 0 for a rigid mesh
 
-// Three rows of the matrix that moves this corner.
+// Returns the three rows of the matrix that moves this vertex.
 void findPlace(out vec4 x, out vec4 y, out vec4 z)
 {
     ivec4 first = ivec4(joints * 255 + 0.5) * 3;
@@ -25,7 +25,7 @@ void findPlace(out vec4 x, out vec4 y, out vec4 z)
 
 vec3 unpack(vec4 bytes) { return (bytes.xyz * 255 - 128) / 127; }
 
-// A skirt that would sink into the floor lies on it.
+// Applies the matrix. Parts of a long skirt that would be under the ground are moved onto it.
 vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point)
 {
     vec3 place = vec3(dot(x, point), dot(y, point), dot(z, point));
@@ -33,7 +33,7 @@ vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point)
 }
 
 #ifdef BACKDROP
-// Wind in what is soft: the higher, the farther. Together with what it is made of, a corner knows how much it gives way.
+// Moves soft parts in the wind. The effect grows with the height. The opacity of the vertex color also contains the softness.
 vec3 inWind(vec3 place)
 {
     float sways = max(0, mod(vertexColor.a * 255 + 0.5, 32) - 16.5) / 15;
@@ -41,7 +41,7 @@ vec3 inWind(vec3 place)
     return place + vec3(0.9, 0, 0.4) * (0.07 * sways * max(0, place.y) * (0.4 + gust));
 }
 #elif defined SURGE
-// Water that has been thrown up never stands still: waves run up in it, the higher, the wider.
+// Moves thrown-up water in waves, which grow with the height.
 vec3 inWind(vec3 place)
 {
     float run = time.x * 11 - place.y * 4.5;
@@ -51,7 +51,7 @@ vec3 inWind(vec3 place)
 vec3 inWind(vec3 place) { return place; }
 #endif
 
-// For shapes of which nothing but the place is asked.
+// Returns the position of the vertex, for shaders that need nothing else.
 vec3 placed()
 {
     vec4 x, y, z;

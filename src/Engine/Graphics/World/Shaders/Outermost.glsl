@@ -1,4 +1,4 @@
-// Comes first, so that one sees through a thing, but not into it.
+// Writes only the depth, before the visible pass. The inner surfaces of a transparent model are then invisible.
 #pass shape
 #color none
 #vertex

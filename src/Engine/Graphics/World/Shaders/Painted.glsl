@@ -1,3 +1,3 @@
-// Solid things whose upper side shows a painting.
+// Opaque models with an image on their upper side.
 #define PAINTED
 #use Toon

@@ -1,4 +1,4 @@
-// Flat things that float in the world.
+// Particles and lines in the world.
 #use Flat
 #depth read
 vec4 paint()

@@ -1,4 +1,4 @@
-// A figure as a ghost of itself: where it may stand, or what it was.
+// A transparent copy of a character, for example at a possible landing position.
 #use Ghostly
 uniform float _Opacity = 0.55;
 float opacity() { return _Opacity; }

@@ -1,6 +1,6 @@
-// Things whose corners are close together: all but the sun is reckoned there, and what is PAINTED on their upper side.
-// What stands in the OPEN is lit like a stage and blurs far away.
-// Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, and much of such things stands before each other.
+// Scenery and furniture. Light is calculated per vertex; only shadows and the image of PAINTED models are calculated per pixel.
+// With OPEN, the model gets the light of a stage and is blurred in the distance.
+// This saves time without a GPU, because many surfaces of such models hide each other.
 #pass paint
 #vertex
 #use Lamps
@@ -8,10 +8,10 @@
 uniform mat4 _ShadowMatrix;
 uniform float _TakesShadows = 1;
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
-out vec3 shaded;      // its colour where the sun does not reach
-out vec3 sunlit;      // what the sun adds to it
-out vec2 steps;       // how far it is into each of the two steps of light
-out vec4 inShadowMap; // the fourth is how dark a shadow would be
+out vec3 shaded; // color in the shadow
+out vec3 sunlit; // what sunlight adds to the color
+out vec2 steps; // progress in each of the two steps from shadow to light
+out vec4 inShadowMap; // w: strength of a shadow at this position
 #ifdef OPEN
 out float sharp;
 #endif
@@ -25,7 +25,7 @@ out vec3 normal;
 out vec3 toEye;
 out vec2 uv;
 out vec4 color;
-out vec3 before;      // air and light that lie over its colour
+out vec3 before; // fog and rim light that are added to the color
 #endif
 
 void main()
@@ -70,7 +70,7 @@ void main()
     }
     else if (matter < stone) rim = rimOn(vertexColor.rgb, N, V, L);
 #ifdef OPEN
-    rim *= 1 - smoothstep(0.9, 1.0, N.y); // A level top is no edge, however flat one looks at it.
+    rim *= 1 - smoothstep(0.9, 1.0, N.y); // Flat upper sides have no rim light, even if the camera looks along them.
 #endif
 
     vec4 air = airBefore(at);
@@ -82,7 +82,7 @@ void main()
     normal = N;
     toEye = V;
     color = vertexColor;
-    // Seen from above, a hundred pixels for each unit.
+    // Seen from above, with 100 pixels per world unit.
     uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
 #else
     shaded = mix(shaded + rim, air.rgb, air.a);
@@ -135,19 +135,18 @@ void main()
     vec4 painted = texture(_Diffuse, uv, -0.6);
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, normal.y);
     float wet = (1 - painted.a) * shown;
-    // Where it is wet, these are the clouds that are mirrored there.
-    // Elsewhere on top they are the long shadows of what stands beyond the picture, which stir in the wind.
+    // Puddles reflect clouds. On other upper sides, the same pattern gives long shadows that move in the wind.
     vec2 away = normalize(_Sun.xz);
     vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - toEye.xz * 0.35 + time.x * 0.004
         : shown > 0.5 ? vec2(dot(place.xz, away) * 0.03, dot(place.xz, vec2(-away.y, away.x)) * 0.12) + time.x * vec2(0.002, 0.005) : vec2(place.x + place.z, place.y) * 0.8;
-    float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
+    float fine = textureLod(_Clouds, spot, 1).r; // fixed mipmap, because an automatic one would show an edge around puddles
     if (shown > 0.5) lit *= 1 - 0.7 * _Sun.w * smoothstep(0.54, 0.46, fine);
-    // Hewn sides have flakes with crisp edges.
+    // The sides of stone have flakes with sharp edges.
     float grain = matterOf(color) == stone && shown < 0.5 ? 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine) : 1;
-    // Sides are darker toward the ground, on which the thing stands firmly then.
+    // Sides become darker toward the ground.
     vec3 base = mix(color.rgb * mix(0.68, 1.06, smoothstep(0, 1, place.y)), painted.rgb, shown) * grain;
     vec3 c = base * (shaded + sunlit * lit) + before;
-    // Puddles show the clouds, more of them the flatter one looks.
+    // Puddles reflect more clouds at a flatter viewing angle.
     result = vec4(mix(c, _HazeColor.rgb, wet * (0.14 + 0.62 * smoothstep(0.46 + 0.18 * toEye.y, 0.66 + 0.18 * toEye.y, fine))), sharp);
 #else
     result = vec4(shaded + sunlit * lit, sharp);

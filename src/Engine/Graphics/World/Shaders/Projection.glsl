@@ -1,4 +1,4 @@
-// Shapes on the ground. The picture's upper edge points along the projector's own up.
+// Shapes of projectors on the ground. The upper edge of the shape points in the up direction of the projector.
 #queue 2950
 #blend alpha
 #depth read

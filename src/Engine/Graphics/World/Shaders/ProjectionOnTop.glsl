@@ -1,4 +1,4 @@
-// The same shapes on what stands on the ground, as far as it is flat on top.
+// Shapes of projectors on flat upper sides of models.
 #queue 2950
 #blend alpha
 #depth read
@@ -6,7 +6,7 @@
 #use Model
 #vertex
 uniform vec4 _Middle;
-uniform vec4 _Across; // to the right and the upper edge of the shape, as shares of it
+uniform vec4 _Across; // direction to the right edge of the shape, divided by the square of its length; _Along is the same for the upper edge
 uniform vec4 _Along;
 out vec3 place;
 out vec2 uv;
@@ -21,7 +21,7 @@ void main()
     vec3 way = place - _Middle.xyz;
     uv = vec2(0.5 + dot(way, _Across.xyz) / 2, 0.5 - dot(way, _Along.xyz) / 2);
     gl_Position = viewProjection * vec4(place, 1);
-    // As if it lay a little nearer to the eye, or it would flicker with what it lies on.
+    // Move the shape slightly toward the camera. Otherwise, it flickers on the surface.
     vec4 nearer = viewProjection * vec4(place + normalize(eye.xyz - place) * 0.03, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 }

@@ -1,4 +1,4 @@
-// Only how far things are from the sun.
+// Writes only the depth, for the shadow map.
 #color none
 #cull none
 #use Model

@@ -1,4 +1,4 @@
-// A wash of colour behind everything, from the top of the picture to its lower edge, or from high up to the horizon.
+// A color gradient behind all objects, from the top to the bottom of the screen. If _High is set, it ends at the horizon.
 #queue 1000
 #depth none
 #vertex
@@ -22,9 +22,9 @@ in vec3 way;
 out vec4 result;
 uniform vec4 _Top = vec4(0.23, 0.19, 0.35, 1);
 uniform vec4 _Low = vec4(0.49, 0.44, 0.63, 1);
-uniform vec4 _Glow = vec4(0); // a place round which the air is lit
+uniform vec4 _Glow = vec4(0); // xyz: position around which the sky is lit; w: 0 for none
 uniform vec4 _GlowColor = vec4(1);
-uniform float _Focus = 0; // the distance from which things blur
+uniform float _Focus = 0; // distance at which objects start to blur; 0 for no blur
 
 void main()
 {

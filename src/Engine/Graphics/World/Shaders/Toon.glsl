@@ -1,4 +1,4 @@
-// Solid things that stand in the open.
+// Opaque scenery outdoors.
 #define OPEN
 #tag RenderType Opaque
 #use Air

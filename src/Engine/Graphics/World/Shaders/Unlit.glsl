@@ -1,4 +1,4 @@
-// A shape in one colour.
+// A mesh in one color, without light.
 #tag RenderType Unlit
 #use Model
 #vertex

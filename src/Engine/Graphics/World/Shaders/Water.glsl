@@ -1,4 +1,4 @@
-// Running water round a ground: the sky on it, ripples that go with the stream, and foam along both banks.
+// A river around a stage: it reflects the sky, has ripples that move with the current, and foam along both banks.
 #tag RenderType Opaque
 #cull none
 #use Model
@@ -22,11 +22,11 @@ in vec3 place;
 in vec4 color;
 out vec4 result;
 uniform sampler2D _Clouds;
-uniform vec4 _Sheet = vec4(8, 14, 1, 0.1); // the banks' distances from the middle, how fast it runs, size of the ripples
+uniform vec4 _Sheet = vec4(8, 14, 1, 0.1); // distances of both banks from the center, speed of the current, scale of the ripples
 
 void main()
 {
-    // The pattern closes after a whole number of lengths.
+    // Use a whole number of repetitions, so that the pattern has no seam.
     float far = length(place.xz), run = time.x * 0.011 * _Sheet.z;
     vec2 stream = vec2(atan(place.x, place.z) * 0.159155 * 6, far * _Sheet.w);
     float slow = texture(_Clouds, stream + vec2(run, 0)).r, quick = texture(_Clouds, stream * vec2(3, 2.6) + vec2(run * 2.3, 0.37)).r;

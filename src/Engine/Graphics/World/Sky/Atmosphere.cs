@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The air of a place: fog, mist below the ground, and how its middle is lit. The last one enabled counts.</summary>
+/// <summary>Fog, mist and ambient light of a scene. If several are enabled, the last one applies.</summary>
 public sealed class Atmosphere : Component
 {
     static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_Glow", "_GlowColor", "_Focus", "_RimColor", "_Ambient"];
@@ -8,33 +8,33 @@ public sealed class Atmosphere : Component
 
     public static Atmosphere? Current => running.LastOrDefault();
 
-    /// <summary>From which distance to which the fog closes, then from which height down to which the mist does.</summary>
+    /// <summary>Distances from the camera at which the fog starts and is opaque, then heights at which the mist starts and is opaque, in world units.</summary>
     [Authored] public Vector4 Fog { get; set; } = new(1000, 2000, -100, -200);
 
     [Authored] public Color FogColor { get; set; } = Color.Parse("#7D70A0");
 
-    /// <summary>What the fog turns to far away.</summary>
+    /// <summary>Color of the fog in the far distance.</summary>
     [Authored] public Color HazeColor { get; set; } = Color.Parse("#C79AAE");
 
-    /// <summary>Beyond a radius the mist rises by a share of the distance.</summary>
+    /// <summary>Radius around the origin beyond which the mist rises, in world units, and its rise per unit.</summary>
     [Authored] public Vector2 Mist { get; set; } = new(7.2f, 0.16f);
 
-    /// <summary>The radius of a ground whose middle is lit like a stage; 0 for none.</summary>
+    /// <summary>Radius of the ground whose middle is lit like a stage, in world units; 0 for none.</summary>
     [Authored] public float Stage { get; set; }
 
-    /// <summary>A place round which the air of a stage is lit, and how far.</summary>
+    /// <summary>Light in the fog: its position (x, y, z) and its radius (w), in world units. The radius is 0 for none.</summary>
     [Authored] public Vector4 Glow { get; set; }
 
     [Authored] public Color GlowColor { get; set; } = Color.White;
 
-    /// <summary>The distance from which things blur; 0 for none.</summary>
+    /// <summary>Distance from the camera at which objects start to blur, in world units; 0 for no blur.</summary>
     public float Focus { get; set; }
 
     [Authored] public Color Ambient { get; set; } = Color.Parse("#AD9CC4");
 
     [Authored] public Color Rim { get; set; } = Color.Parse("#9E94CC");
 
-    /// <summary>Makes changed values hold.</summary>
+    /// <summary>Sends the values to the shaders. Call this after changing them.</summary>
     public void Apply()
     {
         var globals = Material.Globals;

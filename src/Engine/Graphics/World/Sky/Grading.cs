@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Gives a picture of the world its finish: bright things bloom, shadows cool and lights warm.</summary>
+/// <summary>Adjusts the colors of the rendered image: bloom, contrast, saturation and vignette. Shadows become cooler and lights warmer.</summary>
 public sealed class Grading : CameraEffect
 {
     static readonly Shader shader = Shader.BuiltIn("Grading");
@@ -9,7 +9,7 @@ public sealed class Grading : CameraEffect
 
     [Authored] public float Bloom { get; set; } = 0.25f;
 
-    /// <summary>The brightness from which things bloom.</summary>
+    /// <summary>Brightness from which the bloom starts; 1 is white.</summary>
     [Authored] public float BloomFrom { get; set; } = 0.93f;
 
     [Authored] public float Contrast { get; set; } = 0.2f;
@@ -18,7 +18,7 @@ public sealed class Grading : CameraEffect
 
     [Authored] public float Vignette { get; set; } = 0.3f;
 
-    /// <summary>Whether it is blurred, as what lies behind a screen.</summary>
+    /// <summary>True to blur the whole image, as the background of a screen.</summary>
     public bool IsSoft { get; set; }
 
     public override void Apply(Texture source, RenderTexture target)
@@ -32,7 +32,7 @@ public sealed class Grading : CameraEffect
         ready.Set("_Bloom", bloom);
         ready.Set("_Far", far ?? soft ?? source);
         ready.Set("_Grade", new Vector4(Bloom, Vignette, Saturation, Contrast));
-        Painter.Copy(soft ?? source, target, ready, 1);
+        RenderPipeline.Copy(soft ?? source, target, ready, 1);
         soft?.Return();
         far?.Return();
         bloom?.Return();
@@ -40,13 +40,13 @@ public sealed class Grading : CameraEffect
 
     RenderTexture Blur(Texture source, Vector2 size, float step, float threshold, bool withoutSharp = false)
     {
-        var across = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
-        var both = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
+        var across = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
+        var both = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
         var sharp = withoutSharp ? 1 : 0;
         material!.Set("_Step", new Vector4(step / size.X, 0, threshold, sharp));
-        Painter.Copy(source, across, material, 0);
+        RenderPipeline.Copy(source, across, material, 0);
         material.Set("_Step", new Vector4(0, step / size.Y, 0, sharp));
-        Painter.Copy(across, both, material, 0);
+        RenderPipeline.Copy(across, both, material, 0);
         across.Return();
         return both;
     }

@@ -2,7 +2,10 @@ namespace Engine;
 
 public enum LightKind { Sun, Lamp }
 
-/// <summary>The sun shines along its forward direction everywhere and casts the shadows; lamps reach only so far. The first running sun counts, and six lamps.</summary>
+/// <summary>
+/// A light source. The sun shines everywhere in its forward direction and casts shadows; a lamp has a limited range. Only the first sun and the first six lamps
+/// that are enabled apply.
+/// </summary>
 public sealed class Light : Component
 {
     static readonly List<Light> running = [];
@@ -13,13 +16,13 @@ public sealed class Light : Component
 
     [Authored] public float Intensity { get; set; } = 1;
 
-    /// <summary>How far a lamp reaches, or the width of the ground that gets the sun's shadows.</summary>
+    /// <summary>Range of a lamp, or the width of the area with shadows around the characters, in world units.</summary>
     [Authored] public float Range { get; set; } = 14;
 
-    /// <summary>How dark the sun's shadows are, from 0 to 1.</summary>
+    /// <summary>Strength of the sun's shadows, from 0 to 1.</summary>
     [Authored] public float Shadows { get; set; } = 1;
 
-    /// <summary>What comes from everywhere and colours all that the sun does not reach.</summary>
+    /// <summary>Light that comes from all directions. It gives the shadows their color.</summary>
     public static Color Ambient
     {
         get => Material.Globals.Get<Color>("_Ambient");

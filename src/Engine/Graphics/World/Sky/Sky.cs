@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A wash of colour behind everything that a camera sees, or where its material wants it.</summary>
+/// <summary>A color gradient behind all other objects of a camera. With a material of its own, it can be rendered at another position in the order.</summary>
 public sealed class Sky : Renderer
 {
     readonly Material behind = new(Shader.BuiltIn("Sky"));
@@ -9,7 +9,10 @@ public sealed class Sky : Renderer
 
     [Authored] public Color Low { get; set; } = Color.Parse("#7D70A0");
 
-    /// <summary>How high above the horizon the upper colour begins, as a share of the distance. 0 spreads both over the picture, wherever the horizon is.</summary>
+    /// <summary>
+    /// Height at which <see cref="Top"/> is reached, as a fraction of the horizontal distance. 0 spreads the gradient over the screen, independent of the
+    /// horizon.
+    /// </summary>
     [Authored] public float High { get; set; }
 
     public override Bounds Bounds => Bounds.Around(Vector3.Zero, new Vector3(float.MaxValue));

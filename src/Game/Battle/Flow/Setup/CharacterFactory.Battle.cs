@@ -31,7 +31,7 @@ public sealed partial class CharacterFactory
         model.SetFriend(isFriend);
         model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
         foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom])
-            shape?.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"));
+            shape?.SetLayer(Layers.GetIndex(isFriend ? "Sabrel" : "Enemy"));
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
         var seen = unit.Appearance;
         seen.model = model;

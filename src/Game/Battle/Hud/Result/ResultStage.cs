@@ -26,7 +26,7 @@ public sealed class ResultStage : Component
         {
             if (model is null) continue;
             var toFriend = (VictoryBehavior.GetPartner(place, models.Length) ?? place) - place;
-            model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
+            model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
@@ -43,7 +43,7 @@ public sealed class ResultStage : Component
     {
         if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;
         if (ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect) return;
-        effect.SetLayer(Layers.Number("Sabrel"));
+        effect.SetLayer(Layers.GetIndex("Sabrel"));
         effect.Transform.SetParent(spot.Transform, keepWorld: false);
         effect.Transform.LocalPosition = Vector3.Zero;
         Tools.SetParticleLiftTime(effect, EffectSeconds);

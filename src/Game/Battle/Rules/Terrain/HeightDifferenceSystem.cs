@@ -22,7 +22,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public List<BattleCollider> AllBattleHDO => battleColliderList;
 
     /// <summary>Flat pieces stand in nobody's way.</summary>
-    public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.Number("MovableObject0");
+    public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.GetIndex("MovableObject0");
 
     /// <summary>How high the ground is somewhere, with what stands on it.</summary>
     public float GetHeight(Vector3 place, float least = 0)

@@ -9,7 +9,7 @@ sealed class PathFindingGrid : BaseGrid
     // Height range that furniture must not block, in world units. Characters step over carpets and thresholds.
     const float MinHeight = 0.12f, MaxHeight = 1;
 
-    static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
+    static readonly int furniture = Layers.GetMask("MovableObject1", "MovableObject2");
 
     /// <summary>Number of cells in each region.</summary>
     public List<int> Regions { get; } = [];

@@ -14,7 +14,7 @@ public sealed class PathFindingSystem : IGameSystem
     // Height at which paths are checked for furniture, in world units. Furniture is widest there.
     const float CheckHeight = 0.36f;
 
-    static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
+    static readonly int furniture = Layers.GetMask("MovableObject1", "MovableObject2");
 
     readonly PathFindingGrid pathFindingGrid = new();
     readonly AStar astar;

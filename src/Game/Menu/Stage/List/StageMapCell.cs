@@ -15,8 +15,11 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
 
-    /// <summary>The road leads up one slope to the left and the next to the right.</summary>
-    [Authored] public Sprite leftSlope = null!, rightSlope = null!;
+    /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
+    [Authored] public Sprite[] greenLand = null!;
+
+    /// <summary>The same four pictures under snow.</summary>
+    [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last open stage, with what one sees from there of the next ones.</summary>
     [Authored] public SceneObject beyond = null!;
@@ -51,6 +54,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     public StageDataClass Map { get; private set; } = null!;
 
     bool HasRoad => Map.Map.mapType != "Daily";
+
+    Sprite[] Land => Map.ShownMap.hasSnow ? snowyLand : greenLand;
 
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
@@ -161,7 +166,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             }
 
             void Place<T>(InfoBase<T> point)
-                => point.StandOnRoad(!HasRoad ? null : index % 2 == 0 ? rightSlope : leftSlope, light, isLast: i == points.Count - 1);
+                => point.StandOnRoad(!HasRoad ? null : Land[index % 2 == 0 ? 1 : 0], light, isLast: i == points.Count - 1);
         }
         ShowLand(points.Count, light);
     }
@@ -171,6 +176,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     {
         beyond.ActiveSelf = start.ActiveSelf = HasRoad;
         start.Transform.MoveToLast();
+        (far.Sprite, startLand.Sprite) = (Land[2], Land[3]);
         far.Color = startLand.Color = light;
         // Its road begins where the one on the last slope ends.
         far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeTurn, far.Object.Rect.AnchoredPosition.Y);

@@ -73,7 +73,8 @@ public sealed class StageUI : UIView<StageUIControl>
 
     public async Task SetStageData(int mapID, StagePreset row)
     {
-        var wide = AddressableTools.LoadAssetSpriteAsync(MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide"));
+        var place = row.landscape != "" ? row.landscape : MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide");
+        var wide = AddressableTools.LoadAssetSpriteAsync(place);
         var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath.Replace("_bust", "_near"));
         var foes = EnemyInfoData.Of(row);
         var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage)));

@@ -23,7 +23,7 @@ public sealed record CustomCollider
     /// <summary>Makes an object what this says. What it was for the rules before is gone.</summary>
     public void AddTo(SceneObject placed)
     {
-        (placed.Tag, placed.Layer) = ($"{standType}", Layers.Number($"{heightLevel}"));
+        (placed.Tag, placed.Layer) = ($"{standType}", Layers.GetIndex($"{heightLevel}"));
         placed.Get<BattleCollider>()?.DestroyNow();
         placed.Get<BattleEvent>()?.DestroyNow();
         if (colliderType == ColliderType.Box)
