@@ -62,11 +62,14 @@ sealed class Bakery
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
         foreach (var task in tasks) unbaked[task.Note] = task;
         if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
-        var finished = 0;
+        var (finished, lastLabel) = (0, int.MaxValue);
         var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
-            Bake(task);
+            // The player may wait for a source with an error. Report it before baking the labels behind it.
+            var label = catalogs.OrderOf(task.Source);
+            if (label > lastLabel) return;
+            if (!Bake(task) && isPart) lastLabel = label;
             Progressed?.Invoke((float)Interlocked.Increment(ref finished) / tasks.Count);
             if (isPart) PublishSometimes(files, batches);
         }))));
@@ -188,7 +191,7 @@ sealed class Bakery
             catch (Exception exception)
             {
                 // One source has an error that prevents the division into jobs. A single job reports the error when the first of the sources is needed.
-                jobs = [new BakeJob([.. batch.Sources.OrderBy(catalogs.OrderOf)], () => Rethrow(exception))];
+                jobs = [new BakeJob([.. batch.Sources.OrderByDescending(file => file.Path.EndsWith(batch.Kind.Ending)).ThenBy(catalogs.OrderOf)], () => Rethrow(exception))];
             }
             return jobs.Select(job => new BakeTask(batch, job, Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)])));
         }
@@ -206,11 +209,12 @@ sealed class Bakery
         return true;
     }
 
-    void Bake(BakeTask task)
+    /// <summary>Returns false if the sources have an error.</summary>
+    bool Bake(BakeTask task)
     {
-        if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
+        if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return false;
         Take(task, baked);
-        unbaked.TryRemove(task.Note, out _);
+        return unbaked.TryRemove(task.Note, out _);
     }
 
     static void Take(BakeTask task, IEnumerable<CatalogEntry> baked)

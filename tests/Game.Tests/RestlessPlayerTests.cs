@@ -55,6 +55,8 @@ public class RestlessPlayerTests
             if (random.Next(12) == 0) InputFeed.Type("霧a1");
         }
         NetworkConfig.Connect(server, content);
+        // After the last tap, a place may begin to load some frames later.
+        await game.Frames(30);
         await game.Until(static () => !LoadUI.IsWanted && GameManager.GetInstance() is { m_hasInit: true });
         if (User.Player.ID == 0) return;
         User.TeamNetwork.AddModifiedTeams();
