@@ -36,7 +36,7 @@ sealed partial class FoeDrawing
             inked.SetAttributeValue("stroke", OutlineColorOf(ColorsOf(inked)));
         // Start with the innermost pieces, because painting a piece copies the pieces in it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) PaintPiece(piece, new($"piece-{i}-"));
-        root.AddFirst(Parse(new Ink("").Tools));
+        root.AddFirst(Parse(new SvgPainter("").Definitions));
         root.SetAttributeValue("data-brush", "foe");
     }
 
@@ -59,7 +59,7 @@ sealed partial class FoeDrawing
                 part.AddBeforeSelf(
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
                     Group(new XAttribute("clip-path", $"url(#{clip})"),
-                        Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42),
+                        Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", SvgPainter.ShadowColor), new XAttribute("opacity", 0.42),
                         new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
             }
             part.AddBeforeSelf(Group(new XAttribute("stroke-width", 3), outlines));
@@ -83,15 +83,16 @@ sealed partial class FoeDrawing
     /// <summary>
     /// Replaces a piece with its painted version. It is painted in the coordinates of the artboard, so that light and line widths are the same in all pieces.
     /// </summary>
-    void PaintPiece(XElement piece, Ink ink)
+    void PaintPiece(XElement piece, SvgPainter painter)
     {
         var transform = TransformOf(piece);
         if (!transform.TryInvert(out var back)) throw CreateError(piece, "A transform scales this <piece> to 0.");
-        var (area, lacquer) = (ParseCurve(GetRequired(piece, "d"), transform), ColorsOf(piece));
+        var (area, colors) = (ParseCurve(GetRequired(piece, "d"), transform), ColorsOf(piece));
         var (low, high) = area.Bounds;
-        var deep = lacquer.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        ink.Piece(area, lacquer, deep, line: 3.5, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(transform)), around: OutlineColorOf(lacquer));
-        piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Paper)));
+        var deep = colors.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
+        painter.Shape(area, colors, deep, outlineWidth: 3.5, below: () => painter.Group("", () => painter.Append($"{string.Concat(piece.Nodes())}"), Matrix(transform)),
+            outlineColor: OutlineColorOf(colors));
+        piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(painter.Shapes)));
     }
 
     IEnumerable<XElement> Parse(string drawn) => XElement.Parse($"<g xmlns=\"{svg}\">{drawn}</g>").Elements();
@@ -122,21 +123,21 @@ sealed partial class FoeDrawing
         void Bend(Func<double, V> at) => round.AddRange(Enumerable.Range(1, 12).Select(i => at(i / 12.0)));
     }
 
-    Lacquer ColorsOf(XElement piece)
+    MaterialColors ColorsOf(XElement piece)
     {
         var fill = GetRequired(piece, "fill");
-        var light = Lacquer.Mix(fill, "#fff0cf", 0.55);
+        var light = MaterialColors.Mix(fill, "#fff0cf", 0.55);
         return piece.Attribute("matter")?.Value switch
         {
             "glow" => new(fill, fill, ""),
             // Metal reflects its own color: gold becomes redder in the shadow, not darker.
-            "metal" => new(fill, Lacquer.Times(Lacquer.Times(fill, fill), "#c8a8a8"), light, IsMetal: true),
-            _ => new(fill, Lacquer.Times(fill, "#93699f"), light),
+            "metal" => new(fill, MaterialColors.Multiply(MaterialColors.Multiply(fill, fill), "#c8a8a8"), light, IsMetal: true),
+            _ => new(fill, MaterialColors.Multiply(fill, "#93699f"), light),
         };
     }
 
     /// <summary>Returns the color of the outline. Fire has no dark one.</summary>
-    static string OutlineColorOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
+    static string OutlineColorOf(MaterialColors colors) => colors.Light == "" ? MaterialColors.Multiply(colors.Base, "#c88a80") : colors.Outline;
 
     static SKMatrix TransformOf(XElement piece)
     {

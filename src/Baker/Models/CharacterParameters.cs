@@ -6,7 +6,7 @@ sealed class CharacterParameters(Portraits.Features face)
 {
     public Portraits.Features Face => face;
 
-    public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Color));
+    public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Base));
 
     /// <summary>Width of the cheeks, relative to the shared head (1).</summary>
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
@@ -15,7 +15,7 @@ sealed class CharacterParameters(Portraits.Features face)
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
 
     /// <summary>Length of the chin, relative to the shared head (1).</summary>
-    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.Years - face.Youth);
+    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.AgeLength - face.Youth);
 
     /// <summary>Size of the nose, relative to the shared head (1).</summary>
     public float Nose { get; } = 1 + 0.26f * (float)face.Nose;

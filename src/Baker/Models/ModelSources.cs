@@ -87,7 +87,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
             // Dark irises would merge with the lashes.
-            face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.25) };
+            face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
             return CharacterBaker.Bake(Parse(character), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (DefinitionError error)

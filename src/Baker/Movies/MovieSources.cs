@@ -51,7 +51,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         {
             if (posterPictures is not null) return BakePoster(file, script.Shots.Single(), images);
             var renderer = new MovieRenderer(script, images);
-            var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
+            var sound = music is null ? null : MusicStudio.Perform(ScoreReader.Read(music));
             return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
         }
         finally

@@ -1,38 +1,38 @@
 namespace Baker.Portraits;
 
-/// <summary>Draws somebody as her page describes her: whole, and what moves or changes by itself.</summary>
+/// <summary>Draws SVG files from a character's definition file: the whole character, and the parts that change with the mood.</summary>
 sealed class Portrait(PortraitPage page)
 {
-    /// <summary>The groups as they lie over each other.</summary>
-    static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
+    /// <summary>Groups of the drawing, from back to front.</summary>
+    static readonly string[] drawingOrder = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
-    /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.468;
-    static readonly V headPlace = new V(503, 338) - new V(508, 600) * HeadSize, neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
+    /// <summary>Scale of the head, which is drawn in coordinates of its own, in the whole drawing.</summary>
+    const double HeadScale = 0.468;
+    static readonly V headPlace = new V(503, 338) - new V(508, 600) * HeadScale, neck = new(510, 388), feet = new(510, 1540 + Posture.LegExtension), ground = new(510, 1740);
 
-    /// <summary>How much larger everybody is seen than her page draws her.</summary>
-    const double Size = 1.08;
+    /// <summary>Scale of all characters, from the units of their definition files to those of the drawing.</summary>
+    const double BodyScale = 1.08;
 
-    static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
+    static readonly V eyes = headPlace + new V(440, 520) * HeadScale;
 
-    /// <summary>About this she turns over when she looks to the other side.</summary>
-    const double Axis = 517;
+    /// <summary>X coordinate at which the head is mirrored if the character looks to the right.</summary>
+    const double MirrorX = 517;
 
-    readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
+    readonly HeadTurn turn = new(page.Features.Turn, page.Features.Lift);
 
-    double Tall => page.Tall * Size;
+    double Scale => page.Tall * BodyScale;
 
-    string Whole => FormattableString.Invariant($"translate({Seen(default)}) scale({Tall})");
+    string BodyTransform => FormattableString.Invariant($"translate({ToDrawing(default)}) scale({Scale})");
 
-    /// <summary>Where a point of her page lies on the paper.</summary>
-    V Seen(V point) => ground + (point - feet) * Tall;
+    /// <summary>Converts a point of the definition file to a point of the drawing.</summary>
+    V ToDrawing(V point) => ground + (point - feet) * Scale;
 
-    string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
+    string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadScale})");
 
-    /// <summary>With the face that she mostly has.</summary>
+    /// <summary>Returns the whole character in the usual mood, with the views "bust" and "full".</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
-    /// <summary>As lists show her, where not everybody looks the same way.</summary>
+    /// <summary>Returns the character for lists, with the views "icon", "member" and "card". Some characters look to the right there.</summary>
     public string DrawForLists()
     {
         var right = page.Features.LooksRight;
@@ -41,144 +41,156 @@ sealed class Portrait(PortraitPage page)
             View("member", 344, new V(490, 866), 698, 1638, page.Above),
             View("card", 240, Middle(112), 471, 628, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
-        // So far below the middle between her eyes, wherever her head is held.
+        // Returns a point below the middle between the eyes, wherever the head is.
+        // @param down: Distance below the eyes, in drawing units.
         V Middle(double down)
         {
-            var at = neck + (headPlace + turn.Map(new(440, 520)) * HeadSize - neck).Turned(-page.Bearing);
-            return new(right ? 2 * (Axis - page.Head.X) - at.X : at.X, at.Y + down);
+            var at = neck + (headPlace + turn.Map(new(440, 520)) * HeadScale - neck).Rotated(-page.Bearing);
+            return new(right ? 2 * (MirrorX - page.Head.X) - at.X : at.X, at.Y + down);
         }
     }
 
-    /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 22, eyes.Y + 108), 680, 680, page.Above), "", WriteToTheRight);
+    /// <summary>Returns the bust of the character looking to the right.</summary>
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * MirrorX - eyes.X - 22, eyes.Y + 108), 680, 680, page.Above), "", WriteToTheRight);
 
-    /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
-    public string DrawMoods() => Write("", "m", ink =>
+    /// <summary>
+    /// Returns the parts that replace others in a mood. Their ids contain the moods and the part, such as "smile.mouth" or "joy-smile.free-arm".
+    /// </summary>
+    public string DrawMoods() => Write("", "m", svg =>
     {
-        foreach (var name in Mood.All.Keys)
-            OnHead(ink, "", () =>
+        foreach (var name in FacialExpression.All.Keys)
+            OnHead(svg, "", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, page.Features.In(name))) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(svg, page.Features.ExpressionIn(name))) svg.Group($"{name}.{part}", draw);
             });
         foreach (var same in page.Gestures.Where(static gesture => gesture.Key.Mood != PortraitPage.Battle).GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
-            DrawGesture(ink, string.Join('-', same.Select(static gesture => gesture.Key.Mood)) + ".", same.Key.Group, same.Key.Value);
+            DrawGesture(svg, string.Join('-', same.Select(static gesture => gesture.Key.Mood)) + ".", same.Key.Group, same.Key.Value);
     });
 
-    void DrawGesture(Ink ink, string moods, string group, Mark[] marks)
+    void DrawGesture(SvgPainter svg, string moods, string group, Mark[] marks)
     {
-        // Legs are of one piece with her body.
-        if (group == "legs") ink.Group($"{moods}body", () => DrawStanding(ink, "body", [.. marks, .. MarksOf("body")]));
-        else ink.Group(moods + group, () => DrawStanding(ink, group, marks));
-        if (group is "arm" or "free-arm") ink.Group($"{moods}{group}-over", () => DrawOver(SheetOf(ink, group), marks));
+        // The drawing has one group for legs and body, so the body is drawn again, too.
+        if (group == "legs") svg.Group($"{moods}body", () => DrawGroup(svg, "body", [.. marks, .. MarksOf("body")]));
+        else svg.Group(moods + group, () => DrawGroup(svg, group, marks));
+        if (group is "arm" or "free-arm") svg.Group($"{moods}{group}-over", () => DrawFrontForearms(CreateSheet(svg, group), marks));
     }
 
-    /// <summary>Her face while she strikes, when even the calm ones show more, and what her arms do then. Her lips are closed until she cries out.</summary>
-    public string DrawBattle() => Write("", "b", ink =>
+    /// <summary>
+    /// Returns the face and the arms during an ultimate. Even calm characters show emotion here. The mouth is closed until the character shouts.
+    /// </summary>
+    public string DrawBattle() => Write("", "b", svg =>
     {
-        OnHead(ink, "", () =>
+        OnHead(svg, "", () =>
         {
-            var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
-            foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Gape = 0 }) : draw, "", IsHidden(part));
+            var mood = FacialExpression.Shout.WithStrength((1 + page.Features.Shows) / 2);
+            foreach (var (part, draw) in FaceParts(svg, mood)) svg.Group(part, part == "mouth" ? () => CreateFace(svg).DrawMouth(mood with { MouthOpen = 0 }) : draw, "", IsHidden(part));
         });
         foreach (var ((mood, group), marks) in page.Gestures)
-            if (mood == PortraitPage.Battle) DrawGesture(ink, "", group, marks);
+            if (mood == PortraitPage.Battle) DrawGesture(svg, "", group, marks);
     });
 
-    void WriteAll(Ink ink)
+    void WriteAll(SvgPainter svg)
     {
-        foreach (var group in order) Write(ink, group);
+        foreach (var group in drawingOrder) Write(svg, group);
     }
 
-    void WriteToTheRight(Ink ink)
+    void WriteToTheRight(SvgPainter svg)
     {
-        foreach (var group in order)
-            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Axis} 0) scale(-1 1)");
-            else Write(ink, group);
+        foreach (var group in drawingOrder)
+            if (IsOfHead(group)) svg.Group("", () => Write(svg, group), $"translate({2 * MirrorX} 0) scale(-1 1)");
+            else Write(svg, group);
     }
 
-    void Write(Ink ink, string group)
+    void Write(SvgPainter svg, string group)
     {
-        if (group == "head") OnHead(ink, group, () => DrawHead(ink));
-        else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).DrawGroup(MarksOf(group)));
-        else if (group == "hair-back") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)), Turn.Crown);
+        if (group == "head") OnHead(svg, group, () => DrawHead(svg));
+        else if (group == "hair-front") OnHead(svg, group, () => CreateSheet(svg).DrawGroup(MarksOf(group)));
+        else if (group == "hair-back") OnHead(svg, group, () => CreateSheet(svg).Draw(MarksOf(group)), HeadTurn.LowerCrown);
         else if (group is "free-arm-over" or "arm-over")
         {
             var arm = group.Replace("-over", "");
-            ink.Group(group, () => DrawOver(SheetOf(ink, arm), MarksOf(arm)));
+            svg.Group(group, () => DrawFrontForearms(CreateSheet(svg, arm), MarksOf(arm)));
         }
-        // What stands in one group is told in two, so that she can stand the same in another dress.
-        else if (group == "body") ink.Group(group, () => DrawStanding(ink, group, [.. MarksOf("legs"), .. MarksOf(group)]));
-        else ink.Group(group, () => DrawStanding(ink, group, MarksOf(group)));
+        // The drawing has one group for legs and body. Definition files have two, so that a skin can change the clothes and keep the legs.
+        else if (group == "body") svg.Group(group, () => DrawGroup(svg, group, [.. MarksOf("legs"), .. MarksOf(group)]));
+        else svg.Group(group, () => DrawGroup(svg, group, MarksOf(group)));
     }
 
-    /// <summary>What goes along when she shifts her weight. Arms find their own joints.</summary>
-    void DrawStanding(Ink ink, string group, Mark[] marks)
+    /// <summary>Draws a group. All groups except the arms follow the posture of the body; arms calculate their own joints.</summary>
+    void DrawGroup(SvgPainter svg, string group, Mark[] marks)
     {
-        if (group is not ("arm" or "free-arm")) ink.Bend = page.Stance.Map;
-        SheetOf(ink, group).DrawGroup(marks);
-        ink.Bend = static point => point;
+        if (group is not ("arm" or "free-arm")) svg.Warp = page.Posture.Map;
+        CreateSheet(svg, group).DrawGroup(marks);
+        svg.Warp = static point => point;
     }
 
-    void OnHead(Ink ink, string group, Action draw) => OnHead(ink, group, draw, point => Turn.Crown(turn.Map(point)));
+    void OnHead(SvgPainter svg, string group, Action draw) => OnHead(svg, group, draw, point => HeadTurn.LowerCrown(turn.Map(point)));
 
-    void OnHead(Ink ink, string group, Action draw, Func<V, V> bend)
+    void OnHead(SvgPainter svg, string group, Action draw, Func<V, V> bend)
     {
-        ink.Bend = bend;
-        ink.Group(group, draw, HeadHeld);
-        ink.Bend = static point => point;
+        svg.Warp = bend;
+        svg.Group(group, draw, HeadTransform);
+        svg.Warp = static point => point;
     }
 
-    void DrawHead(Ink ink)
+    void DrawHead(SvgPainter svg)
     {
-        var (face, sheet) = (FaceOf(ink), SheetOf(ink));
-        // What one sees of it behind her ear and at her nape.
-        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"),
-            Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
-        if (page.Features.Ear) face.Ear();
-        face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
+        var (face, sheet) = (CreateFace(svg), CreateSheet(svg));
+        // Hair that is visible behind the ear and the neck.
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) svg.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"),
+            MaterialColors.Multiply(sheet.Color(hair.Color).Base, "#c4acbc"));
+        if (page.Features.Ear) face.DrawEar();
+        face.DrawSkin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));
-        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual)) ink.Group(part, draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(svg, page.Features.Usual)) svg.Group(part, draw, "", IsHidden(part));
     }
 
     Mark[] MarksOf(string group) => page.Groups.GetValueOrDefault(group, []);
 
-    IEnumerable<(string Part, Action Draw)> FaceParts(Ink ink, Mood mood)
+    IEnumerable<(string Part, Action Draw)> FaceParts(SvgPainter svg, FacialExpression mood)
     {
-        var face = FaceOf(ink);
-        yield return ("eyes-open", () => face.Eyes(mood));
-        yield return ("eyes-closed", () => face.Shut(mood));
-        yield return ("brows", () => face.Brows(mood));
-        yield return ("mouth", () => face.Mouth(mood));
-        yield return ("mouth-open", () => face.Speak(mood));
+        var face = CreateFace(svg);
+        yield return ("eyes-open", () => face.DrawEyes(mood));
+        yield return ("eyes-closed", () => face.DrawClosedEyes(mood));
+        yield return ("brows", () => face.DrawBrows(mood));
+        yield return ("mouth", () => face.DrawMouth(mood));
+        yield return ("mouth-open", () => face.DrawSpeakingMouth(mood));
     }
 
-    Face FaceOf(Ink ink) => new(ink, page.Features, turn);
+    Face CreateFace(SvgPainter svg) => new(svg, page.Features, turn);
 
-    Sheet SheetOf(Ink ink, string group = "") => new(ink, page) { IsArmed = group == "arm" };
+    Sheet CreateSheet(SvgPainter svg, string group = "") => new(svg, page) { IsWeaponArm = group == "arm" };
 
-    /// <summary>The forearms that lie before her.</summary>
-    static void DrawOver(Sheet sheet, Mark[] marks)
+    /// <summary>Draws the forearms that are in front of the body.</summary>
+    static void DrawFrontForearms(Sheet sheet, Mark[] marks)
     {
         foreach (var arm in marks.OfType<Arm>()) arm.DrawOver(sheet);
     }
 
-    /// <param name="prefix">Keeps apart what drawings that are put together refer to.</param>
-    string Write(string views, string prefix, Action<Ink> draw)
+    /// <summary>Returns the text of an SVG file.</summary>
+    /// <param name="views">The view elements of the file.</param>
+    /// <param name="prefix">Prefix of all ids. Parts of several files are combined, so their ids must differ.</param>
+    string Write(string views, string prefix, Action<SvgPainter> draw)
     {
-        var ink = new Ink(prefix);
-        FaceOf(ink).Share();
-        SheetOf(ink).Draw(MarksOf("pattern"));
-        SheetOf(ink).ShareTrunk();
-        ink.Group("", () => draw(ink), Whole);
-        // Hair and cloth may fly beyond the paper.
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Color} {page.Features.Skin.Shade}\"><title>{
-            page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+        var svg = new SvgPainter(prefix);
+        CreateFace(svg).Define();
+        CreateSheet(svg).Draw(MarksOf("pattern"));
+        CreateSheet(svg).DefineBodyClip();
+        svg.Group("", () => draw(svg), BodyTransform);
+        // The view box is larger than the drawing area, because hair and cloth may extend beyond it.
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Base} {page.Features.Skin.Shade}\"><title>{
+            page.Name}</title><desc>{page.About}</desc>{views}\n{svg.Svg}</svg>\n";
     }
 
-    /// <param name="above">How much more is seen above.</param>
+    /// <summary>Returns a view: a part of the drawing that becomes a sprite.</summary>
+    /// <param name="width">Width of the sprite, in pixels.</param>
+    /// <param name="middle">Center of the view, in units of the definition file.</param>
+    /// <param name="across">Width of the view, in units of the definition file.</param>
+    /// <param name="down">Height of the view, in units of the definition file.</param>
+    /// <param name="above">Additional height at the top, for example for a hat.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + page.Head));
+        var (size, at) = (Scale * (1 + above / down), ToDrawing(middle - new V(0, above / 2) + page.Head));
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

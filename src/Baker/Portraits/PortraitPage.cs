@@ -4,23 +4,30 @@ using Baker.Models;
 
 namespace Baker.Portraits;
 
-/// <summary>What is written of somebody: her measures, her face, her colours, and what each group of her drawing consists of.</summary>
+/// <summary>The parsed definition file of a portrait. Its properties with a setter are the attributes of the root element.</summary>
 sealed partial class PortraitPage
 {
-    static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
+    static readonly Dictionary<string, Type> elementTypes = typeof(Mark).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
-    /// <summary>The mood in which the picture of her ultimate shows her.</summary>
+    /// <summary>Mood of the face and the arms during an ultimate.</summary>
     public const string Battle = "battle";
 
-    /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, another way to stand, and how she strikes.</summary>
-    static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
+    /// <summary>
+    /// Names for the attribute "moods": the moods of the face; each of them with "ease_" for a character who talks without a weapon; "ease" for all of those;
+    /// "rest" for another posture; and "battle".
+    /// </summary>
+    static readonly string[] moods = [.. FacialExpression.All.Keys, .. FacialExpression.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 
-    /// <summary>Colours on which light lies in bands, as on gold, and those that are polished by use.</summary>
-    static readonly string[] metals = ["steel", "iron", "plate"], leathers = ["leather", "boots", "glove"];
+    /// <summary>Names of the colors with metallic reflections.</summary>
+    static readonly string[] metals = ["steel", "iron", "plate"];
 
-    /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
+    /// <summary>Names of the colors with the highlights of polished leather.</summary>
+    static readonly string[] leathers = ["leather", "boots", "glove"];
+
+    /// <param name="pages">Root elements of the files that this file builds on, then its own. Later values override earlier ones.</param>
     public PortraitPage(IEnumerable<XElement> pages)
     {
         foreach (var page in pages)
@@ -28,52 +35,56 @@ sealed partial class PortraitPage
             AttributeReader.SetProperties(this, page, "like");
             foreach (var element in page.Elements()) Read(element);
         }
-        Colors["skin"] = Features.Skin.Dull;
+        Colors["skin"] = Features.Skin.WithoutHighlight;
     }
 
     public string Name { get; set; } = "";
 
-    /// <summary>How old she is, and what she does.</summary>
+    /// <summary>Age and occupation of the character.</summary>
     public string About { get; set; } = "";
 
-    /// <summary>How large she is beside the others.</summary>
+    /// <summary>Size of the character compared to others; 1 is average.</summary>
     public double Tall { get; set; } = 1;
 
-    /// <summary>How far her head leans to the left, and how far it is moved from its usual place.</summary>
+    /// <summary>Tilt of the head to the left, in degrees.</summary>
     public double Bearing { get; set; } = 4;
+
+    /// <summary>Shift of the head from its usual position, in drawing units.</summary>
     public V Head { get; set; }
 
-    /// <summary>How far her chest and her hips are moved to the right, and how much lower their right side is.</summary>
+    /// <summary>Shift of the chest: to the right (x), and of its right side downward (y). 1 is about 2 drawing units.</summary>
     public V Chest { get; set; }
+
+    /// <summary>Shift of the hips: to the right (x), and of their right side downward (y). 1 is about 2 drawing units.</summary>
     public V Hips { get; set; }
 
-    /// <summary>How broad her shoulders and her hips are beside those of others.</summary>
+    /// <summary>Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</summary>
     public V Build { get; set; } = new(1, 1);
 
-    /// <summary>How many degrees she leans to the left from her hips.</summary>
+    /// <summary>How far the body leans to the left from the hips, in degrees.</summary>
     public double Lean { get; set; }
 
-    public Stance Stance => new(Chest, Hips, Build, Lean);
+    public Posture Posture => new(Chest, Hips, Build, Lean);
 
-    /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
+    /// <summary>Color of the cloth pattern. Empty to use the color in the pattern itself.</summary>
     public string Print { get; set; } = "";
 
-    /// <summary>How far a hat or what is in her hair rises over the pictures that others fit into.</summary>
+    /// <summary>Additional height of the views above the head, for a hat or hair ornament, in drawing units.</summary>
     public double Above { get; set; }
 
     public Features Features { get; } = new();
 
-    public Dictionary<string, Lacquer> Colors { get; } = new() { ["ink"] = Lacquer.Ink, ["gold"] = Lacquer.Gold };
+    public Dictionary<string, MaterialColors> Colors { get; } = new() { ["ink"] = MaterialColors.Ink, ["gold"] = MaterialColors.Gold };
 
     public Sleeves Sleeves { get; } = new();
 
-    /// <summary>By the names of the drawing, such as "free-arm".</summary>
+    /// <summary>Elements of each group. The keys are ids of the drawing, such as "free-arm".</summary>
     public Dictionary<string, Mark[]> Groups { get; } = [];
 
-    /// <summary>What several pages show, by its name.</summary>
+    /// <summary>Elements that a <see cref="Copy"/> draws, by name.</summary>
     public Dictionary<string, Mark[]> Things { get; } = [];
 
-    /// <summary>What takes the place of a group in a mood.</summary>
+    /// <summary>Elements that replace a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
     void Read(XElement element)
@@ -86,10 +97,10 @@ sealed partial class PortraitPage
                 foreach (var color in element.Attributes())
                 {
                     var name = color.Name.LocalName;
-                    Colors[name] = AttributeReader.Read<Lacquer>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
+                    Colors[name] = AttributeReader.Read<MaterialColors>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
                 }
                 break;
-            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "A <Thing> needs the attribute \"name\"")] = ReadMarks(element); break;
             default: ReadGroup(element); break;
         }
     }
@@ -97,7 +108,7 @@ sealed partial class PortraitPage
     void ReadGroup(XElement element)
     {
         if (!groups.Contains(element.Name.LocalName)) throw new DefinitionError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no \"{other.Name}\"");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{other.Name}\"");
         var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
         if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
         else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new DefinitionError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
@@ -109,9 +120,10 @@ sealed partial class PortraitPage
 
     static Mark ReadMark(XElement element)
     {
-        if (!kinds.TryGetValue(element.Name.LocalName, out var kind)) throw new DefinitionError(element, $"There is no mark <{element.Name}>{Spelling.Hint(element.Name.LocalName, kinds.Keys)}");
+        if (!elementTypes.TryGetValue(element.Name.LocalName, out var kind))
+            throw new DefinitionError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}");
         var mark = AttributeReader.SetProperties((Mark)Activator.CreateInstance(kind)!, element);
-        (mark.Element, mark.Inner) = (element, ReadMarks(element));
+        (mark.Element, mark.Children) = (element, ReadMarks(element));
         return mark;
     }
 

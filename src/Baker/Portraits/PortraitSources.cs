@@ -6,21 +6,22 @@ using Baker.Models;
 namespace Baker.Portraits;
 
 /// <summary>
-/// Pages that say how the heroines are drawn. What comes of them takes its place among the drawings that others have made by hand:
-/// "portraits/luo-hanting.xml" is "sprites/people/luo-hanting.svg" and what belongs to that.
+/// Draws SVG files from the definition files of the portraits. The baker then treats them like drawings made by hand.
+/// For example, "portraits/luo-hanting.xml" becomes "sprites/people/luo-hanting.svg" and several others.
 /// </summary>
 static partial class PortraitSources
 {
     public const string Folder = "portraits";
 
-    /// <param name="code">Identifies the code that draws them.</param>
+    /// <summary>Returns the drawings of all portraits. Each one is drawn when its content is first read.</summary>
+    /// <param name="code">Returns a hash of the code that draws portraits, so that a change of the code bakes them again.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
         var pages = files.Where(static file => file.Path.StartsWith(Folder + "/") && file.Path.EndsWith(".xml")).ToDictionary(static file => file.Name);
-        // What lies in a folder of its own is only there for others to build on.
+        // Files in subfolders are not drawn. Other files build on them.
         foreach (var file in pages.Values.Where(static file => file.Folder == Folder))
         {
-            SourceFile[] all = [.. WithLikes(file, pages)];
+            SourceFile[] all = [.. WithBases(file, pages)];
             var portrait = new Lazy<Portrait>(() => Read(all));
             var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code())))).Name;
             yield return Drawn($"sprites/people/{file.Name}.svg", static portrait => portrait.Draw());
@@ -30,21 +31,22 @@ static partial class PortraitSources
             yield return Drawn($"sprites/portraits/{file.Name}_right.svg", static portrait => portrait.DrawToTheRight());
             yield return Drawn($"ultimates/faces/{file.Name}.svg", static portrait => portrait.DrawBattle());
 
-            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(Guard(file, () => draw(portrait.Value))));
+            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(WithErrorPosition(file, () => draw(portrait.Value))));
         }
     }
 
-    /// <summary>What the page is like, then itself. What is said last counts.</summary>
-    /// <param name="above">Pages that build on it already.</param>
-    static IEnumerable<SourceFile> WithLikes(SourceFile file, Dictionary<string, SourceFile> pages, params SourceFile[] above)
-        => LikesOf(file).Select(pages.GetValueOrDefault).OfType<SourceFile>().Except([.. above, file]).SelectMany(like => WithLikes(like, pages, [.. above, file])).Append(file);
+    /// <summary>Returns the files that a file builds on, then the file itself. Later files override earlier ones.</summary>
+    /// <param name="above">Files that already build on this one. They are left out, so that a circle of references ends.</param>
+    static IEnumerable<SourceFile> WithBases(SourceFile file, Dictionary<string, SourceFile> pages, params SourceFile[] above)
+        => BaseNamesOf(file).Select(pages.GetValueOrDefault).OfType<SourceFile>().Except([.. above, file]).SelectMany(like => WithBases(like, pages, [.. above, file])).Append(file);
 
-    static string[] LikesOf(SourceFile file) => Like().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value.Split(' ') : [];
+    static string[] BaseNamesOf(SourceFile file) => LikeAttribute().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value.Split(' ') : [];
 
     static Portrait Read(SourceFile[] files)
     {
         foreach (var (i, file) in files.Index())
-            if (LikesOf(file).Except(files[..i].Select(static other => other.Name)).FirstOrDefault() is { } missing) throw new SourceError(file, 1, $"There is no portrait \"{missing}\" to build on.");
+            if (BaseNamesOf(file).Except(files[..i].Select(static other => other.Name)).FirstOrDefault() is { } missing)
+                throw new SourceError(file, 1, $"There is no portrait \"{missing}\" to build on.");
         return new(new PortraitPage(files.Select(static file =>
         {
             var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
@@ -54,9 +56,9 @@ static partial class PortraitSources
     }
 
     [GeneratedRegex("<Portrait[^>]* like=[\"']([^\"']+)")]
-    private static partial Regex Like();
+    private static partial Regex LikeAttribute();
 
-    static T Guard<T>(SourceFile file, Func<T> work)
+    static T WithErrorPosition<T>(SourceFile file, Func<T> work)
     {
         try
         {
@@ -64,7 +66,7 @@ static partial class PortraitSources
         }
         catch (DefinitionError error)
         {
-            // She may have it from a page on which hers builds.
+            // The faulty element may come from a file that this one builds on.
             throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
         }
     }

@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>Scores are played to music, recipes to effects, and those of voices by everyone who has one.</summary>
+/// <summary>
+/// Bakes audio: scores become music, and recipes become effects. In a folder with "singers.txt", each recipe is baked once for every voice in that file.
+/// </summary>
 sealed class SoundSources() : SourceKind("audio", "")
 {
     const string ScoreEnding = ".score", SingersName = "/singers.txt";
@@ -24,17 +26,17 @@ sealed class SoundSources() : SourceKind("audio", "")
     {
         var score = ScoreReader.Read(file);
         Harmony.Check(file, score);
-        return new Baked("sound", score.Name, Studio.Record(score).Pack(stereo: true, loops: !score.Once));
+        return new Baked("sound", score.Name, MusicStudio.Perform(score).Pack(stereo: true, loops: !score.PlaysOnce));
     }
 
     static IEnumerable<Baked> Sing(SourceFile file, Singer[] singers)
     {
         var recipe = Recipe.Read(file, singers);
-        return singers.Select(singer => Make(singer.Take(recipe)));
+        return singers.Select(singer => Make(singer.Apply(recipe)));
     }
 
-    static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.Loop > 0
-        ? Foundry.MakeLoop(recipe).Pack(stereo: true, loops: true)
-        : Wave.Join([.. Enumerable.Range(0, recipe.Takes).Select(take => Foundry.Make(recipe, take))], AudioFile.BlockLength)
-            .Pack(recipe.IsWide, loops: false, recipe.Takes, recipe.Leads));
+    static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.LoopLength > 0
+        ? EffectStudio.MakeLoop(recipe).Pack(stereo: true, loops: true)
+        : Wave.Join([.. Enumerable.Range(0, recipe.VariationCount).Select(take => EffectStudio.Make(recipe, take))], AudioFile.BlockLength)
+            .Pack(recipe.IsStereo, loops: false, recipe.VariationCount, recipe.LowersMusic));
 }

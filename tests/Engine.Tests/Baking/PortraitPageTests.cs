@@ -20,11 +20,11 @@ public class PortraitPageTests
     [InlineData("<Portrait>\n<FreeArm><Arm does='juggle'/></FreeArm></Portrait>")]
     [InlineData("<Portrait>\n<FreeArm moods='joy jolly'><Arm/></FreeArm></Portrait>")]
     [InlineData("<Portrait>\n<Face usual='jolly'/></Portrait>")]
-    public void WhatIsWrongIsNamedWithItsLine(string page)
+    public void FaultyPageIsReportedWithItsLine(string page)
         => Assert.Contains("portraits/her.xml(2)", Assert.Throws<SourceError>(() => Draw(("her", page))).Message);
 
     [Fact]
-    public void AnotherDressKeepsWhatItDoesNotChange()
+    public void OutfitKeepsPartsThatItDoesNotReplace()
     {
         var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#102030 #000000 #f3f2f1'/></Portrait>");
         var drawn = Draw(("her", her), ("her_snow", snow));
@@ -32,18 +32,18 @@ public class PortraitPageTests
         var other = drawn["sprites/people/her_snow.svg"];
         Assert.NotEqual(usual.ToString(), other.ToString());
         Assert.Equal(WithoutColors(usual), WithoutColors(other));
-        // What moves is a group of its own, and her faces fit where the usual one is.
+        // Movable parts have their own groups, and the faces of all moods contain the same parts.
         string[] parts = ["eyes-open", "eyes-closed", "brows", "mouth", "mouth-open"];
         Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));
         Assert.Superset(parts.Select(static part => "joy." + part).Append("joy.free-arm").ToHashSet(), Ids(drawn["puppets/faces/her_snow.svg"]));
         Assert.Superset(parts.ToHashSet(), Ids(drawn["ultimates/faces/her.svg"]));
-        // Whatever takes the place of another group brings along what it refers to.
+        // A part that replaces another one contains the definitions that it refers to.
         foreach (var part in drawn["puppets/faces/her_snow.svg"].Descendants().Where(static element => element.Attribute("id")?.Value.Contains('.') == true))
             Assert.Subset(Ids(usual).Concat(Ids(part)).ToHashSet(), References(part));
     }
 
     [Fact]
-    public void PagesThatBuildOnEachOtherAreWrong()
+    public void CircularReferencesAreReported()
         => Assert.Throws<SourceError>(() => Draw(("her", "<Portrait like='him'/>"), ("him", "<Portrait like='her'/>")));
 
     static Dictionary<string, XElement> Draw(params (string Name, string Page)[] pages)

@@ -24,20 +24,20 @@ public class SoundTests
         """;
 
     [Fact]
-    public void APieceIsAsLongAsItsBarsAsLoudAsAllMusicAndLoopsWithoutASeam()
+    public void MusicHasExpectedLengthAndLoudnessAndLoopsWithoutClick()
     {
         var clip = Bake("music/a.score", Score);
         Assert.Equal((8, 2), (clip.Length, clip.ChannelCount));
         var heard = Hear(clip);
-        Assert.InRange(Loudness.Whole(heard), -19, -17);
-        Assert.InRange(Loudness.Whole(Hear(Bake("music/a.score", "loud -6\n" + Score))), -25, -23);
+        Assert.InRange(Loudness.OfMusic(heard), -19, -17);
+        Assert.InRange(Loudness.OfMusic(Hear(Bake("music/a.score", "loud -6\n" + Score))), -25, -23);
 
         var steepest = heard.Left.Zip(heard.Left.Skip(1), (a, b) => Math.Abs(b - a)).Max();
         Assert.InRange(Math.Abs(heard.Left[0] - heard.Left[^1]), 0, steepest / 2);
     }
 
     [Fact]
-    public void WhoComesBackToABarAddsMoreToItAndOnlyTonesOfTheSection()
+    public void RepeatedBarsGetMoreOrnamentsWithinTheScale()
     {
         var score = ScoreReader.Read(Source("music/a.score", "play a a a a a a\npart flute flute 4\n[a]\nflute mf | 1 3 5 6 | 5 3 2 1 | 2 3 5 1 | 6 5 3 2 |"));
         var notes = Performer.Play(score, score.Parts[0]);
@@ -51,7 +51,7 @@ public class SoundTests
     [InlineData("G", "D", -5)]
     [InlineData("B", "C", 1)]
     [InlineData("C", "Bb", -2)]
-    public void ASectionReturnsInAnotherKeyByTheShorterWay(string key, string other, int higher)
+    public void SectionChangesKeyByTheSmallerInterval(string key, string other, int higher)
     {
         var score = ScoreReader.Read(Source("music/a.score", $"do {key}\nplay a a@{other}\npart flute flute 4\n[a]\nflute 1 2 3 5"));
         var notes = score.Parts[0].Notes;
@@ -66,27 +66,27 @@ public class SoundTests
     [InlineData("flute")]
     [InlineData("fiddle")]
     [InlineData("strings")]
-    public void AnInstrumentIsInTune(string name)
+    public void InstrumentIsInTune(string name)
     {
         const int turns = 10;
         var played = new Wave(Wave.Samples(1));
-        Orchestra.Find(name).Play([new Note(0.1, 0.4) { Pitch = 57 }], played, 0, new Baker.Sounds.Chance(name));
+        Orchestra.Find(name).Play([new Note(0.1, 0.4) { Pitch = 57 }], played, 0, new Baker.Sounds.RepeatableRandom(name));
         var late = Enumerable.Range(turns * Wave.Rate / 230, 200)
             .MaxBy(late => Enumerable.Range(Wave.Samples(0.22), 3000).Sum(i => played.Left[i] * played.Left[i + late]));
         Assert.InRange((double)turns * Wave.Rate / late, 218.5, 221.5);
     }
 
     [Fact]
-    public void AnEffectBeginsAtOnceAndIsAsLoudAsTheOthers()
+    public void EffectStartsAtOnceWithStandardLoudness()
     {
         var heard = Hear(Bake("effects/a.sound", Recipe));
-        Assert.InRange(Loudness.Short(heard), -17.5, -15);
+        Assert.InRange(Loudness.OfEffect(heard), -17.5, -15);
         Assert.InRange(Array.FindIndex(heard.Left, sample => Math.Abs(sample) > 0.01f), 0, Wave.Samples(0.05));
     }
 
-    /// <summary>They would ring like a tin pipe.</summary>
+    /// <summary>Layers with the same random numbers would sound like an echo in a metal pipe.</summary>
     [Fact]
-    public void TwoLayersOfNoiseAreNoEchoesOfEachOther()
+    public void NoiseLayersDifferFromEachOther()
     {
         const string noise = "room 0\nnoise 900 for 0.5 rise 0.1";
         var (one, two) = (Hear(Bake("effects/a.sound", noise)).Left, Hear(Bake("effects/a.sound", noise + "\nnoise 900 for 0.5 rise 0.1")).Left);
@@ -96,7 +96,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheSoundOfAPlaceHasNoSeamAndWhatHappensOftenSeveralTakes()
+    public void BackgroundSoundLoopsAndEffectHasSeveralVariations()
     {
         var place = Bake("places/a.sound", "noise 450>900 wide 1 for 3 rise 1 fall 2 times 4 every 1 spread 80\nloop 4");
         Assert.Equal((4, 2), (place.Length, place.ChannelCount));
@@ -110,10 +110,10 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhatReturnsIsHeardAsOftenAndNeverQuiteInTime()
+    public void RepeatsHaveTheRightNumberAndIrregularTimes()
     {
         var heard = Hear(Bake("places/a.sound", "noise 900 for 0.1 again 4 after 2\nroom 0\nloop 12"));
-        var blocks = Loudness.Course(heard, 0.05).Select(power => Loudness.ToLufs(power) > -45).ToList();
+        var blocks = Loudness.PowerOfSegments(heard, 0.05).Select(power => Loudness.ToLufs(power) > -45).ToList();
         var starts = Enumerable.Range(1, blocks.Count - 1).Where(i => blocks[i] && !blocks[i - 1]).ToList();
         if (blocks[0]) starts.Insert(0, 0);
         Assert.Equal(5, starts.Count);
@@ -121,7 +121,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhoHasLinesOfHerOwnSingsThemInHerPitchAndAllOthersTheCommonOnes()
+    public void VoiceSingsItsOwnLinesInsteadOfCommonOnes()
     {
         const string word = """
             sing maa 300 for 0.5 fall 0.1 force 0.7
@@ -150,7 +150,7 @@ public class SoundTests
     [InlineData("a.score", "play  song", "play  dance", "(8): ")]
     [InlineData("a.sound", "wide", "width", "(2): ")]
     [InlineData("a.sound", "D2", "H2", "(3): ")]
-    public void WhatIsWrongIsNamedWithItsLine(string name, string right, string wrong, string place)
+    public void FaultyLineIsReportedWithItsNumber(string name, string right, string wrong, string place)
     {
         var text = name.EndsWith(".score") ? Score : Recipe;
         var error = Assert.ThrowsAny<Exception>(() => Bake(name, text.Replace(right, wrong)));
@@ -162,7 +162,7 @@ public class SoundTests
 
     static SourceFile Source(string name, string text) => new("audio/" + name, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>After how many samples a stretch in the middle resembles itself most.</summary>
+    /// <summary>Returns the pitch in the middle of a sound, in Hz.</summary>
     static double PitchOf(Wave wave)
     {
         var from = Wave.Samples(0.25);

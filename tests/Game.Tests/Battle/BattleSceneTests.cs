@@ -360,8 +360,8 @@ public sealed class BattleSceneTests
         Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
     });
 
-    /// <param name="stage">In 102 the foe is there from the first, in 104 it comes with the second wave.</param>
-    /// <param name="lacksArena">If not, the foe cannot be shown.</param>
+    /// <param name="stage">102 starts with the enemy; in 104 it comes with the second wave.</param>
+    /// <param name="lacksArena">True if the arena does not exist, false if the model of the enemy does not.</param>
     [Theory]
     [InlineData(102, true)]
     [InlineData(102, false)]
@@ -371,8 +371,9 @@ public sealed class BattleSceneTests
     {
         await MainScreen.Enter(game);
         var (root, row) = (GameManager.GetInstance()!, StagePreset.Instance.DictID[stage]);
-        if (lacksArena) BattlefieldPreset.Instance.DictID[row.BattlefieldID[^1]].prefabPath = "nowhere";
-        else game.Lose("C_02_00001_01");
+        var wave = BattlefieldPreset.Instance.DictID[row.BattlefieldID[^1]];
+        if (lacksArena) wave.prefabPath = "nowhere";
+        else EnemyPreset.Instance.DictID[wave.enemyPresetID.First(static id => id != 0)].prefab = "nowhere";
         (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 2, 3], 40);
         root.battleData.Begin(row);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);

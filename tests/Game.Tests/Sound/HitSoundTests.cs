@@ -23,8 +23,7 @@ public class HitSoundTests
     /// <summary>Returns the volume of each octave over time, in decibels relative to the loudest value.</summary>
     static double[] MeasureOctaves(AudioClip clip)
     {
-        // Tests run without an audio device, so short sounds are not decoded when they are loaded.
-        var samples = clip.Samples ?? new AudioReader(clip).ReadAll();
+        var samples = new AudioReader(clip).ReadAll();
         var powers = new List<double>();
         for (var moment = 0; moment < Moments; moment++)
         {

@@ -17,77 +17,77 @@ sealed class FrontFace(Features features)
     /// <summary>Scale of the mouth, relative to the portrait.</summary>
     const double Lips = 0.92;
 
-    static readonly Turn straight = new(0, 0);
+    static readonly HeadTurn straight = new(0, 0);
 
-    readonly Ink ink = new("f");
+    readonly SvgPainter svg = new("f");
 
-    Mood Calm => features.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * features.Usual.Open };
+    FacialExpression Calm => features.Usual.WithStrength(0.7) with { MouthOpen = 0, EyesOpen = 0.46 + 0.5 * features.Usual.EyesOpen };
 
     /// <returns>The text of the SVG drawing.</returns>
     public string Draw()
     {
-        new Face(ink, features, straight).Share();
+        new Face(svg, features, straight).Define();
         foreach (var face in Enum.GetValues<Expression>())
-            ink.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{ink.Text}</svg>";
+            svg.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{svg.Svg}</svg>";
     }
 
-    Mood MoodOf(Expression face) => face switch
+    FacialExpression MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => GetMood("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.35 },
+        Expression.Smiling => GetMood("smile") with { EyesOpen = 0.74, Cheek = 0.9, MouthWidth = 1.35 },
         Expression.Resolved => GetMood("resolve"),
-        Expression.Glad => GetMood("joy") with { Laughs = true, Gape = features.Shows < 0.95 ? 0 : 0.95 },
-        Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
+        Expression.Glad => GetMood("joy") with { Laughs = true, MouthOpen = features.Shows < 0.95 ? 0 : 0.95 },
+        Expression.Drowsy => Calm with { EyesOpen = Calm.EyesOpen * 0.5 },
         Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
         Expression.Worried => GetMood("worry"),
         Expression.Surprised => GetMood("surprise"),
         Expression.Wry => GetMood("wry"),
-        Expression.Hurt => GetMood("anger") with { Gape = 0.7 },
+        Expression.Hurt => GetMood("anger") with { MouthOpen = 0.7 },
         Expression.Angry => GetMood("anger"),
-        Expression.Beaming => GetMood("joy") with { Laughs = false, Open = 0.76, Gape = 0.62, Cheek = 0.9 },
+        Expression.Beaming => GetMood("joy") with { Laughs = false, EyesOpen = 0.76, MouthOpen = 0.62, Cheek = 0.9 },
         Expression.Grieving => GetMood("worry") with { Laughs = true, Cheek = 0 },
-        Expression.Shy => GetMood("smile") with { BrowIn = -34, Look = -10, Down = 8 },
+        Expression.Shy => GetMood("smile") with { InnerBrows = -34, LookAside = -10, LookDown = 8 },
         Expression.Asleep => GetMood("smile") with { Laughs = true, Cheek = 0 },
-        Expression.CryingOut => Mood.Battle with { BrowIn = 52, Gape = 0.95 },
+        Expression.CryingOut => FacialExpression.Shout with { InnerBrows = 52, MouthOpen = 0.95 },
         _ => Calm,
     };
 
-    Mood GetMood(string name) => Mood.All[name].Shown((1 + features.Shows) / 2);
+    FacialExpression GetMood(string name) => FacialExpression.All[name].WithStrength((1 + features.Shows) / 2);
 
     void Draw(Expression face)
     {
         var mood = MoodOf(face);
-        ink.Group("", () =>
+        svg.Group("", () =>
         {
-            ink.Soft(9, () =>
+            svg.Blurred(9, () =>
             {
                 foreach (var side in CharacterBuilder.Sides)
                 {
-                    ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), features.Skin.Shade, 0.4);
-                    ink.Fill(Portraits.Curve.Disc(new(side * 104, 606), 50, 24), features.Skin.Light, 0.3 + 0.1 * mood.Cheek);
+                    svg.Fill(Portraits.Curve.Ellipse(new(side * 86, 492), 74, 18), features.Skin.Shade, 0.4);
+                    svg.Fill(Portraits.Curve.Ellipse(new(side * 104, 606), 50, 24), features.Skin.Light, 0.3 + 0.1 * mood.Cheek);
                 }
             });
-            DrawFromFront(new Face(ink, features, straight).Marks);
+            DrawFromFront(new Face(svg, features, straight).DrawMarks);
             // The eyebrows of the portrait would reach under the fringe. Seen from the front, they would also look angry too soon. So they are higher here and
             // move less.
-            var brow = new Brow(ink, features, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
-                BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(features.Brow, "#1c1020", 0.15), Own = 1.8 };
+            var brow = new Brow(svg, features, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
+                OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(features.Brow, "#1c1020", 0.15), Individuality = 1.8 };
             foreach (var side in CharacterBuilder.Sides)
             {
                 // The lighting in the game makes pale colors white, so the irises are darker than in the portrait.
-                var eye = new Eye(ink, features, new(side * (36 - 14 * (features.EyeWidth - 1) + 4 * features.EyesApart), 569), side * (44 + 66 * features.EyeWidth),
-                    104 * Math.Pow(features.EyeSize, 1.7), 2 + 5.5 * features.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(features.Iris.Light, features.Iris.Color, 0.2) };
-                if (face == Expression.Hurt) eye.Squeeze();
-                else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Crooked);
+                var eye = new Eye(svg, features, new(side * (36 - 14 * (features.EyeWidth - 1) + 4 * features.EyesApart), 569), side * (44 + 66 * features.EyeWidth),
+                    104 * Math.Pow(features.EyeSize, 1.7), 2 + 5.5 * features.EyeTilt, 0.48) { Weight = 1.75, Light = MaterialColors.Mix(features.Iris.Light, features.Iris.Base, 0.2) };
+                if (face == Expression.Hurt) eye.DrawSqueezed();
+                else if (mood.Laughs) eye.DrawClosed(up: mood.Cheek > 0.4);
+                else eye.Draw(mood with { IrisSize = 1.1 * mood.IrisSize });
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Asymmetry);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
-        ink.Group("", () => DrawFromFront(() =>
+        svg.Group("", () => DrawFromFront(() =>
         {
-            var mouth = new Mouth(ink, features, mood, static point => point);
-            if (mood.Gape > 0.32) mouth.Open(mood.Gape);
-            else mouth.Close();
+            var mouth = new Mouth(svg, features, mood, static point => point);
+            if (mood.MouthOpen > 0.32) mouth.DrawOpen(mood.MouthOpen);
+            else mouth.DrawClosed();
         }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));
     }
 
@@ -96,8 +96,8 @@ sealed class FrontFace(Features features)
     /// </summary>
     void DrawFromFront(Action draw)
     {
-        ink.Bend = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);
+        svg.Warp = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);
         draw();
-        ink.Bend = static point => point;
+        svg.Warp = static point => point;
     }
 }

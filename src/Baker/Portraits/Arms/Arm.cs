@@ -1,28 +1,38 @@
 namespace Baker.Portraits;
 
-/// <summary>What an arm does: the free one, or the other if it stands in that group. How it does it can be changed. What stands in it lies in the hand.</summary>
+/// <summary>
+/// An arm in a gesture: the free arm or the weapon arm, depending on the group that contains it. Attributes override parts of the gesture. Child elements are
+/// drawn in the hand.
+/// </summary>
 sealed class Arm : Mark
 {
-    /// <summary>One of the gestures that everybody knows.</summary>
+    /// <summary>Name of the gesture, a key of <see cref="Gesture.All"/>.</summary>
     public string Does { get; set; } = "hip";
 
-    /// <summary>From the shoulder; more than 0 leads away from her.</summary>
+    /// <summary>Position of the wrist relative to the shoulder, in drawing units. A positive x leads away from the body.</summary>
     public V? Wrist { get; set; }
+
+    /// <summary>Name of the hand's shape, a key of <see cref="Portraits.Hand.All"/>.</summary>
     public string? Hand { get; set; }
+
+    /// <summary>Rotation of the hand relative to the forearm, in degrees. Positive values turn it clockwise on the free arm.</summary>
     public double? Bend { get; set; }
 
-    /// <summary>Less than 1 when the arm points toward us.</summary>
+    /// <summary>Visible length of the arm as a fraction of its full length. Less than 1 if the arm points toward the viewer.</summary>
     public double? Reach { get; set; }
 
-    /// <summary>How what she holds is turned on the side of her thumb; 0 points down, more leads toward her. So one sees the back of her hand, or her fingertips.</summary>
+    /// <summary>
+    /// Rotation of the held object, in degrees. 0 points down; positive values turn its lower end toward the body. This also decides whether the back of the
+    /// hand or the fingertips are visible.
+    /// </summary>
     public double? Handle { get; set; }
 
-    public override void Draw(Sheet sheet) => Find(sheet).Draw(Inner);
+    public override void Draw(Sheet sheet) => Find(sheet).Draw(Children);
 
-    /// <summary>The forearm that lies before her, over what she wears on her shoulders.</summary>
-    public void DrawOver(Sheet sheet) => Find(sheet).DrawOver(Inner);
+    /// <summary>Draws the forearm if it is in front of the body, over the clothes on the shoulders.</summary>
+    public void DrawOver(Sheet sheet) => Find(sheet).DrawOver(Children);
 
-    public DrawnArm Find(Sheet sheet)
+    public ArmPainter Find(Sheet sheet)
     {
         if (!Gesture.All.TryGetValue(Does, out var gesture)) throw new FormatException($"There is no gesture \"{Does}\"{Spelling.Hint(Does, Gesture.All.Keys)}");
         gesture = gesture with
@@ -33,9 +43,9 @@ sealed class Arm : Mark
             Reach = Reach ?? gesture.Reach,
             Handle = Handle ?? gesture.Handle,
         };
-        if (sheet.IsArmed) gesture = gesture.Other;
-        var shoulder = sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free;
-        var (from, to) = (sheet.Stand(shoulder), sheet.Stand(shoulder + gesture.Wrist));
-        return new DrawnArm(sheet, from, gesture with { Wrist = to - from });
+        if (sheet.IsWeaponArm) gesture = gesture.Mirrored;
+        var shoulder = sheet.IsWeaponArm ? sheet.Sleeves.Armed : sheet.Sleeves.Free;
+        var (from, to) = (sheet.ToPosture(shoulder), sheet.ToPosture(shoulder + gesture.Wrist));
+        return new ArmPainter(sheet, from, gesture with { Wrist = to - from });
     }
 }

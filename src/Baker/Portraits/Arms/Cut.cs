@@ -1,4 +1,4 @@
 namespace Baker.Portraits;
 
-/// <summary>How a sleeve is cut.</summary>
+/// <summary>Cut of a sleeve, as named in the attribute "cut".</summary>
 enum Cut { Wide, Narrow, Short, Puffed }

@@ -1,14 +1,17 @@
 namespace Baker.Portraits;
 
-/// <summary>What an arm does, told for the one on the right of the paper; the other one does it turned over.</summary>
-/// <param name="Wrist">From the shoulder.</param>
-/// <param name="Elbow">1 when it goes outward while the hand is below, -1 when the hand is raised beside her.</param>
-/// <param name="Bend">How far the hand turns from the forearm, like the hand of a clock.</param>
-/// <param name="Flip">Whether the thumb is on the other side.</param>
-/// <param name="Reach">Less than 1 when the arm points toward us.</param>
-/// <param name="Forearm">How long the forearm seems beside the usual one.</param>
-/// <param name="Before">Whether the forearm lies before her body, and so over all that she wears.</param>
-/// <param name="Handle">How the thing in her fist is turned on the paper; 0 points down.</param>
+/// <summary>
+/// Position of an arm and its hand. The values describe the free arm, on the right of the drawing; <see cref="Mirrored"/> mirrors them for the weapon arm.
+/// </summary>
+/// <param name="Wrist">Position of the wrist relative to the shoulder, in drawing units.</param>
+/// <param name="Elbow">Side to which the elbow bends: 1 is outward if the hand is low, -1 if the hand is raised beside the body.</param>
+/// <param name="Hand">Name of the hand's shape, a key of <see cref="Portraits.Hand.All"/>.</param>
+/// <param name="Bend">Rotation of the hand relative to the forearm, in degrees clockwise.</param>
+/// <param name="Flip">True to mirror the hand, so that the thumb is on its other side.</param>
+/// <param name="Reach">Visible length of the arm as a fraction of its full length. Less than 1 if the arm points toward the viewer.</param>
+/// <param name="Forearm">Visible length of the forearm as a multiple of the usual length.</param>
+/// <param name="Before">True if the forearm is in front of the body and its clothes.</param>
+/// <param name="Handle">Rotation of the object in the fist, in degrees clockwise; 0 points down. Null if the hand holds nothing.</param>
 sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Flip = false,
     double Reach = 1, double Forearm = 1, bool Before = false, double? Handle = null)
 {
@@ -35,5 +38,5 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
         ["ready"] = new(new(64, 306), 1, "fist", 4),
     };
 
-    public Gesture Other => this with { Wrist = new(-Wrist.X, Wrist.Y), Elbow = -Elbow, Bend = -Bend, Flip = !Flip, Handle = -Handle };
+    public Gesture Mirrored => this with { Wrist = new(-Wrist.X, Wrist.Y), Elbow = -Elbow, Bend = -Bend, Flip = !Flip, Handle = -Handle };
 }

@@ -1,28 +1,30 @@
 namespace Baker.Portraits;
 
-/// <summary>A hand, drawn once: the wrist at 0,0, the fingers toward +y, the thumb on the side of -x.</summary>
-/// <param name="Palm">From the wrist round the palm, or the back of the hand, and back to the wrist.</param>
-/// <param name="Fingers">Each from within the palm to its tip with a corner at the joint; the little one first, since it lies behind the others.</param>
-/// <param name="Thumb">From the wrist to its tip; none when it is hidden.</param>
+/// <summary>Shape of a hand in its own coordinates: the wrist is at (0, 0), the fingers point toward +y, and the thumb is on the side of -x.</summary>
+/// <param name="Palm">Outline of the palm or the back of the hand, starting and ending at the wrist.</param>
+/// <param name="Fingers">
+/// Line of each finger from the palm to its tip, with a corner at the joint. The little finger comes first because it is behind the others.
+/// </param>
+/// <param name="Thumb">Line of the thumb from the wrist to its tip; null if it is hidden.</param>
 /// <param name="Lines">Creases of the palm.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    /// <summary>How much larger it is on the paper: nearly as long as her face from the chin to the brows.</summary>
+    /// <summary>Scale from hand coordinates to drawing units. The hand is nearly as long as the face from the chin to the eyebrows.</summary>
     public const double Size = 1.52;
 
-    /// <summary>How broad fingers are.</summary>
-    const double Finger = 8.8;
+    /// <summary>Width of a finger, in hand coordinates.</summary>
+    const double FingerWidth = 8.8;
 
-    /// <summary>The ends of fingers that reach round what stands in the hand, and lie over it.</summary>
-    public Curve[] Round { get; init; } = [];
+    /// <summary>Lines of the fingers in front of the held object.</summary>
+    public Curve[] FrontFingers { get; init; } = [];
 
-    /// <summary>Whether one sees its back, and so her nails.</summary>
+    /// <summary>True if the back of the hand is visible.</summary>
     bool IsBack { get; init; }
 
-    /// <summary>How much broader its fingers are where they are pressed.</summary>
-    double Thick { get; init; } = 1;
+    /// <summary>Width of the fingers as a multiple of the usual width. The fingers of a fist are pressed wider.</summary>
+    double FingerScale { get; init; } = 1;
 
-    /// <summary>Whether the thumb lies behind the fingers.</summary>
+    /// <summary>True if the thumb is behind the fingers.</summary>
     bool IsThumbBehind { get; init; }
 
     static readonly Curve back = "-7.4,-8 -8.2,3 -11.5,13 -13.6,25 -12.6,37! -3,42 6,40 13.6,33! 14,21 10.6,8 7.4,-8";
@@ -58,79 +60,82 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         ["hold"] = new("-7.4,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 7.4,-8",
             ["7,32 7,48! -2,54 -12,53", "5,26 3,42! -7,47 -19,45", "3,18 -2,34! -12,38 -25,35", "0,10 -7,26! -17,29 -29,25"], null),
         ["offer"] = new(inside,
-            ["9.5,28 13,43! 15,52 17,60", "4.5,32 7,52! 9,63 11,73", "-2,33 -1,56! 0,68 2,79", "-8.5,31 -10,51! -10,63 -8,74"], null) { Round = ["-3,3 -14,13 -17,26! -15,36 -10,46"] },
-        ["cup"] = new(inside, ["9,22 19,38! 21,50 18,60"], null) { Round = ["12,61 10,40", "3.5,65 1.5,41", "-5,64 -7,40", "-4,0 -15,8! -18,20 -14,34"] },
+            ["9.5,28 13,43! 15,52 17,60", "4.5,32 7,52! 9,63 11,73", "-2,33 -1,56! 0,68 2,79", "-8.5,31 -10,51! -10,63 -8,74"], null) { FrontFingers = ["-3,3 -14,13 -17,26! -15,36 -10,46"] },
+        ["cup"] = new(inside, ["9,22 19,38! 21,50 18,60"], null) { FrontFingers = ["12,61 10,40", "3.5,65 1.5,41", "-5,64 -7,40", "-4,0 -15,8! -18,20 -14,34"] },
     };
 
     public static Hand Find(string name) => All.GetValueOrDefault(name) ?? throw new FormatException($"There is no hand \"{name}\"{Spelling.Hint(name, All.Keys)}");
 
-    /// <summary>How far from the wrist a handle runs through a fist.</summary>
+    /// <summary>Distance from the wrist to the handle in a fist, in hand coordinates.</summary>
     public const double Grip = 32;
 
-    /// <summary>Closed round a handle, or round nothing.</summary>
-    /// <param name="handle">How many degrees that leads away from the forearm, on the side of the thumb.</param>
-    /// <param name="isBack">Whether one sees the back of the hand; else it is the fingertips and the thumb over them.</param>
+    /// <summary>Returns a closed hand, around a handle or empty.</summary>
+    /// <param name="handle">Angle between the forearm and the handle toward the thumb, in degrees.</param>
+    /// <param name="isBack">True to show the back of the hand; false to show the fingertips and the thumb in front of them.</param>
     public static Hand Fist(double handle, bool isBack)
     {
-        // A handle runs across the fingers, or at most aslant. The knuckles stand in a bow, and the little finger is the shortest. All of it is small beside an open hand.
-        var row = new V(-0.9, 0).Turned(Math.Clamp(handle - 90, -50, 50));
-        V On(double a, double b) => new V(0, Grip) + row * a + row.Left * b;
+        // The row of knuckles follows the handle, but is tilted by at most 50 degrees. It is curved, and the little finger is the shortest.
+        var row = new V(-0.9, 0).Rotated(Math.Clamp(handle - 90, -50, 50));
+        V On(double a, double b) => new V(0, Grip) + row * a + row.TurnedLeft * b;
         Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));
         var (first, last) = (On(isBack ? 18 : 15, -8), On(-14.6, -12));
         return new(Curve.Through(new V(-8, -8), new V(-8.6, 2), V.Mix(new(-9.6, 6), first, 0.5) + new V(-2, 0),
             first.Corner, On(0, -3), last.Corner, V.Mix(new(9.6, 4), last, 0.5) + new V(2.4, 0), new V(8, -8)),
             [Folded(-12, -15, 9), Folded(-4.2, -12, 13), Folded(4, -11, 14.5), Folded(12, -12, 13)],
             isBack ? Curve.Through(new V(-1, 3), On(14, -18), On(18, -6).Corner, On(16, 11))
-                : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, Thick = 1.03 };
+                : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, FingerScale = 1.03 };
     }
 
-    /// <summary>The shadow of the hand on what she wears.</summary>
-    /// <param name="put">Where a point of it lies on the paper.</param>
-    public void Cast(Ink ink, Func<V, V> put)
-        => ink.Inside(Sheet.Trunk, () => ink.Soft(3, () => ink.Strokes(Parts(put).Select(static part => part.Map(static point => point + new V(6, 19))), Ink.Dusk, 0.5)));
+    /// <summary>Draws the shadow of the hand on the clothes.</summary>
+    /// <param name="toDrawing">Converts a point from hand coordinates to drawing units.</param>
+    public void CastShadow(SvgPainter svg, Func<V, V> toDrawing)
+        => svg.Clipped(Sheet.BodyClip, () => svg.Blurred(3, () => svg.FillAll(Parts(toDrawing).Select(static part => part.Map(static point => point + new V(6, 19))), SvgPainter.ShadowColor, 0.5)));
 
-    /// <param name="inSleeve">Whether one ends at the wrist.</param>
-    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, bool inSleeve, Func<V, V> put)
+    /// <summary>Draws the hand without the fingers in front of the held object.</summary>
+    /// <param name="inSleeve">True if a sleeve ends at the wrist. The hand is darker there.</param>
+    /// <param name="toDrawing">Converts a point from hand coordinates to drawing units.</param>
+    public void Draw(SvgPainter svg, MaterialColors material, bool isGloved, bool inSleeve, Func<V, V> toDrawing)
     {
-        // One line goes round all of it.
-        foreach (var part in Parts(put)) ink.Outline(part, 4, lacquer.Line, 0.1);
-        var palm = Palm.Map(put);
-        // Nobody sees where the arm ends.
-        ink.Fill(palm, Along(-7, 5, (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
-        foreach (var line in Lines) ink.Brush(line.Map(put), 1.6, lacquer.Line, 0.4, opacity: 0.6);
-        foreach (var digit in Digits(put)) digit.Draw(ink, lacquer, isGloved, IsBack);
-        // The side of the hand turns away from the light, down to the knuckles.
-        var across = put(new(5, 0)) - put(default);
-        ink.Inside(palm, () => ink.TurnSkin(palm, across * -Math.Sign(Ink.Darkness(across)), lacquer, color => Along(-4, 34, (0, color, 0), (0.3, color, 1), (0.5, color, 1), (1, color, 0))));
-        if (inSleeve) ink.Fill(palm, Along(3, 14, (0, lacquer.Shade, 1), (1, lacquer.Shade, 0)));
+        // Draw the outlines of all parts first. The fills then hide the lines between the parts.
+        foreach (var part in Parts(toDrawing)) svg.Outline(part, 4, material.Outline, 0.1);
+        var palm = Palm.Map(toDrawing);
+        // The palm fades out at the wrist, so that there is no visible edge to the arm.
+        svg.Fill(palm, Along(-7, 5, (0, material.Base, 0), (1, material.Base, 1)));
+        foreach (var line in Lines) svg.Brush(line.Map(toDrawing), 1.6, material.Outline, 0.4, opacity: 0.6);
+        foreach (var digit in Digits(toDrawing)) digit.Draw(svg, material, isGloved, IsBack);
+        // The side of the hand away from the light is in shadow, down to the knuckles.
+        var across = toDrawing(new(5, 0)) - toDrawing(default);
+        svg.Clipped(palm, () => svg.ShadeSkin(palm, across * -Math.Sign(SvgPainter.Darkness(across)), material,
+            color => Along(-4, 34, (0, color, 0), (0.3, color, 1), (0.5, color, 1), (1, color, 0))));
+        if (inSleeve) svg.Fill(palm, Along(3, 14, (0, material.Shade, 1), (1, material.Shade, 0)));
         if (isGloved)
         {
-            var cuff = ((Curve)"-10,-5 0,-3 10,-5").Map(put);
-            ink.Band(cuff, 8 * Size, lacquer.Line);
-            ink.Band(cuff, 5 * Size, Ink.Gold);
+            var cuff = ((Curve)"-10,-5 0,-3 10,-5").Map(toDrawing);
+            svg.Band(cuff, 8 * Size, material.Outline);
+            svg.Band(cuff, 5 * Size, SvgPainter.Gold);
         }
 
-        string Along(double from, double to, params (double, string, double)[] stops) => ink.Along(put(new(0, from)), put(new(0, to)), stops);
+        string Along(double from, double to, params (double, string, double)[] stops) => svg.LinearGradient(toDrawing(new(0, from)), toDrawing(new(0, to)), stops);
     }
 
-    /// <summary>The fingers that lie over what she holds.</summary>
-    public void DrawRound(Ink ink, Lacquer lacquer, bool isGloved, Func<V, V> put)
+    /// <summary>Draws the fingers in front of the held object.</summary>
+    public void DrawFrontFingers(SvgPainter svg, MaterialColors material, bool isGloved, Func<V, V> toDrawing)
     {
-        foreach (var line in Round)
+        foreach (var line in FrontFingers)
         {
-            var digit = new Digit(line.Map(put), Finger * Size);
-            ink.Outline(digit.Shape, 4, lacquer.Line, 0.1);
-            digit.Draw(ink, lacquer, isGloved, IsBack);
+            var digit = new FingerShape(line.Map(toDrawing), FingerWidth * Size);
+            svg.Outline(digit.Shape, 4, material.Outline, 0.1);
+            digit.Draw(svg, material, isGloved, IsBack);
         }
     }
 
-    Curve[] Parts(Func<V, V> put) => [Palm.Map(put), .. Digits(put).Select(static digit => digit.Shape)];
+    Curve[] Parts(Func<V, V> toDrawing) => [Palm.Map(toDrawing), .. Digits(toDrawing).Select(static digit => digit.Shape)];
 
-    /// <summary>As they lie over each other.</summary>
-    List<Digit> Digits(Func<V, V> put)
+    /// <summary>Returns the fingers and the thumb in drawing order, from back to front.</summary>
+    List<FingerShape> Digits(Func<V, V> toDrawing)
     {
-        var all = Fingers.Select((line, i) => new Digit(line.Map(put), Finger * Thick * Size * (i == 0 ? 0.86 : 1))).ToList();
-        if (Thumb is not null) all.Insert(IsThumbBehind ? 0 : all.Count, new Digit(Thumb.Map(put), Finger * Thick * Size * 1.08) { IsThumb = true });
+        var all = Fingers.Select((line, i) => new FingerShape(line.Map(toDrawing), FingerWidth * FingerScale * Size * (i == 0 ? 0.86 : 1))).ToList();
+        if (Thumb is not null) all.Insert(IsThumbBehind ? 0 : all.Count, new FingerShape(Thumb.Map(toDrawing), FingerWidth * FingerScale * Size * 1.08) { IsThumb = true });
         return all;
     }
 }

@@ -1,65 +1,71 @@
 namespace Baker.Portraits;
 
-/// <summary>A wide sleeve: cloth that follows the upper arm, falls from the forearm in one great sweep, and slides to the elbow when the hand is raised.</summary>
-sealed class HangingSleeve(Sheet sheet, Bones arm)
+/// <summary>A wide sleeve. The cloth follows the upper arm, hangs from the forearm, and slides toward the elbow when the hand is raised.</summary>
+sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
 {
-    readonly Ink ink = sheet.Ink;
-    readonly Lacquer cloth = sheet.Color(sheet.Sleeves.Color);
+    readonly SvgPainter svg = sheet.Svg;
+    readonly MaterialColors cloth = sheet.Color(sheet.Sleeves.Color);
 
-    /// <summary>Where on the forearm it ends.</summary>
+    /// <summary>Position of the sleeve's end on the arm: 1 is the elbow, 2 the wrist.</summary>
     double Opening => 1.94 - 0.5 * arm.Raised;
 
-    /// <summary>The upper end of the hem, on the forearm, and the lower one, which hangs and drags behind.</summary>
-    V High => arm.At(Opening, -15 - 8 * arm.Raised);
-    V Low => High + (new V(0, 1) + arm.Under * (0.62 + 0.3 * arm.Raised)).Unit * (285 - 90 * arm.Raised);
+    /// <summary>Upper end of the hem, on the forearm.</summary>
+    V HemTop => arm.At(Opening, -15 - 8 * arm.Raised);
 
-    Curve Hem => Beside(High, 0.07, Low);
+    /// <summary>Lower end of the hem, which hangs down.</summary>
+    V HemBottom => HemTop + (new V(0, 1) + arm.ElbowSide * (0.62 + 0.3 * arm.Raised)).Unit * (285 - 90 * arm.Raised);
 
-    /// <summary>Where the cloth is drawn tight round the elbow, and where it gathers.</summary>
-    V Point => arm.Elbow + arm.Point * (27 + 14 * arm.Raised);
-    V Bend => arm.Elbow - arm.Point * (24 + 6 * arm.Raised);
+    Curve Hem => Bent(HemTop, 0.07, HemBottom);
+
+    /// <summary>Outer side of the elbow, where the cloth is tight.</summary>
+    V OuterElbow => arm.Elbow + arm.ElbowDirection * (27 + 14 * arm.Raised);
+
+    /// <summary>Inner side of the elbow, where the cloth gathers.</summary>
+    V InnerElbow => arm.Elbow - arm.ElbowDirection * (24 + 6 * arm.Raised);
 
     public void Draw(bool upper, Action hand)
     {
-        // The lining behind the hand.
-        ink.Piece(Hem.Then(Beside(Low, 0.17, High)), new Lacquer(cloth.Shade, cloth.Deep, ""), 12);
-        // Nothing of the arm shows beyond the cloth that covers it.
+        // The lining is visible behind the hand.
+        svg.Shape(Hem.Then(Bent(HemBottom, 0.17, HemTop)), new MaterialColors(cloth.Shade, cloth.UnlitShadow, ""), 12);
+        // Hide the parts of the hand and forearm that would stick out of the sleeve.
         var from = Opening - 0.2 - 0.12 * arm.Raised;
-        ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(Opening, -90).Corner, arm.At(from, -19).Corner), () =>
+        svg.Clipped(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(Opening, -90).Corner, arm.At(from, -19).Corner), () =>
         {
             hand();
-            ink.Inside(arm.Shape(upper: false, fore: true), () => ink.Soft(5, () => ink.Brush(Hem, 34, sheet.Color("skin").Shade, 0.5, 1, 1)));
+            svg.Clipped(arm.Outline(upper: false, fore: true), () => svg.Blurred(5, () => svg.Brush(Hem, 34, sheet.Color("skin").Shade, 0.5, 1, 1)));
         });
 
-        Knot[] fore = [Point, Beside(Point, 0.09, Low).At(0.5), Low.Corner, Hem.At(0.5), High.Corner, arm.At((1 + Opening) / 2, -27), Bend.Corner];
+        Knot[] fore = [OuterElbow, Bent(OuterElbow, 0.09, HemBottom).At(0.5), HemBottom.Corner, Hem.At(0.5), HemTop.Corner, arm.At((1 + Opening) / 2, -27), InnerElbow.Corner];
         var area = upper
-            ? arm.Rooted(7, [arm.At(0.28, 27), arm.At(0.7, 27), .. fore, arm.At(0.6, -28), arm.At(0.24, -27)])
+            ? arm.WithShoulder(7, [arm.At(0.28, 27), arm.At(0.7, 27), .. fore, arm.At(0.6, -28), arm.At(0.24, -27)])
             : new Area([.. fore, arm.At(0.94, 0)]);
-        ink.Piece(area, cloth, 26, root: upper ? 0.08 : 0.05, on: () =>
+        svg.Shape(area, cloth, 26, fade: upper ? 0.08 : 0.05, below: () =>
         {
-            if (sheet.Sleeves.Pattern > 0) ink.Fill(Hem.Then(Up(0.3 + 0.6 * sheet.Sleeves.Pattern).Back()), Ink.Cloth);
-        }, over: () => Fold(upper));
+            if (sheet.Sleeves.Pattern > 0) svg.Fill(Hem.Then(LineAbove(0.3 + 0.6 * sheet.Sleeves.Pattern).Reversed()), SvgPainter.ClothPattern);
+        }, above: () => DrawFolds(upper));
     }
 
-    void Fold(bool upper)
+    void DrawFolds(bool upper)
     {
-        if (upper) ink.Shine(share => Curve.Through(V.Mix(Bend, Point, share), Hem.At(share)), 10, 0.3, 11, cloth);
-        // What hangs opens from the elbow to the hem.
-        var middle = V.Mix(Bend, Point, 0.5);
-        ink.Pleat(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);
-        ink.Pleat(Curve.Through(V.Mix(middle, Point, 0.4), V.Mix(Point, Hem.At(0.66), 0.5) + new V(0, 8), Hem.At(0.66)), 48, cloth, isOpen: true);
-        // It gathers in the bend.
-        ink.Pleat(Curve.Through(arm.At(0.7, 18), arm.At(0.84, -2), Bend), 14, cloth, 0.8);
-        if (upper) ink.Pleat(Curve.Through(arm.At(0.82, 20), arm.At(0.45, 4), arm.At(0.1, -20)), 16, cloth, 0.7);
-        var hem = sheet.Color(sheet.Sleeves.Hem).Color;
-        ink.Band(Hem, 26, hem);
-        ink.Band(Hem.Beside(_ => 13 * arm.Side), 3, Lacquer.Gold.Line);
-        ink.Band(Hem.Beside(_ => 20 * arm.Side), 3, Ink.Gold);
+        if (upper) svg.Highlight(share => Curve.Through(V.Mix(InnerElbow, OuterElbow, share), Hem.At(share)), 10, 0.3, 11, cloth);
+        // The folds of the hanging cloth become wider from the elbow to the hem.
+        var middle = V.Mix(InnerElbow, OuterElbow, 0.5);
+        svg.Fold(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);
+        svg.Fold(Curve.Through(V.Mix(middle, OuterElbow, 0.4), V.Mix(OuterElbow, Hem.At(0.66), 0.5) + new V(0, 8), Hem.At(0.66)), 48, cloth, isOpen: true);
+        // Cloth gathers on the inner side of the elbow.
+        svg.Fold(Curve.Through(arm.At(0.7, 18), arm.At(0.84, -2), InnerElbow), 14, cloth, 0.8);
+        if (upper) svg.Fold(Curve.Through(arm.At(0.82, 20), arm.At(0.45, 4), arm.At(0.1, -20)), 16, cloth, 0.7);
+        var hem = sheet.Color(sheet.Sleeves.Hem).Base;
+        svg.Band(Hem, 26, hem);
+        svg.Band(Hem.Beside(_ => 13 * arm.ElbowSign), 3, MaterialColors.Gold.Outline);
+        svg.Band(Hem.Beside(_ => 20 * arm.ElbowSign), 3, SvgPainter.Gold);
     }
 
-    /// <summary>The hem so far up toward the elbow.</summary>
-    Curve Up(double share) => Curve.Through(V.Mix(High, Bend, share), V.Mix(Hem.At(0.5), V.Mix(Bend, Point, 0.5), share), V.Mix(Low, Point, share));
+    /// <summary>Returns a line between the hem and the elbow.</summary>
+    /// <param name="height">Position of the line: 0 is the hem, 1 the elbow.</param>
+    Curve LineAbove(double height) => Curve.Through(V.Mix(HemTop, InnerElbow, height), V.Mix(Hem.At(0.5), V.Mix(InnerElbow, OuterElbow, 0.5), height), V.Mix(HemBottom, OuterElbow, height));
 
-    /// <summary>From one point to another in a bow away from her.</summary>
-    Curve Beside(V from, double bow, V to) => Curve.Through(from, V.Mix(from, to, 0.5) + arm.Under.Unit * (bow * (to - from).Length), to);
+    /// <summary>Returns a curve between two points that bends toward the side of the elbow.</summary>
+    /// <param name="bow">Height of the bend as a fraction of the distance between the points.</param>
+    Curve Bent(V from, double bow, V to) => Curve.Through(from, V.Mix(from, to, 0.5) + arm.ElbowSide.Unit * (bow * (to - from).Length), to);
 }

@@ -1,17 +1,17 @@
 namespace Baker.Portraits;
 
-/// <summary>What she holds in the hand with the weapon. It is drawn with the fist at 0 0, and points down.</summary>
+/// <summary>The object in the weapon hand. Its elements are drawn as if the fist were at (0, 0) and the object pointed down.</summary>
 sealed class InHand : Mark
 {
     public override void Draw(Sheet sheet)
     {
-        var arm = sheet.ArmWithWeapon ?? throw new FormatException("Nothing is held where no arm is");
-        var ink = sheet.Ink;
-        ink.Apart(arm.Grip, arm.Handle, () =>
+        var arm = sheet.ArmWithWeapon ?? throw new FormatException("An <InHand> needs an <Arm> inside the group <Arm>");
+        var svg = sheet.Svg;
+        svg.Transformed(arm.Grip, arm.Handle, () =>
         {
-            sheet.DrawGroup(Inner);
-            // Her fist lies on it.
-            ink.Inside(ink.Clip(Sheet.Outlines(Inner)), () => ink.Cast(Curve.Disc(default, 30, 34), 6, 14, Ink.Dusk, 0.45));
+            sheet.DrawGroup(Children);
+            // The fist casts a shadow on the object.
+            svg.Clipped(svg.DefineClip(Sheet.Outlines(Children)), () => svg.CastShadow(Curve.Ellipse(default, 30, 34), 6, 14, SvgPainter.ShadowColor, 0.45));
         });
     }
 }

@@ -1,29 +1,37 @@
 namespace Baker.Portraits;
 
-/// <summary>What covers her arms, whatever they do. Its properties are the attributes of a portrait's "Sleeves".</summary>
+/// <summary>Sleeves, bracers and gloves, which stay the same in all gestures. The properties are the attributes of the element "Sleeves".</summary>
 sealed class Sleeves
 {
     public Cut Cut { get; set; } = Cut.Narrow;
     public string Color { get; set; } = "robe";
 
-    /// <summary>Of the border or the cuff, and whether that is of fur.</summary>
+    /// <summary>Color of the hem or the cuff.</summary>
     public string Hem { get; set; } = "gold";
+
+    /// <summary>True if the cuff is made of fur.</summary>
     public bool Fur { get; set; }
 
-    /// <summary>The colours of bracers and gloves, if she wears any.</summary>
+    /// <summary>Color of the bracers; empty for none.</summary>
     public string Bracer { get; set; } = "";
+
+    /// <summary>Color of the gloves; empty for none.</summary>
     public string Glove { get; set; } = "";
 
-    /// <summary>The colour of the bands round the upper part of a long sleeve, if it has any.</summary>
+    /// <summary>Color of two bands around the upper part of a long sleeve; empty for none.</summary>
     public string Armlet { get; set; } = "";
 
-    /// <summary>How much of a wide sleeve has the pattern of her cloth, or how clearly one sees it on a narrow one.</summary>
+    /// <summary>
+    /// Amount of the cloth pattern from 0 (none) to 1. On a wide sleeve, this is the height of the pattern above the hem; on a narrow one, its opacity.
+    /// </summary>
     public double Pattern { get; set; } = 0.3;
 
-    /// <summary>How strong her arms are beside those of others.</summary>
+    /// <summary>Thickness of the arms as a multiple of the usual thickness.</summary>
     public double Strong { get; set; } = 1;
 
-    /// <summary>Where her arms begin: the free one, and the one with the weapon.</summary>
+    /// <summary>Shoulder joint of the free arm, in drawing units.</summary>
     public V Free { get; set; } = new(604, 440);
+
+    /// <summary>Shoulder joint of the weapon arm, in drawing units.</summary>
     public V Armed { get; set; } = new(430, 440);
 }

@@ -1,16 +1,16 @@
 namespace Baker.Portraits;
 
-/// <summary>What she holds at other times, put away: on her back, for example. What stands in it lies over that.</summary>
+/// <summary>The weapon while it is not in use, for example on the back. Child elements are drawn in front of it.</summary>
 sealed class Worn : Mark
 {
     public V At { get; set; } = new(517, 600);
 
-    /// <summary>0 points down, as in the hand.</summary>
+    /// <summary>Rotation of the weapon in degrees clockwise; 0 points down.</summary>
     public double Turn { get; set; }
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Apart(sheet.Ink.Bend(At), Turn, () => sheet.DrawGroup(sheet.Weapon));
-        sheet.Draw(Inner);
+        sheet.Svg.Transformed(sheet.Svg.Warp(At), Turn, () => sheet.DrawGroup(sheet.Weapon));
+        sheet.Draw(Children);
     }
 }

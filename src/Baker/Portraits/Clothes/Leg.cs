@@ -1,75 +1,81 @@
 namespace Baker.Portraits;
 
-/// <summary>A leg in trousers and a boot, bent as she stands. It is seen from its side; a foot that points at us is shorter. What is in it lies on the boot.</summary>
+/// <summary>
+/// A leg with trousers and a boot, seen from the side. A foot that points toward the viewer looks shorter. Child elements are drawn on the boot.
+/// </summary>
 sealed class Leg : Mark
 {
     public V Hip { get; set; }
     public V Knee { get; set; }
 
-    /// <summary>Where the heel stands.</summary>
+    /// <summary>Position of the heel, in drawing units.</summary>
     public V Heel { get; set; }
 
-    /// <summary>From the heel to the tip of the foot.</summary>
+    /// <summary>Vector from the heel to the tip of the foot. Only its direction has an effect.</summary>
     public V Toe { get; set; } = new(-118, 16);
 
-    /// <summary>Of the trousers.</summary>
+    /// <summary>Color of the trousers.</summary>
     public string Color { get; set; } = "";
+
+    /// <summary>Color of the boot.</summary>
     public string Boot { get; set; } = "boots";
 
-    /// <summary>Of the foot, when a shoe and something else cover it and the shin.</summary>
+    /// <summary>Color of a separate shoe. Empty if the boot also covers the foot.</summary>
     public string Shoe { get; set; } = "";
 
-    /// <summary>How far up the shin the boot reaches, from 0 to 1.</summary>
+    /// <summary>Height of the boot, as a fraction (0 to 1) of the shin.</summary>
     public double Top { get; set; } = 0.72;
 
-    /// <summary>How often a binding is wound round the shin.</summary>
+    /// <summary>Number of turns of a bandage around the shin.</summary>
     public int Winds { get; set; }
 
-    /// <summary>The colour of the fur in which the boot ends, and that of the laces that close it, if it has any.</summary>
+    /// <summary>Color of the fur at the top of the boot; empty for none.</summary>
     public string Fur { get; set; } = "";
+
+    /// <summary>Color of the laces; empty for none.</summary>
     public string Laces { get; set; } = "";
 
-    /// <summary>How many straps with buckles lie round the boot.</summary>
+    /// <summary>Number of straps with buckles around the boot.</summary>
     public int Straps { get; set; }
 
-    /// <summary>How wide the thigh is.</summary>
+    /// <summary>Width of the thigh, in drawing units.</summary>
     public double Width { get; set; } = 116;
 
-    /// <summary>Her ankle.</summary>
     V Ankle => Heel + Ahead * 22 + Up * 72;
 
     V Ahead => Toe.Unit;
 
-    V Up => Ahead.Left * -Side;
+    V Up => Ahead.TurnedLeft * -Side;
 
-    /// <summary>1 when she looks to the left.</summary>
+    /// <summary>1 if the foot points to the left, -1 if it points to the right.</summary>
     int Side => Toe.X < 0 ? 1 : -1;
 
     V Thigh => (Knee - Hip).Unit;
 
     V Shin => (Ankle - Knee).Unit;
 
-    /// <summary>Where the boot begins on the shin.</summary>
-    double Rim => 1 - Top;
+    /// <summary>Position of the boot's upper end on the shin: 0 is the knee, 1 the ankle.</summary>
+    double BootTop => 1 - Top;
 
-    V Front => (Thigh + Shin).Unit.Left * -Side;
+    V Front => (Thigh + Shin).Unit.TurnedLeft * -Side;
 
     Area Trousers
     {
         get
         {
             var half = Width / 2;
-            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, Before(Rim * 0.5), Before(Rim), OnShin(Rim + 0.1, 14),
-                OnShin(Rim + 0.1, -14), Behind(Rim), Behind(Rim * 0.6), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, ShinFront(BootTop * 0.5), ShinFront(BootTop), OnShin(BootTop + 0.1, 14),
+                OnShin(BootTop + 0.1, -14), ShinBack(BootTop), ShinBack(BootTop * 0.6), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
         }
     }
 
-    /// <summary>It is a little wider than her shin, down to the foot.</summary>
-    Area Shaft => new([Before(Rim, 7).Corner, Before(Rim + 0.3 * Top, 4), Before(0.84), .. Foot, Behind(0.86), Behind(Rim + 0.6 * Top, 1), Behind(Rim + 0.3 * Top, 4), Behind(Rim, 7).Corner]);
+    /// <summary>Outline of the boot with its foot. It is slightly wider than the shin.</summary>
+    Area BootOutline => new([ShinFront(BootTop, 7).Corner, ShinFront(BootTop + 0.3 * Top, 4), ShinFront(0.84), .. Foot, ShinBack(0.86), ShinBack(BootTop + 0.6 * Top, 1),
+        ShinBack(BootTop + 0.3 * Top, 4), ShinBack(BootTop, 7).Corner]);
 
-    Area Slipper => new([OnFoot(8, 60, 4, 60), .. Foot]);
+    Area ShoeOutline => new([OnFoot(8, 60, 4, 60), .. Foot]);
 
-    /// <summary>From the instep round the toes and the heel to the ankle.</summary>
+    /// <summary>Outline of the foot from the instep around the toes and the heel to the ankle.</summary>
     Knot[] Foot =>
     [
         OnFoot(47, 82, 44, 84), OnFoot(68, 56, 54, 58), OnFoot(98, 38, 66, 30), OnFoot(123, 27, 72, 6), OnFoot(134, 14, 66, -17), OnFoot(128, 1, 48, -28),
@@ -78,10 +84,12 @@ sealed class Leg : Mark
 
     Curve Sole => Curve.Through(Foot[4..10]);
 
-    /// <summary>How far the foot is turned toward us, as that does on which she doesn't look, if it stands.</summary>
+    /// <summary>
+    /// How far the foot points toward the viewer: 0 is a side view, 0.75 the maximum. Of two standing feet, the rear one points more toward the viewer.
+    /// </summary>
     double Facing => Math.Abs(Toe.Y) > 0.4 * Math.Abs(Toe.X) ? 0 : Math.Clamp((Heel.X - 517) * Side / 120, 0.15, 0.75);
 
-    public override Curve Outline => Curve.Around(Trousers, Shaft);
+    public override Curve Outline => Curve.Union(Trousers, BootOutline);
 
     public override void Draw(Sheet sheet)
     {
@@ -89,100 +97,106 @@ sealed class Leg : Mark
         DrawBoot(sheet, sheet.Color(Boot));
     }
 
-    void DrawTrousers(Sheet sheet, Lacquer cloth)
+    void DrawTrousers(Sheet sheet, MaterialColors cloth)
     {
-        var ink = sheet.Ink;
-        ink.Piece(Trousers, cloth, 28, over: () =>
+        var svg = sheet.Svg;
+        svg.Shape(Trousers, cloth, 28, above: () =>
         {
             if (cloth.Light != "")
-                ink.Soft(1, () =>
+                svg.Blurred(1, () =>
                 {
-                    var light = Lacquer.Mix(cloth.Lit, cloth.Light, 0.3);
-                    ink.Brush(Curve.Through(OnThigh(0.2, Width * 0.2), OnThigh(0.55, Width * 0.24), OnThigh(0.98, 22)), 17, light, 0.6, opacity: 0.75);
-                    ink.Brush(Curve.Through(OnShin(0.06, 20), OnShin(0.3, 18), OnShin(0.7, 10)), 11, light, 0.3, opacity: 0.75);
+                    var light = MaterialColors.Mix(cloth.Lit, cloth.Light, 0.3);
+                    svg.Brush(Curve.Through(OnThigh(0.2, Width * 0.2), OnThigh(0.55, Width * 0.24), OnThigh(0.98, 22)), 17, light, 0.6, opacity: 0.75);
+                    svg.Brush(Curve.Through(OnShin(0.06, 20), OnShin(0.3, 18), OnShin(0.7, 10)), 11, light, 0.3, opacity: 0.75);
                 });
-            // Cloth is drawn tight over the knee, and gathers behind it.
-            ink.Pleat(Curve.Through(Knee + Front * 30 - Thigh * 26, Knee - Front * 4 - Thigh * 14, Knee - Front * 40 + Thigh * 4), 20, cloth, 0.7);
-            ink.Pleat(Curve.Through(Knee + Front * 26 + Thigh * 20, Knee - Front * 6 + Thigh * 22, Knee - Front * 40 + Thigh * 12), -16, cloth, 0.6);
-            ink.Pleat(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.16), OnThigh(0.76, Width * 0.1)), 26, cloth, 0.5);
+            // Cloth is tight in front of the knee and gathers behind it.
+            svg.Fold(Curve.Through(Knee + Front * 30 - Thigh * 26, Knee - Front * 4 - Thigh * 14, Knee - Front * 40 + Thigh * 4), 20, cloth, 0.7);
+            svg.Fold(Curve.Through(Knee + Front * 26 + Thigh * 20, Knee - Front * 6 + Thigh * 22, Knee - Front * 40 + Thigh * 12), -16, cloth, 0.6);
+            svg.Fold(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.16), OnThigh(0.76, Width * 0.1)), 26, cloth, 0.5);
         });
     }
 
-    void DrawBoot(Sheet sheet, Lacquer boot)
+    void DrawBoot(Sheet sheet, MaterialColors boot)
     {
-        var (ink, top) = (sheet.Ink, Rim);
-        ink.Piece(Shaft, boot, 24, over: () =>
+        var (svg, top) = (sheet.Svg, BootTop);
+        svg.Shape(BootOutline, boot, 24, above: () =>
         {
-            ink.Soft(5, () =>
+            svg.Blurred(5, () =>
             {
-                ink.Brush(Curve.Through(OnShin(top, -30), OnShin(top + 0.4 * Top, -24), OnShin(0.98, -10)), 30, boot.Deep, 0.4, 0.6, 0.5, 0.55);
-                if (boot.Light != "") ink.Brush(Curve.Through(OnShin(top + 0.06, 18), OnShin(top + 0.4 * Top, 16), OnShin(0.84, 9)), 11, boot.Light, 0.3, 0.4, opacity: 0.6);
+                svg.Brush(Curve.Through(OnShin(top, -30), OnShin(top + 0.4 * Top, -24), OnShin(0.98, -10)), 30, boot.UnlitShadow, 0.4, 0.6, 0.5, 0.55);
+                if (boot.Light != "") svg.Brush(Curve.Through(OnShin(top + 0.06, 18), OnShin(top + 0.4 * Top, 16), OnShin(0.84, 9)), 11, boot.Light, 0.3, 0.4, opacity: 0.6);
             });
             for (var i = 0; i < Winds; i++)
             {
                 var t = top + 0.9 * Top * (i + 0.9) / (Winds + 0.4);
-                ink.Brush(Curve.Through(OnShin(t - 0.03, 46), OnShin(t + 0.02, 0), OnShin(t + 0.07, -48)), 4, boot.Shade, 0.5, 0.6, 0.6);
+                svg.Brush(Curve.Through(OnShin(t - 0.03, 46), OnShin(t + 0.02, 0), OnShin(t + 0.07, -48)), 4, boot.Shade, 0.5, 0.6, 0.6);
             }
-            if (Laces != "") DrawLaces(ink, sheet.Color(Laces).Color);
-            for (var i = 0; i < Straps; i++) DrawStrap(ink, boot, 0.92 - 0.24 * i);
-            if (Shoe != "") ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
-            if (Shoe == "") DrawFoot(ink, boot);
-            sheet.Draw(Inner);
+            if (Laces != "") DrawLaces(svg, sheet.Color(Laces).Base);
+            for (var i = 0; i < Straps; i++) DrawStrap(svg, boot, 0.92 - 0.24 * i);
+            if (Shoe != "") svg.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, SvgPainter.Gold);
+            if (Shoe == "") DrawFoot(svg, boot);
+            sheet.Draw(Children);
         });
-        if (Fur != "") Portraits.Fur.Draw(ink, AcrossShin(Rim - 0.04), AcrossShin(Rim + 0.14), 12, sheet.Color(Fur));
-        else if (Shoe == "") DrawCuff(ink, boot);
-        else ink.Piece(Slipper, sheet.Color(Shoe), 12, line: 4, over: () => DrawFoot(ink, sheet.Color(Shoe)));
+        if (Fur != "") Portraits.Fur.Draw(svg, AcrossShin(BootTop - 0.04), AcrossShin(BootTop + 0.14), 12, sheet.Color(Fur));
+        else if (Shoe == "") DrawCuff(svg, boot);
+        else svg.Shape(ShoeOutline, sheet.Color(Shoe), 12, outlineWidth: 4, above: () => DrawFoot(svg, sheet.Color(Shoe)));
     }
 
-    /// <summary>Crosswise down the front.</summary>
-    void DrawLaces(Ink ink, string color)
+    /// <summary>Draws crossed laces on the front of the boot.</summary>
+    void DrawLaces(SvgPainter svg, string color)
     {
         const int rows = 6;
         for (var i = 0; i < rows; i++)
         {
-            var (from, to) = (Rim + 0.2 + (0.96 - Rim - 0.2) * i / rows, Rim + 0.2 + (0.96 - Rim - 0.2) * (i + 1) / rows);
-            ink.Band(Curve.Through(OnShin(from, 26 - 2 * i), OnShin(to, -2)), 4.5, color);
-            ink.Band(Curve.Through(OnShin(from, -2), OnShin(to, 24 - 2 * i)), 4.5, color);
+            var (from, to) = (BootTop + 0.2 + (0.96 - BootTop - 0.2) * i / rows, BootTop + 0.2 + (0.96 - BootTop - 0.2) * (i + 1) / rows);
+            svg.Band(Curve.Through(OnShin(from, 26 - 2 * i), OnShin(to, -2)), 4.5, color);
+            svg.Band(Curve.Through(OnShin(from, -2), OnShin(to, 24 - 2 * i)), 4.5, color);
         }
     }
 
-    void DrawStrap(Ink ink, Lacquer leather, double along)
+    void DrawStrap(SvgPainter svg, MaterialColors leather, double along)
     {
         var strap = AcrossShin(along);
-        ink.Band(strap, 19, leather.Line);
-        ink.Band(strap, 14, leather.Color);
-        ink.Band(strap.Part(0.26, 0.44), 20, Ink.Gold);
-        ink.Band(strap.Part(0.31, 0.39), 10, leather.Deep);
+        svg.Band(strap, 19, leather.Outline);
+        svg.Band(strap, 14, leather.Base);
+        svg.Band(strap.Part(0.26, 0.44), 20, SvgPainter.Gold);
+        svg.Band(strap.Part(0.31, 0.39), 10, leather.UnlitShadow);
     }
 
-    Curve AcrossShin(double along) => Curve.Through(Before(along, 9), OnShin(along + 0.04, 0), Behind(along, 9));
+    Curve AcrossShin(double along) => Curve.Through(ShinFront(along, 9), OnShin(along + 0.04, 0), ShinBack(along, 9));
 
-    void DrawFoot(Ink ink, Lacquer leather)
+    void DrawFoot(SvgPainter svg, MaterialColors leather)
     {
-        ink.Brush(Curve.Through(OnFoot(62, 62, 52, 62), OnFoot(40, 52, 30, 50), OnFoot(14, 58, 8, 58)), 4, full: 0.3);
-        if (leather.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(120, 21, 60, -4), OnFoot(96, 31, 54, 22), OnFoot(66, 50, 46, 50)), 7, leather.Light, opacity: 0.75));
-        ink.Band(Sole, 16, leather.Deep);
-        ink.Band(Sole.Beside(_ => 9 * Side), 2.5, Ink.Gold);
+        svg.Brush(Curve.Through(OnFoot(62, 62, 52, 62), OnFoot(40, 52, 30, 50), OnFoot(14, 58, 8, 58)), 4, widest: 0.3);
+        if (leather.Light != "") svg.Blurred(1, () => svg.Brush(Curve.Through(OnFoot(120, 21, 60, -4), OnFoot(96, 31, 54, 22), OnFoot(66, 50, 46, 50)), 7, leather.Light, opacity: 0.75));
+        svg.Band(Sole, 16, leather.UnlitShadow);
+        svg.Band(Sole.Beside(_ => 9 * Side), 2.5, SvgPainter.Gold);
     }
 
-    /// <summary>Where the boot is turned over.</summary>
-    void DrawCuff(Ink ink, Lacquer boot)
+    /// <summary>Draws the upper end of the boot, which is folded outward.</summary>
+    void DrawCuff(SvgPainter svg, MaterialColors boot)
     {
-        Curve hem = Curve.Through(Before(Rim + 0.07, 8), OnShin(Rim + 0.17, 18), OnShin(Rim + 0.1, -16), Behind(Rim + 0.06, 8));
-        ink.Piece(Curve.Through(Behind(Rim - 0.03, 9), OnShin(Rim - 0.015, 0), Before(Rim - 0.03, 9)).Then(hem), boot, 8, edge: 3, over: () => ink.Band(hem, 12, Ink.Gold));
+        Curve hem = Curve.Through(ShinFront(BootTop + 0.07, 8), OnShin(BootTop + 0.17, 18), OnShin(BootTop + 0.1, -16), ShinBack(BootTop + 0.06, 8));
+        svg.Shape(Curve.Through(ShinBack(BootTop - 0.03, 9), OnShin(BootTop - 0.015, 0), ShinFront(BootTop - 0.03, 9)).Then(hem), boot, 8, lightWidth: 3,
+            above: () => svg.Band(hem, 12, SvgPainter.Gold));
     }
 
-    /// <summary>So far along it, from 0 to 1, and before its middle. A thigh bows forward, and a shin back.</summary>
-    V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.Left * (-Side * (ahead + 10 * Math.Sin(Math.PI * along)));
+    /// <summary>Returns a point of the thigh, which curves forward. A shin curves backward.</summary>
+    /// <param name="along">0 is the hip, 1 the knee.</param>
+    /// <param name="ahead">Distance in front of the middle of the thigh, in drawing units.</param>
+    V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.TurnedLeft * (-Side * (ahead + 10 * Math.Sin(Math.PI * along)));
 
-    /// <summary>The line of her shin, and that of her calf, which is full below the knee and slender at the ankle.</summary>
-    V Before(double along, double more = 0) => OnShin(along, 36 - 17 * along + 4 * Math.Sin(Math.PI * along) + more);
+    /// <summary>Returns a point on the front line of the shin.</summary>
+    /// <param name="along">0 is the knee, 1 the ankle.</param>
+    /// <param name="more">Additional distance from the middle of the shin, in drawing units.</param>
+    V ShinFront(double along, double more = 0) => OnShin(along, 36 - 17 * along + 4 * Math.Sin(Math.PI * along) + more);
 
-    V Behind(double along, double more = 0) => OnShin(along, -34 + 20 * along - 24 * Math.Exp(-Math.Pow((along - 0.34) / 0.2, 2)) - more);
+    /// <summary>Returns a point on the line of the calf, which is wide below the knee and narrow at the ankle.</summary>
+    V ShinBack(double along, double more = 0) => OnShin(along, -34 + 20 * along - 24 * Math.Exp(-Math.Pow((along - 0.34) / 0.2, 2)) - more);
 
-    V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.Left * (-Side * (ahead - 12 * Math.Sin(Math.PI * Math.Clamp(along, 0, 1))));
+    V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.TurnedLeft * (-Side * (ahead - 12 * Math.Sin(Math.PI * Math.Clamp(along, 0, 1))));
 
-    /// <summary>Before the heel and above it: of a foot seen from its side, and of one that points at us.</summary>
+    /// <summary>Returns a point of the foot. It is mixed from the positions in a side view and in a front view, which are relative to the heel.</summary>
     V OnFoot(double ahead, double up, double facingAhead, double facingUp)
     {
         var at = V.Mix(new(ahead, up), new(facingAhead, facingUp), Facing);

@@ -3,43 +3,43 @@ using SkiaSharp;
 
 namespace Baker.Portraits;
 
-/// <summary>A line on the paper.</summary>
+/// <summary>A line through many points, in drawing units.</summary>
 class Curve
 {
-    /// <summary>How many pieces lie between two of its points.</summary>
-    const int Steps = 14;
+    /// <summary>Number of straight segments between two knots.</summary>
+    const int SegmentsPerKnot = 14;
 
     readonly V[] points;
-    readonly double[] along;
+    readonly double[] distances;
 
     public Curve(IEnumerable<V> points)
     {
         this.points = [.. points];
-        along = new double[this.points.Length];
-        for (var i = 1; i < along.Length; i++) along[i] = along[i - 1] + (this.points[i] - this.points[i - 1]).Length;
+        distances = new double[this.points.Length];
+        for (var i = 1; i < distances.Length; i++) distances[i] = distances[i - 1] + (this.points[i] - this.points[i - 1]).Length;
     }
 
-    public double Length => along[^1];
+    public double Length => distances[^1];
 
-    /// <summary>Its upper left and its lower right.</summary>
+    /// <summary>Upper left and lower right corner of the smallest rectangle around the line.</summary>
     public (V Low, V High) Bounds => (new(points.Min(static point => point.X), points.Min(static point => point.Y)), new(points.Max(static point => point.X), points.Max(static point => point.Y)));
 
-    /// <summary>How it goes round what it encloses.</summary>
+    /// <summary>True if the points go clockwise around the enclosed area.</summary>
     public bool IsClockwise => points.Zip(points.Skip(1)).Sum(static pair => pair.First.X * pair.Second.Y - pair.Second.X * pair.First.Y) > 0;
 
     public static implicit operator Curve(string text) => Parse(text);
 
-    public static Curve Parse(string text) => Through(Knot.ParseAll(text));
+    public static Curve Parse(string text) => Through(Knot.ReadAll(text));
 
-    /// <summary>A smooth line.</summary>
+    /// <summary>Returns a smooth curve through the knots.</summary>
     public static Curve Through(params Knot[] knots) => new(Smooth(knots, isClosed: false));
 
-    public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), share)));
+    public static Curve Between(Curve a, Curve b, double fraction) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), fraction)));
 
-    public static Curve Disc(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.Toward(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
+    public static Curve Ellipse(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
 
-    /// <summary>The line round two shapes that overlap. It begins where the first one does.</summary>
-    public static Curve Around(Curve a, Curve b)
+    /// <summary>Returns the outline of two shapes that overlap. It starts near the start of the first shape.</summary>
+    public static Curve Union(Curve a, Curve b)
     {
         using var first = SKPath.ParseSvgPathData(a.ToString());
         using var second = SKPath.ParseSvgPathData(b.ToString());
@@ -58,31 +58,33 @@ class Curve
         return new([.. round[start..], .. round[..(start + 1)]]);
     }
 
-    /// <param name="t">From 0 at its beginning to 1 at its end; what lies beyond goes straight on.</param>
+    /// <summary>Returns a point of the line.</summary>
+    /// <param name="t">0 is the start, 1 the end. Other values lie on a straight extension of the line.</param>
     public V At(double t)
     {
         var wanted = Math.Clamp(t, 0, 1) * Length;
-        var i = Array.BinarySearch(along, wanted);
+        var i = Array.BinarySearch(distances, wanted);
         i = Math.Clamp(i < 0 ? ~i : i, 1, points.Length - 1);
-        var piece = along[i] - along[i - 1];
-        var at = V.Mix(points[i - 1], points[i], piece < 1e-9 ? 0 : (wanted - along[i - 1]) / piece);
+        var piece = distances[i] - distances[i - 1];
+        var at = V.Mix(points[i - 1], points[i], piece < 1e-9 ? 0 : (wanted - distances[i - 1]) / piece);
         return at + (t < 0 ? (points[1] - points[0]).Unit * (t * Length) : t > 1 ? (points[^1] - points[^2]).Unit * ((t - 1) * Length) : default);
     }
 
-    /// <summary>Away from it to its left.</summary>
-    public V Normal(double t) => (At(Math.Min(1, t + 0.012)) - At(Math.Max(0, t - 0.012))).Unit.Left;
+    /// <summary>Returns the direction to the left of the line, as a unit vector.</summary>
+    /// <param name="t">0 is the start, 1 the end.</param>
+    public V Normal(double t) => (At(Math.Min(1, t + 0.012)) - At(Math.Max(0, t - 0.012))).Unit.TurnedLeft;
 
     public Curve Part(double from, double to, int steps = 60) => new(Enumerable.Range(0, steps + 1).Select(i => At(from + (to - from) * i / steps)));
 
-    public Curve Beside(Func<double, double> far)
+    public Curve Beside(Func<double, double> distance)
     {
         var steps = (int)Math.Clamp(Length / 5, 40, 160);
-        return new(Enumerable.Range(0, steps + 1).Select(i => (double)i / steps).Select(t => At(t) + Normal(t) * far(t)));
+        return new(Enumerable.Range(0, steps + 1).Select(i => (double)i / steps).Select(t => At(t) + Normal(t) * distance(t)));
     }
 
     public Curve Then(Curve other) => new(points.Concat(other.points));
 
-    public Curve Back() => new(points.Reverse());
+    public Curve Reversed() => new(points.Reverse());
 
     public Curve Map(Func<V, V> move) => new(points.Select(move));
 
@@ -96,9 +98,9 @@ class Curve
             var (a, d) = (knots[i].At, knots[next].At);
             var third = (d - a).Length * 0.36;
             var (b, c) = (a + WayAt(i) * third, d - WayAt(next) * third);
-            for (var step = 0; step < Steps; step++)
+            for (var step = 0; step < SegmentsPerKnot; step++)
             {
-                var (t, s) = ((double)step / Steps, 1 - (double)step / Steps);
+                var (t, s) = ((double)step / SegmentsPerKnot, 1 - (double)step / SegmentsPerKnot);
                 yield return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
             }
         }
@@ -107,10 +109,12 @@ class Curve
         V WayAt(int i) => knots[i].IsCorner || !isClosed && (i == 0 || i == count - 1) ? default : (knots[(i + 1) % count].At - knots[(i + count - 1) % count].At).Unit;
     }
 
-    /// <summary>How far a drawn piece may be beside the line: corners show sooner on what is small.</summary>
+    /// <summary>
+    /// Maximum distance between the exact line and the written one, in drawing units. Short lines are more exact, because their corners are easier to see.
+    /// </summary>
     double Tolerance => Math.Clamp(Length * 0.001, 0.08, 0.35);
 
-    /// <summary>What it goes round, as drawings write it: only with the points that one would miss.</summary>
+    /// <summary>Returns the closed line as SVG path data. Points that hardly change the shape are left out.</summary>
     public override string ToString()
     {
         var (kept, tolerance) = (new bool[points.Length], Tolerance);

@@ -1,126 +1,134 @@
 namespace Baker.Portraits;
 
-/// <summary>What is her own in a face that all share. Its properties are attributes of a portrait's page; where nothing else is said, 0 is usual, and -1 and 1 are the two ends.</summary>
+/// <summary>
+/// Individual features of a face, read from the attributes of the element "Face". If nothing else is stated, 0 is average, and -1 and 1 are the extremes.
+/// </summary>
 sealed class Features
 {
-    /// <summary>How far it is turned toward us, to about 60, and how far it is lifted, to about 16; less than 0 is the other way.</summary>
+    /// <summary>How far the face turns toward the viewer (up to 60) or away (down to -60).</summary>
     public double Turn { get; set; }
+
+    /// <summary>How far the face is lifted (up to 16) or lowered (down to -16).</summary>
     public double Lift { get; set; }
 
-    /// <summary>Whether she looks to the right where lists show her.</summary>
+    /// <summary>True if the character looks to the right in lists.</summary>
     public bool LooksRight { get; set; }
 
-    /// <summary>"#skin #its-shade #blush".</summary>
-    public Lacquer Skin { get; set; } = new("#fce8d8", "#dfa99b", "#d9483f");
+    /// <summary>Colors of the skin, of its shadow, and of red cheeks.</summary>
+    public MaterialColors Skin { get; set; } = new("#fce8d8", "#dfa99b", "#d9483f");
 
-    /// <summary>"#iris #its-upper-edge #its-lower-edge".</summary>
-    public Lacquer Iris { get; set; } = new("#3b78c4", "#14204f", "#a6e4f4");
+    /// <summary>Colors of the iris, of its upper edge, and of its lower edge.</summary>
+    public MaterialColors Iris { get; set; } = new("#3b78c4", "#14204f", "#a6e4f4");
     public string Lips { get; set; } = "#c9605c";
 
-    /// <summary>How much colour she has put on them, from 0 to 1.</summary>
+    /// <summary>Strength of the lipstick, from 0 to 1.</summary>
     public double Rouge { get; set; }
     public string Brow { get; set; } = "#232a55";
 
-    /// <summary>The light along her far cheek and under the near one: of a lantern, unless she brings another one along.</summary>
+    /// <summary>Color of the light on the edge of the far cheek. The default is lantern light.</summary>
     public string Glow { get; set; } = "#ffe2ac";
 
-    /// <summary>From 33 on years make a face a little longer.</summary>
+    /// <summary>Age in years.</summary>
     public double Age { get; set; } = 25;
 
-    /// <summary>How much longer, from 0 to 1.</summary>
-    public double Years => Math.Clamp((Age - 32) / 16, 0, 1);
+    /// <summary>How much longer age makes the face, from 0 (up to 32 years) to 1 (from 48 years).</summary>
+    public double AgeLength => Math.Clamp((Age - 32) / 16, 0, 1);
 
-    /// <summary>How round her face still is: 1 until she is 24, 0 from 36 on.</summary>
+    /// <summary>How youthful the face is, from 1 (up to 24 years) to 0 (from 36 years). Youth makes the face shorter and the eyes larger.</summary>
     public double Youth => Math.Clamp((36 - Age) / 12, 0, 1);
 
-    /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
+    /// <summary>How clearly the face shows emotions: 0 is not at all, 1 is average.</summary>
     public double Shows { get; set; } = 1;
 
-    /// <summary>The temper that one reads in her face when nothing moves her.</summary>
-    public Mood Usual { get; set; } = new();
+    /// <summary>Expression in the usual mood. The attribute contains the name of a temper, such as "proud" or "kind".</summary>
+    public FacialExpression Usual { get; set; } = new();
 
-    /// <summary>What her face does in a mood. She smiles as crookedly as she is, and looks where she mostly does.</summary>
-    public Mood In(string mood) => mood switch
+    /// <summary>Returns the expression in a mood. A smile keeps the usual asymmetry and direction of the eyes.</summary>
+    public FacialExpression ExpressionIn(string mood) => mood switch
     {
-        "calm" => Usual.Quiet,
-        "smile" => Mood.All[mood].Shown(Shows) with { Crooked = Usual.Crooked, Look = Usual.Look, Down = Usual.Down },
-        _ => Mood.All[mood].Shown(Shows),
+        "calm" => Usual.Serious,
+        "smile" => FacialExpression.All[mood].WithStrength(Shows) with { Asymmetry = Usual.Asymmetry, LookAside = Usual.LookAside, LookDown = Usual.LookDown },
+        _ => FacialExpression.All[mood].WithStrength(Shows),
     };
 
-    /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
+    /// <summary>Friendliness of the eyebrows and of the corners of the mouth, from 0 to 1.</summary>
     public double Kind { get; set; }
 
-    /// <summary>Hollow or full.</summary>
+    /// <summary>Hollow (-1) or full (1).</summary>
     public double Cheeks { get; set; }
 
-    /// <summary>Narrow or square.</summary>
+    /// <summary>Narrow (-1) or square (1).</summary>
     public double Jaw { get; set; }
 
-    /// <summary>Short or long.</summary>
+    /// <summary>Short (-1) or long (1).</summary>
     public double Chin { get; set; }
     public double EyeWidth { get; set; } = 1;
     public double EyeHeight { get; set; } = 1;
 
-    /// <summary>How tall they look: the young have larger ones.</summary>
+    /// <summary>Height of the eyes as a multiple of the average. Young characters have larger eyes.</summary>
     public double EyeSize => (0.42 + 0.58 * EyeHeight) * (0.95 + 0.08 * Youth);
 
-    /// <summary>Like almonds or round.</summary>
+    /// <summary>Almond-shaped (0) or round (1).</summary>
     public double EyeRound { get; set; }
 
-    /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
+    /// <summary>How much higher the outer corners of the eyes are than the inner ones; 1 is average.</summary>
     public double EyeTilt { get; set; } = 1;
 
-    /// <summary>How large her irises are.</summary>
+    /// <summary>Size of the irises; 1 is average.</summary>
     public double IrisSize { get; set; } = 1;
 
-    /// <summary>Whether a star shines in them.</summary>
+    /// <summary>True for star-shaped reflections in the eyes.</summary>
     public bool Starry { get; set; }
 
-    /// <summary>Close together or far apart.</summary>
+    /// <summary>Close together (-1) or far apart (1).</summary>
     public double EyesApart { get; set; }
 
-    /// <summary>How heavily her lids lie on her eyes.</summary>
+    /// <summary>How far the upper lids hang over the eyes, from 0 to 1.</summary>
     public double Hood { get; set; }
 
-    /// <summary>How far her lashes reach beyond the eye.</summary>
+    /// <summary>Length of the lashes; 1 is average.</summary>
     public double Lashes { get; set; } = 1;
 
-    /// <summary>How much colour there is at the outer corners of her eyes, and which.</summary>
+    /// <summary>Strength of the eyeliner, from 0 to 1.</summary>
     public double Liner { get; set; } = 0.6;
+
+    /// <summary>Color of the eyeliner.</summary>
     public string LinerColor { get; set; } = "#e0503c";
     public double BrowWidth { get; set; } = 1;
     public double BrowLength { get; set; } = 1;
 
-    /// <summary>Low over her eyes or high above them.</summary>
+    /// <summary>Low (-1) or high (1) above the eyes.</summary>
     public double BrowHeight { get; set; }
 
-    /// <summary>Straight or arched.</summary>
+    /// <summary>Straight (-1) or arched (1).</summary>
     public double BrowArch { get; set; }
 
-    /// <summary>How far the outer ends of her brows rise.</summary>
+    /// <summary>How far the outer ends of the eyebrows rise (1) or fall (-1).</summary>
     public double BrowTilt { get; set; }
 
-    /// <summary>Short and turned up, or long and fine.</summary>
+    /// <summary>Short and turned up (-1), or long and narrow (1).</summary>
     public double Nose { get; set; }
     public double MouthWidth { get; set; } = 1;
 
-    /// <summary>How full her lips are.</summary>
+    /// <summary>Height of the lips; 1 is average.</summary>
     public double LipHeight { get; set; } = 1;
 
-    /// <summary>Whether one sees a pointed tooth when she grins.</summary>
+    /// <summary>True if a pointed tooth is visible in the open mouth.</summary>
     public bool Fang { get; set; }
 
-    /// <summary>How many she has.</summary>
+    /// <summary>Number of freckles.</summary>
     public int Freckles { get; set; }
 
-    /// <summary>Where she has one.</summary>
+    /// <summary>Position of a mole, in the coordinates of the head; null for none.</summary>
     public V? Mole { get; set; }
 
-    /// <summary>Lines with "; " between them.</summary>
+    /// <summary>Lines of scars, in the coordinates of the head. The attribute separates them by "; ".</summary>
     public Curve[] Scar { get; set; } = [];
+
+    /// <summary>Lines of face paint, in the same format as <see cref="Scar"/>.</summary>
     public Curve[] Paint { get; set; } = [];
     public string PaintColor { get; set; } = "#c8372d";
 
-    /// <summary>Whether one sees it.</summary>
+    /// <summary>True if the ear is visible.</summary>
     public bool Ear { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A thing that a page describes for all that show it.</summary>
+/// <summary>Draws the elements of a "Thing", which can be defined once and used in several places.</summary>
 sealed class Copy : Mark
 {
     public string Of { get; set; } = "";

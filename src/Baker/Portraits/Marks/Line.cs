@@ -1,21 +1,23 @@
 namespace Baker.Portraits;
 
-/// <summary>A stroke of the brush, which swells and ends in points.</summary>
+/// <summary>A brush stroke that is thin at its ends.</summary>
 sealed class Line : Mark
 {
     public required Curve Along { get; set; }
 
-    /// <summary>As it is, that of other lines on what lies below it.</summary>
+    /// <summary>Color of the stroke; empty for the outline color of the element that contains it.</summary>
     public string Color { get; set; } = "";
     public double Width { get; set; } = 4;
 
-    /// <summary>Where it is widest, from 0 to 1.</summary>
+    /// <summary>Position of the widest point, from 0 (start) to 1 (end).</summary>
     public double Full { get; set; } = 0.4;
 
-    /// <summary>How much of its width it has at its ends.</summary>
+    /// <summary>Width at the start, as a fraction of the full width.</summary>
     public double Start { get; set; }
+
+    /// <summary>Width at the end, as a fraction of the full width.</summary>
     public double End { get; set; }
     public double Opacity { get; set; } = 1;
 
-    public override void Draw(Sheet sheet) => sheet.Ink.Brush(Along, Width, Color == "" ? "" : sheet.Color(Color).Color, Full, Start, End, Opacity);
+    public override void Draw(Sheet sheet) => sheet.Svg.Brush(Along, Width, Color == "" ? "" : sheet.Color(Color).Base, Full, Start, End, Opacity);
 }

@@ -2,16 +2,16 @@ using System.Xml.Linq;
 
 namespace Baker.Portraits;
 
-/// <summary>Something on a portrait's page. Its properties are the attributes of its element.</summary>
+/// <summary>A drawing element in the definition file of a portrait. Its properties are the attributes of the XML element.</summary>
 abstract class Mark
 {
-    /// <summary>What lies on it.</summary>
-    public Mark[] Inner = [];
+    /// <summary>Child elements, which are drawn on this one.</summary>
+    public Mark[] Children = [];
 
-    /// <summary>Where the page has it.</summary>
+    /// <summary>The XML element, needed for error messages.</summary>
     public XElement Element = null!;
 
-    /// <summary>The line round it, by which it throws its shadow; null where it throws none.</summary>
+    /// <summary>Outline of the element, which casts a shadow. Null if it casts none.</summary>
     public virtual Curve? Outline => null;
 
     public abstract void Draw(Sheet sheet);

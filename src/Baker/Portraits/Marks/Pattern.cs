@@ -1,27 +1,27 @@
 namespace Baker.Portraits;
 
-/// <summary>What is woven or printed into her cloth. It lies flat, whatever the cloth does.</summary>
+/// <summary>The pattern on the character's clothes. Folds don't distort it.</summary>
 sealed class Pattern : Mark
 {
-    /// <summary>One tile, drawn with lines: "M0 14L24 0L48 14".</summary>
+    /// <summary>SVG path data of one tile, such as "M0 14L24 0L48 14".</summary>
     public string Path { get; set; } = "";
 
-    /// <summary>Its width and height.</summary>
+    /// <summary>Width and height of a tile, in drawing units.</summary>
     public V Size { get; set; } = new(48, 48);
 
-    /// <summary>Waves like scales of this radius instead, each row before the last.</summary>
+    /// <summary>Radius of overlapping scales, in drawing units. They replace <see cref="Path"/>. 0 for none.</summary>
     public double Waves { get; set; }
     public string Color { get; set; } = "";
 
     public override void Draw(Sheet sheet)
     {
-        var (path, width, height) = Waves > 0 ? (Scales(Waves), Waves * 2, Waves) : (Path, Size.X, Size.Y);
-        sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{
-            sheet.Print(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
+        var (path, width, height) = Waves > 0 ? (ScalePath(Waves), Waves * 2, Waves) : (Path, Size.X, Size.Y);
+        sheet.Svg.Define($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{
+            sheet.PatternColor(Color).Base}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
-    /// <summary>The arcs of all that are seen in one tile; each ends where one of the next row lies over it.</summary>
-    static string Scales(double radius)
+    /// <summary>Returns path data for the scales in one tile. Each arc ends where the next row covers it.</summary>
+    static string ScalePath(double radius)
     {
         V[] next = [new(-1, 0.5), new(1, 0.5), new(0, 1)];
         var arcs = "";

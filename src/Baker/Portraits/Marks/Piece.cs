@@ -1,38 +1,38 @@
 namespace Baker.Portraits;
 
-/// <summary>A flat piece of anything: cloth, leather, metal, a hat.</summary>
+/// <summary>A shape of any material, such as cloth, leather or metal.</summary>
 sealed class Piece : Mark
 {
     public string Color { get; set; } = "gold";
     public required Area Area { get; set; }
 
-    /// <summary>How far the shadow reaches in from the side that is turned away from the moon.</summary>
+    /// <summary>Width of the shadow on the side away from the light, in drawing units.</summary>
     public double Deep { get; set; } = 16;
 
-    /// <summary>Width of its outline.</summary>
+    /// <summary>Width of the outline, in drawing units.</summary>
     public double Line { get; set; } = 5;
 
-    /// <summary>Width of the light on its edge.</summary>
+    /// <summary>Width of the light on the edge, in drawing units.</summary>
     public double Edge { get; set; } = 3;
 
-    /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
+    /// <summary>Opacity of the cloth pattern, from 0 to 1.</summary>
     public double Pattern { get; set; }
 
-    /// <summary>The colour of a thread sewn along its edge.</summary>
+    /// <summary>Color of a seam along the edge; empty for none.</summary>
     public string Sewn { get; set; } = "";
 
     public override Curve Outline => Area;
 
     public override void Draw(Sheet sheet)
     {
-        var lacquer = sheet.Color(Color);
-        sheet.Ink.Piece(Area, lacquer, Deep, Line, Edge, on: () =>
+        var material = sheet.Color(Color);
+        sheet.Svg.Shape(Area, material, Deep, Line, Edge, below: () =>
         {
-            if (Pattern > 0) sheet.Ink.Fill(Area, Ink.Cloth, Pattern);
-        }, over: () =>
+            if (Pattern > 0) sheet.Svg.Fill(Area, SvgPainter.ClothPattern, Pattern);
+        }, above: () =>
         {
-            sheet.Draw(Inner);
-            if (Sewn != "") sheet.Ink.Band(Area.Beside(_ => Area.IsClockwise ? -6 : 6), 2.6, sheet.Color(Sewn).Color);
+            sheet.Draw(Children);
+            if (Sewn != "") sheet.Svg.Band(Area.Beside(_ => Area.IsClockwise ? -6 : 6), 2.6, sheet.Color(Sewn).Base);
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Puts what is in it somewhere else, turned and scaled.</summary>
+/// <summary>Moves, rotates, scales or mirrors its child elements.</summary>
 sealed class Place : Mark
 {
     public V At { get; set; }
@@ -8,9 +8,9 @@ sealed class Place : Mark
     public double Scale { get; set; } = 1;
     public bool Mirror { get; set; }
 
-    /// <summary>Where a point of what is in it lies.</summary>
-    public V Put(V point) => At + (new V(Mirror ? -point.X : point.X, point.Y) * Scale).Turned(Turn);
+    /// <summary>Converts a point of the child elements to the coordinates of the element that contains this one.</summary>
+    public V ToOuter(V point) => At + (new V(Mirror ? -point.X : point.X, point.Y) * Scale).Rotated(Turn);
 
     public override void Draw(Sheet sheet)
-        => sheet.Ink.Apart(sheet.Ink.Bend(At), Turn, () => sheet.Draw(Inner), Scale, Mirror);
+        => sheet.Svg.Transformed(sheet.Svg.Warp(At), Turn, () => sheet.Draw(Children), Scale, Mirror);
 }

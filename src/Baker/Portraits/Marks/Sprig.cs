@@ -1,32 +1,34 @@
 namespace Baker.Portraits;
 
-/// <summary>An embroidered branch: leaves on both sides of it, and flowers toward its end.</summary>
+/// <summary>An embroidered branch with leaves on both sides and flowers toward its end.</summary>
 sealed class Sprig : Mark
 {
     public required Curve Along { get; set; }
     public string Color { get; set; } = "gold";
     public int Leaves { get; set; } = 9;
 
-    /// <summary>How long the largest leaf is.</summary>
+    /// <summary>Length of the largest leaf, in drawing units.</summary>
     public double Size { get; set; } = 40;
 
-    /// <summary>How many flowers it has, and their colour.</summary>
+    /// <summary>Number of flowers.</summary>
     public int Flowers { get; set; }
+
+    /// <summary>Color of the flowers.</summary>
     public string Blossom { get; set; } = "paper";
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, silk) = (sheet.Ink, sheet.Color(Color));
-        ink.Brush(Along, Size * 0.14, silk.Color, 0.1, 0.8, 0.2);
+        var (svg, silk) = (sheet.Svg, sheet.Color(Color));
+        svg.Brush(Along, Size * 0.14, silk.Base, 0.1, 0.8, 0.2);
         for (var i = 0; i < Leaves; i++)
         {
             var t = (i + 0.8) / Leaves;
             var side = i % 2 == 0 ? 1 : -1;
-            var (root, ahead) = (Along.At(t), Along.Normal(t).Left * -1);
+            var (root, ahead) = (Along.At(t), Along.Normal(t).TurnedLeft * -1);
             var way = (ahead + Along.Normal(t) * (1.1 * side)).Unit * (Size * (1 - 0.5 * t));
-            V On(double along, double beside) => root + way * along + way.Left * beside;
-            ink.Fill(new Area(root.Corner, On(0.4, 0.22), On(0.75, 0.16), On(1, 0).Corner, On(0.7, -0.14), On(0.35, -0.2)), silk.Color);
-            ink.Fill(new Area(root.Corner, On(0.4, 0.22), On(0.75, 0.16), On(1, 0).Corner, On(0.5, 0.02)), silk.Light, 0.6);
+            V On(double along, double beside) => root + way * along + way.TurnedLeft * beside;
+            svg.Fill(new Area(root.Corner, On(0.4, 0.22), On(0.75, 0.16), On(1, 0).Corner, On(0.7, -0.14), On(0.35, -0.2)), silk.Base);
+            svg.Fill(new Area(root.Corner, On(0.4, 0.22), On(0.75, 0.16), On(1, 0).Corner, On(0.5, 0.02)), silk.Light, 0.6);
         }
         for (var i = 0; i < Flowers; i++)
         {

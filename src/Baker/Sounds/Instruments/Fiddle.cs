@@ -1,21 +1,21 @@
 namespace Baker.Sounds;
 
-/// <summary>A fiddle of two strings, or a shawm: a full row of overtones through a small body that sings like a voice.</summary>
-sealed class Fiddle : Sung
+/// <summary>A fiddle or a shawm, which is a kind of oboe. It has many harmonics and resonates like a voice.</summary>
+sealed class Fiddle : SustainedInstrument
 {
-    /// <summary>Loudness of the bow, or of the breath.</summary>
-    public required double Bow;
+    /// <summary>Volume of the bow or the breath.</summary>
+    public required double NoiseVolume;
 
-    /// <summary>Where it sings like a voice: frequency, width in octaves and dB.</summary>
-    public required (double Hz, double Width, double Level)[] Throat;
+    /// <summary>Resonances: frequency in Hz, width in octaves, and gain in dB.</summary>
+    public required (double Hz, double Width, double Level)[] VoiceResonances;
 
-    protected override void Timbre(double hz, double force, double fresh, Span<double> levels)
+    protected override void CalculateHarmonics(double hz, double force, double fresh, Span<double> levels)
     {
         levels.Clear();
-        for (var k = 1; k <= Overtones && k * hz < 14000; k++)
+        for (var k = 1; k <= HarmonicCount && k * hz < 14000; k++)
         {
             var decibel = -20 * Math.Log10(k) * (1.25 - 0.35 * force);
-            foreach (var (peak, width, level) in Throat)
+            foreach (var (peak, width, level) in VoiceResonances)
             {
                 var away = Math.Log2(k * hz / peak) / width;
                 decibel += level / (1 + away * away);
@@ -25,14 +25,14 @@ sealed class Fiddle : Sung
         }
     }
 
-    protected override void Rub(Span<float> sound, Filter[] filters, double hz, double level, double fresh, Chance chance)
+    protected override void AddNoise(Span<float> sound, Filter[] filters, double hz, double level, double fresh, RepeatableRandom random)
     {
         ref var filter = ref filters[0];
         filter.Tune(3800 - 1800 * fresh, 0.4);
-        var loud = Bow * level * (1 + 5 * fresh);
+        var loud = NoiseVolume * level * (1 + 5 * fresh);
         foreach (ref var sample in sound)
         {
-            filter.Step(chance.Even());
+            filter.Step(random.Uniform());
             sample += (float)(filter.Band * loud);
         }
     }

@@ -1,17 +1,18 @@
 namespace Baker.Sounds;
 
-/// <summary>Something that can play the notes of one part.</summary>
+/// <summary>An instrument that can play a part.</summary>
 abstract class Instrument
 {
-    protected readonly Scratch Scratch = new();
+    protected readonly ReusableBuffer Buffer = new();
 
-    /// <summary>Wood and skin that ring along, or swallow: frequency, sharpness and dB. They stay where they are while a tone trembles through them.</summary>
-    public (double Hz, double Q, double Level)[] Body = [];
+    /// <summary>Resonances of the instrument's body: frequency in Hz, sharpness (Q), and gain in dB; negative values weaken a frequency.</summary>
+    public (double Hz, double Q, double Level)[] Resonances = [];
 
-    /// <param name="into">The part's own wave, still silent.</param>
-    public abstract void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance);
+    /// <param name="into">A silent recording that receives the sound.</param>
+    /// <param name="pan">Position between left (-1) and right (1).</param>
+    public abstract void Play(IReadOnlyList<Note> notes, Wave into, double pan, RepeatableRandom random);
 
-    /// <summary>Strength from 0 to 1 as amplitude, over a range of 30 dB.</summary>
+    /// <summary>Converts the strength of a note (0 to 1) to an amplitude. The range is 30 dB.</summary>
     protected static double Amplitude(double force) => Decibel.ToGain((force - 0.65) * 30);
 
     protected static double Smooth(double x)

@@ -1,28 +1,31 @@
 namespace Baker.Sounds;
 
-/// <summary>Loudness in LUFS after ITU-R BS.1770.</summary>
+/// <summary>Measures loudness in LUFS, as defined by ITU-R BS.1770.</summary>
 static class Loudness
 {
-    /// <summary>Of a whole piece; quiet stretches do not count.</summary>
-    public static double Whole(Wave wave)
+    /// <summary>Returns the loudness of a piece of music. Quiet passages don't count.</summary>
+    public static double OfMusic(Wave wave)
     {
-        var blocks = Windows(Course(wave, 0.1), 4).Where(power => ToLufs(power) > -70).ToList();
+        var blocks = Windows(PowerOfSegments(wave, 0.1), 4).Where(power => ToLufs(power) > -70).ToList();
         if (blocks.Count == 0) return -70;
         var gate = ToLufs(blocks.Average()) - 10;
         return ToLufs(blocks.Where(power => ToLufs(power) > gate).Average());
     }
 
-    /// <summary>Of a short sound: its loudest fifth of a second, or what lasts longer and seems louder for it.</summary>
-    public static double Short(Wave wave)
+    /// <summary>
+    /// Returns the loudness of a short sound: that of its loudest 0.2 seconds, or of 0.6 seconds plus 3 dB, because longer sounds seem louder.
+    /// </summary>
+    public static double OfEffect(Wave wave)
     {
-        var course = Course(wave, 0.02);
+        var course = PowerOfSegments(wave, 0.02);
         return Math.Max(ToLufs(Windows(course, 10).Max()), ToLufs(Windows(course, 30).Max()) + 3);
     }
 
-    /// <summary>Power as the ear weighs it, one stretch after the other.</summary>
-    public static List<double> Course(Wave wave, double seconds)
+    /// <summary>Returns the power of each segment of a recording, weighted like human hearing.</summary>
+    /// <param name="seconds">Length of a segment.</param>
+    public static List<double> PowerOfSegments(Wave wave, double seconds)
     {
-        var ear = new Ear();
+        var ear = new HearingFilter();
         var size = Wave.Samples(seconds);
         var course = new List<double>(wave.Length / size + 1);
         var before = false;
@@ -31,9 +34,9 @@ static class Loudness
             var length = Math.Min(size, wave.Length - start);
             var left = wave.Left.AsSpan(start, length);
             var right = wave.Right.AsSpan(start, length);
-            // Most instruments rest half of the time.
+            // Don't filter silence. Most instruments pause half of the time.
             var sounds = left.ContainsAnyExcept(0) || right.ContainsAnyExcept(0);
-            course.Add(sounds || before ? ear.Power(left, right) / size : 0);
+            course.Add(sounds || before ? ear.SumOfSquares(left, right) / size : 0);
             before = sounds;
         }
         return course;

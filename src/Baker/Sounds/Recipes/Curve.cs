@@ -2,23 +2,24 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>A value that moves: 300>900>500 passes through the three, evenly spaced, and turns softly.</summary>
+/// <summary>A value that changes over time. "300>900>500" goes smoothly through three values at equal distances.</summary>
 sealed class Curve(string text)
 {
     readonly double[] points = [.. text.Split('>').Select(point => Math.Log(double.Parse(point, CultureInfo.InvariantCulture)))];
 
-    /// <param name="way">From 0 to 1.</param>
+    /// <summary>Returns the value at a moment.</summary>
+    /// <param name="way">0 is the start, 1 the end.</param>
     public double At(double way)
     {
         var at = Math.Clamp(way, 0, 1) * (points.Length - 1);
         var left = Math.Min((int)at, Math.Max(0, points.Length - 2));
         var right = Math.Min(left + 1, points.Length - 1);
         var (t, span) = (at - left, points[right] - points[left]);
-        // The straight line, bent towards how steep it is at both ends.
+        // A straight line, changed to match the slopes at both ends.
         return Math.Exp(points[left] + span * t + t * (1 - t) * ((1 - t) * (Slope(left) - span) - t * (Slope(right) - span)));
     }
 
-    /// <summary>Level where it turns round, so that it never goes beyond its points.</summary>
+    /// <summary>Returns the slope at one of the values. It is 0 at a maximum or minimum, so that the curve doesn't go beyond it.</summary>
     double Slope(int i)
     {
         var before = points[i] - points[Math.Max(0, i - 1)];

@@ -1,61 +1,82 @@
 namespace Baker.Sounds;
 
-/// <summary>One line of a recipe: what sounds, and how.</summary>
+/// <summary>One line of a recipe, for example "noise 450 for 0.28 rise 0.11". The names of its options are those of the numeric properties.</summary>
+/// <param name="Kind">First word of the line: "noise", "tone", "play" or "sing".</param>
+/// <param name="What">The words between the first word and the options.</param>
 sealed record Layer(string Kind, string[] What)
 {
-    /// <summary>Seconds from the start of the effect.</summary>
+    /// <summary>Start of the layer, in seconds.</summary>
     public double At { get; set; }
 
-    /// <summary>Loudness in dB.</summary>
+    /// <summary>Volume, in dB.</summary>
     public double Level { get; set; }
 
-    /// <summary>Seconds that it lasts, and of these, how many it takes to come and to go.</summary>
+    /// <summary>Length, in seconds.</summary>
     public double For { get; set; } = 0.2;
+
+    /// <summary>Time until the full volume, in seconds.</summary>
     public double Rise { get; set; } = 0.002;
+
+    /// <summary>Time of the fade at the end, in seconds. If it is longer than the layer, a short <see cref="Rise"/> makes the sound of a stroke.</summary>
     public double Fall { get; set; } = 10;
 
-    /// <summary>Repeats: how many, seconds apart, and how unlike each other from 0 to 1.</summary>
+    /// <summary>Number of repeats, including the first.</summary>
     public int Times { get; set; } = 1;
+
+    /// <summary>Time between repeats, in seconds.</summary>
     public double Every { get; set; } = 0.1;
+
+    /// <summary>Random differences between repeats, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>How many more times all of this returns, and about how many seconds later each time.</summary>
+    /// <summary>Number of additional rounds, each with all repeats.</summary>
     public int Again { get; set; }
+
+    /// <summary>Approximate time between the rounds of <see cref="Again"/>, in seconds.</summary>
     public double After { get; set; } = 5;
 
-    /// <summary>How far to both sides the repeats lie in the sound of a place, from 0 to 100.</summary>
+    /// <summary>How far the repeats are spread to the left and right, from 0 to 100. Only for background sounds.</summary>
     public double Spread { get; set; }
 
-    /// <summary>Octaves that a noise covers.</summary>
+    /// <summary>Width of a noise, in octaves.</summary>
     public double Wide { get; set; } = 1;
 
-    /// <summary>How many overtones a tone has.</summary>
+    /// <summary>Number of harmonics of a tone.</summary>
     public double Rich { get; set; } = 1;
 
-    /// <summary>How often a second loudness flickers.</summary>
+    /// <summary>Changes of the volume per second; 0 for none.</summary>
     public double Flicker { get; set; }
 
-    /// <summary>Strength of an instrument's notes or a voice, from 0 to 1.</summary>
+    /// <summary>Strength of an instrument's notes or of a voice, from 0 to 1.</summary>
     public double Force { get; set; } = 0.65;
 
-    /// <summary>Breath in a voice, and beside the usual, its pitch, the length of its throat and how far the mouth opens.</summary>
+    /// <summary>Amount of breath in a voice, from 0 to 1.</summary>
     public double Breath { get; set; } = 0.15;
+
+    /// <summary>Multiplier for the pitch of a voice.</summary>
     public double Pitch { get; set; } = 1;
+
+    /// <summary>Multiplier for the length of the throat. A longer throat makes a darker voice.</summary>
     public double Throat { get; set; } = 1;
+
+    /// <summary>Multiplier for how far the mouth opens.</summary>
     public double Mouth { get; set; } = 1;
 
-    /// <summary>How rough a voice is, and how much of it goes through the nose.</summary>
+    /// <summary>Roughness of a voice, from 0 to 1.</summary>
     public double Rough { get; set; }
+
+    /// <summary>How nasal a voice is, from 0 to 1.</summary>
     public double Nose { get; set; }
 
-    /// <summary>Who alone sings it; null is everyone.</summary>
+    /// <summary>Name of the voice that sings this layer; null for all voices.</summary>
     public string? Singer { get; init; }
 
-    /// <summary>Loudness at a moment of the layer.</summary>
-    public double Envelope(double time)
+    /// <summary>Returns the volume at a moment, from 0 to 1.</summary>
+    /// <param name="time">Time since the start of the layer, in seconds.</param>
+    public double VolumeAt(double time)
     {
         var coming = Math.Min(1, time / Rise);
-        // What is struck gives most of its strength at once, and then takes its time.
+        // Without a fade, the sound of a stroke: loud at once, then decaying over the whole length.
         if (Rise < 0.02 && Fall > For) return coming * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
         var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
         return coming * going * going * Math.Sqrt(going);

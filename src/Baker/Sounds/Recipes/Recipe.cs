@@ -3,28 +3,32 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Sounds;
 
-/// <summary>A sound effect as it is written: layers that sound together, in a space.</summary>
+/// <summary>A sound effect as it is written: layers that play together, and their reverb.</summary>
 sealed partial record Recipe(string Name, List<Layer> Layers)
 {
+    /// <summary>Volume of the reverb of a small room, in percent.</summary>
     public double Room { get; private set; } = 20;
+
+    /// <summary>Volume of the reverb of a concert hall, in percent.</summary>
     public double Hall { get; private set; }
 
-    /// <summary>Loudness in dB beside the other effects.</summary>
-    public double Loud { get; private set; }
+    /// <summary>Loudness compared to other effects, in dB.</summary>
+    public double LoudnessOffset { get; private set; }
 
-    /// <summary>How often it is made, each time a little differently, for what is heard often.</summary>
-    public int Takes { get; private set; } = 1;
+    /// <summary>Number of variations. Sounds that are played often have several.</summary>
+    public int VariationCount { get; private set; } = 1;
 
-    /// <summary>Whether music steps back for it.</summary>
-    public bool Leads { get; private set; }
+    /// <summary>True if the sound lowers the volume of music.</summary>
+    public bool LowersMusic { get; private set; }
 
-    /// <summary>Whether it has two channels: what is all around, and what is announced. Anything else has a place in the world.</summary>
-    public bool IsWide => Leads || Loop > 0;
+    /// <summary>True for two channels. Other effects have one channel, because the client plays them at a position in the scene.</summary>
+    public bool IsStereo => LowersMusic || LoopLength > 0;
 
-    /// <summary>Seconds after which the sound of a place begins anew, without a seam; 0 for what is played once.</summary>
-    public double Loop { get; private set; }
+    /// <summary>Length of a background sound that loops, in seconds; 0 for an effect that plays once.</summary>
+    public double LoopLength { get; private set; }
 
-    /// <param name="singers">Whose names a line may begin with.</param>
+    /// <summary>Reads a recipe.</summary>
+    /// <param name="singers">Voices that can have lines of their own.</param>
     public static Recipe Read(SourceFile file, params IEnumerable<Singer> singers)
     {
         var recipe = new Recipe(file.Name, []);
@@ -38,14 +42,14 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
             {
                 if (words[0] == "room") recipe.Room = Number(words[1]);
                 else if (words[0] == "hall") recipe.Hall = Number(words[1]);
-                else if (words[0] == "loud") recipe.Loud = Number(words[1]);
-                else if (words[0] == "takes") recipe.Takes = (int)Number(words[1]);
-                else if (words[0] == "loop") recipe.Loop = Number(words[1]);
-                else if (words[0] == "leads") recipe.Leads = true;
+                else if (words[0] == "loud") recipe.LoudnessOffset = Number(words[1]);
+                else if (words[0] == "takes") recipe.VariationCount = (int)Number(words[1]);
+                else if (words[0] == "loop") recipe.LoopLength = Number(words[1]);
+                else if (words[0] == "leads") recipe.LowersMusic = true;
                 else if (words[0][^1] != ':') recipe.Layers.Add(ReadLayer(words));
                 else if (words is [_, "sing", ..] && singers.FirstOrDefault(singer => singer.Name + ':' == words[0]) is { } singer)
                     recipe.Layers.Add(ReadLayer(words[1..]) with { Singer = singer.Name });
-                else throw new FormatException($"nobody sings as {words[0]}");
+                else throw new FormatException($"There is no voice \"{words[0].TrimEnd(':')}\" in singers.txt, or the line doesn't start with \"sing\".");
             }
             catch (Exception problem) when (problem is FormatException or ArgumentException or IndexOutOfRangeException)
             {
@@ -63,11 +67,11 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
         if (first < 0) first = words.Length;
 
         var layer = new Layer(words[0], words[1..first]);
-        if (!Fits(layer.Kind, layer.What)) throw new FormatException($"cannot read {string.Join(' ', words[..first])}");
+        if (!Fits(layer.Kind, layer.What)) throw new FormatException($"Cannot read \"{string.Join(' ', words[..first])}\".");
 
         for (var i = first; i < words.Length; i += 2)
         {
-            if (!options.TryGetValue(words[i], out var option)) throw new FormatException($"unknown word {words[i]}");
+            if (!options.TryGetValue(words[i], out var option)) throw new FormatException($"Unknown option \"{words[i]}\".");
             option.SetValue(layer, Convert.ChangeType(Number(words[i + 1]), option.PropertyType));
         }
         return layer;

@@ -2,21 +2,31 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>Somebody whose voice differs from the usual one.</summary>
+/// <summary>A voice. Its properties change all layers that are sung.</summary>
 sealed record Singer(string Name)
 {
-    /// <summary>Beside the usual, which is 1.</summary>
+    /// <summary>Multiplier for the pitch.</summary>
     public double Pitch { get; set; } = 1;
+
+    /// <summary>Multiplier for the length of the throat. A longer throat makes a darker voice.</summary>
     public double Throat { get; set; } = 1;
+
+    /// <summary>Multiplier for how far the mouth opens.</summary>
     public double Mouth { get; set; } = 1;
 
-    /// <summary>Added to the usual.</summary>
+    /// <summary>Value that is added to the amount of breath in a sound.</summary>
     public double Breath { get; set; }
+
+    /// <summary>Value that is added to the strength of a sound.</summary>
     public double Force { get; set; }
+
+    /// <summary>Value that is added to the roughness of a sound.</summary>
     public double Rough { get; set; }
+
+    /// <summary>Value that is added to the nasality of a sound.</summary>
     public double Nose { get; set; }
 
-    /// <summary>Lines such as "ye-su: pitch 1.1 throat 0.95 breath 0.1 force 0.05"; what is left out is as usual.</summary>
+    /// <summary>Reads one voice per line, such as "ye-su: pitch 1.1 throat 0.95 breath 0.1 force 0.05". Missing values keep their defaults.</summary>
     public static IEnumerable<Singer> Read(SourceFile file)
     {
         var qualities = typeof(Singer).GetProperties().Where(property => property.PropertyType == typeof(double))
@@ -38,8 +48,8 @@ sealed record Singer(string Name)
         }
     }
 
-    /// <summary>A recipe in this voice. What it has for nobody else takes the place of what all sing.</summary>
-    public Recipe Take(Recipe recipe)
+    /// <summary>Returns the recipe for this voice. Layers that only this voice sings replace those for all voices.</summary>
+    public Recipe Apply(Recipe recipe)
     {
         var own = recipe.Layers.Exists(layer => layer.Singer == Name) ? Name : null;
         return recipe with

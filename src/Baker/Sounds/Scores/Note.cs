@@ -1,30 +1,30 @@
 namespace Baker.Sounds;
 
-/// <summary>One note: in beats as it is written, in seconds as it is played.</summary>
+/// <summary>A note. In a score, its start and length are in beats; in a performance, they are in seconds.</summary>
 sealed record Note(double Start, double Length)
 {
-    /// <summary>MIDI number; 0 for a drum, which has its own.</summary>
+    /// <summary>MIDI note number. 0 for a drum, which has a pitch of its own.</summary>
     public double Pitch { get; init; }
 
-    /// <summary>From 0, hardly touched, to 1, with full strength.</summary>
+    /// <summary>Strength of the note, from 0 to 1.</summary>
     public double Force { get; init; } = 0.65;
 
-    /// <summary>Follows the note before it without a breath.</summary>
-    public bool Joined { get; init; }
+    /// <summary>True if the note follows the one before it without a pause.</summary>
+    public bool IsJoined { get; init; }
 
-    /// <summary>Semitones from which the pitch slides to its place.</summary>
+    /// <summary>Difference from the note's pitch at its start, in semitones. The note then slides to its own pitch.</summary>
     public double Slide { get; init; }
 
-    /// <summary>Semitones of a short note that leads in, 0 for none.</summary>
+    /// <summary>Difference between the note and a short grace note before it, in semitones; 0 for no grace note.</summary>
     public double Grace { get; init; }
 
-    /// <summary>Struck again and again for as long as it lasts.</summary>
-    public bool Rolled { get; init; }
+    /// <summary>True if the note is struck repeatedly for its whole length.</summary>
+    public bool IsRolled { get; init; }
 
-    /// <summary>A drum struck at its edge.</summary>
-    public bool Edge { get; init; }
+    /// <summary>True if a drum is struck at its edge.</summary>
+    public bool IsAtEdge { get; init; }
 
-    /// <summary>Where it is written: the line of the score, and the bar of the section.</summary>
+    /// <summary>Position in the score: the line of the file and the bar of the section, both from 1.</summary>
     public (int Row, int Bar) Place { get; init; }
 
     public double End => Start + Length;

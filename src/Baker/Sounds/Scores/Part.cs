@@ -1,15 +1,19 @@
 namespace Baker.Sounds;
 
-/// <summary>Who plays a line of the score, and where in the room.</summary>
+/// <summary>A part of a score, with its instrument and its position in the room.</summary>
+/// <param name="Octave">Octave of the note 1.</param>
 sealed record Part(string Name, string Instrument, int Octave)
 {
-    /// <summary>Loudness beside the other parts in dB, whatever the instrument.</summary>
+    /// <summary>Loudness compared to the other parts, in dB. All instruments are equally loud at 0.</summary>
     public double Level { get; set; }
 
-    /// <summary>From -100, left, to 100, right.</summary>
+    /// <summary>Position between left (-100) and right (100).</summary>
     public double Pan { get; set; }
 
+    /// <summary>Volume of the reverb of a small room, in percent.</summary>
     public double Room { get; set; } = 25;
+
+    /// <summary>Volume of the reverb of a concert hall, in percent.</summary>
     public double Hall { get; set; } = 25;
 
     public List<Note> Notes { get; } = [];

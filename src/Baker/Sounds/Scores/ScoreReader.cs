@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>Reads a score; what it cannot read it names with file and line.</summary>
+/// <summary>Reads a score. Errors are reported with file and line.</summary>
 sealed class ScoreReader
 {
     static readonly int[] major = [0, 2, 4, 5, 7, 9, 11];
@@ -50,14 +50,14 @@ sealed class ScoreReader
             }
             catch (ArgumentException problem)
             {
-                throw reader.Wrong(problem.Message);
+                throw reader.ErrorWith(problem.Message);
             }
             catch (IndexOutOfRangeException)
             {
-                throw reader.Wrong("Something is missing here.");
+                throw reader.ErrorWith("This line is incomplete.");
             }
         }
-        reader.Join();
+        reader.JoinSections();
         return reader.score;
     }
 
@@ -68,9 +68,9 @@ sealed class ScoreReader
             case "tempo": score.Tempo = Number(words[1]); break;
             case "metre": score.Metre = (int)Number(words[1]); break;
             case "swing": score.Swing = Number(words[1]); break;
-            case "sway": score.Sway = Number(words[1]); break;
-            case "loud": score.Loud = Number(words[1]); break;
-            case "once": score.Once = true; break;
+            case "sway": score.Rubato = Number(words[1]); break;
+            case "loud": score.LoudnessOffset = Number(words[1]); break;
+            case "once": score.PlaysOnce = true; break;
             case "do": key = Key(words[1]); break;
             case "notes": steps = Steps(words[1..]); break;
             case "allow": score.Allowed.UnionWith(words[1..].Select(word => (int)Number(word))); break;
@@ -83,7 +83,7 @@ sealed class ScoreReader
 
     Part ReadPart(string[] words)
     {
-        if (words.Length < 4) throw Wrong("a part needs a name, an instrument and an octave");
+        if (words.Length < 4) throw ErrorWith("A part needs a name, an instrument and an octave, for example \"part flute flute 4\".");
         Orchestra.Find(words[2]);
         var part = new Part(words[1], words[2], (int)Number(words[3]));
         for (var i = 4; i + 1 < words.Length; i += 2)
@@ -95,13 +95,13 @@ sealed class ScoreReader
                 case "pan": part.Pan = value; break;
                 case "room": part.Room = value; break;
                 case "hall": part.Hall = value; break;
-                default: throw Wrong($"unknown word {words[i]}");
+                default: throw ErrorWith($"Unknown word \"{words[i]}\".");
             }
         }
         return part;
     }
 
-    /// <summary>[name], [name do G] or [name notes 1 2 3 4 5 6].</summary>
+    /// <summary>Starts a section from a line such as "[name]", "[name do G]" or "[name notes 1 2 3 4 5 6]".</summary>
     void OpenSection(string[] words)
     {
         var (sectionKey, sectionSteps) = (key, steps);
@@ -113,15 +113,15 @@ sealed class ScoreReader
                 sectionSteps = Steps(words[(i + 1)..]);
                 break;
             }
-            else throw Wrong($"unknown word {words[i]}");
+            else throw ErrorWith($"Unknown word \"{words[i]}\".");
         }
         sections[words[0]] = section = new Section(sectionKey, sectionSteps, []);
     }
 
     void ReadBars(string[] words)
     {
-        var part = score.Parts.Find(part => part.Name == words[0]) ?? throw Wrong($"no part {words[0]}");
-        if (section == null) throw Wrong("notes outside a section");
+        var part = score.Parts.Find(part => part.Name == words[0]) ?? throw ErrorWith($"There is no part \"{words[0]}\". Add a line \"part {words[0]} …\" above.");
+        if (section == null) throw ErrorWith("These notes are outside of a section. Start one with \"[name]\".");
         if (!section.Lines.TryGetValue(part, out var line)) section.Lines[part] = line = new Line();
 
         foreach (var bar in string.Join(' ', words[1..]).Split('|').Where(bar => bar.Trim() != ""))
@@ -138,17 +138,17 @@ sealed class ScoreReader
             {
                 if (forces.TryGetValue(word, out var next))
                 {
-                    if (line.Swell >= 0) Swell(line, next);
+                    if (line.Swell >= 0) ApplyCrescendo(line, next);
                     (line.Force, line.Swell) = (next, -1);
                 }
                 else if (word is "<" or ">") line.Swell = line.Notes.Count;
                 else ReadBeat(word, line, part);
             }
-            if (line.Beats > start && Math.Abs(line.Beats - start - score.Metre) > 0.01) throw Wrong($"{line.Beats - start} beats in{bar}");
+            if (line.Beats > start && Math.Abs(line.Beats - start - score.Metre) > 0.01) throw ErrorWith($"A bar has {line.Beats - start} beats instead of {score.Metre}:{bar}");
         }
     }
 
-    static void Swell(Line line, double force)
+    static void ApplyCrescendo(Line line, double force)
     {
         if (line.Swell >= line.Notes.Count) return;
         var start = line.Notes[line.Swell].Start;
@@ -160,7 +160,7 @@ sealed class ScoreReader
         }
     }
 
-    /// <summary>All signs that stand together share one beat.</summary>
+    /// <summary>Reads a word of a score. It lasts one beat, which its signs share equally.</summary>
     void ReadBeat(string word, Line line, Part part)
     {
         var signs = new List<List<Note>?>();
@@ -176,7 +176,7 @@ sealed class ScoreReader
                 case '!': model = model with { Force = Math.Min(1, line.Force + 0.12) }; break;
                 case '/': model = model with { Slide = -2 }; break;
                 case '\\': model = model with { Slide = 2 }; break;
-                case '*': signs[^1] = signs[^1]!.ConvertAll(note => note with { Rolled = true }); break;
+                case '*': signs[^1] = signs[^1]!.ConvertAll(note => note with { IsRolled = true }); break;
                 case '[': chord = true; signs.Add([]); break;
                 case ']': chord = false; model = plain; break;
                 case '(':
@@ -185,7 +185,7 @@ sealed class ScoreReader
                     i++;
                     break;
                 case 'x' or 'o':
-                    signs.Add([model with { Edge = word[i] == 'o' }]);
+                    signs.Add([model with { IsAtEdge = word[i] == 'o' }]);
                     model = plain;
                     break;
                 default:
@@ -208,7 +208,7 @@ sealed class ScoreReader
             if (signs[i] is { } struck)
             {
                 var joined = line.Notes.Count > 0 && Math.Abs(line.Notes[^1].End - start) < 1e-6;
-                line.Notes.AddRange(struck.Select(note => note with { Start = start, Length = share, Joined = joined }));
+                line.Notes.AddRange(struck.Select(note => note with { Start = start, Length = share, IsJoined = joined }));
                 continue;
             }
             for (var j = line.Notes.Count - 1; j >= 0 && Math.Abs(line.Notes[j].End - start) < 1e-6; j--)
@@ -217,31 +217,34 @@ sealed class ScoreReader
         line.Beats += 1;
     }
 
-    /// <summary>A step from 1 to 7 with b or # before it and ' or , after it.</summary>
+    /// <summary>
+    /// Reads a note and returns its MIDI number. A note is a digit from 1 to 7. "b" or "#" before it changes it by a semitone, "'" or "," after it by an
+    /// octave.
+    /// </summary>
     int Pitch(string word, ref int i, Part part)
     {
         var shift = 0;
         for (; word[i] is 'b' or '#'; i++) shift += word[i] == '#' ? 1 : -1;
-        if (word[i] is < '1' or > '7') throw Wrong($"cannot read {word}");
+        if (word[i] is < '1' or > '7') throw ErrorWith($"Cannot read the note \"{word}\".");
         var pitch = section!.Do % 12 + 12 * (part.Octave + 1) + major[word[i] - '1'] + shift;
         for (; i + 1 < word.Length && word[i + 1] is '\'' or ','; i++) pitch += word[i + 1] == ',' ? -12 : 12;
         return pitch;
     }
 
-    /// <summary>Lays the sections one after the other; a line shorter than its section starts over.</summary>
-    void Join()
+    /// <summary>Puts the sections one after the other. A line that is shorter than its section repeats.</summary>
+    void JoinSections()
     {
         foreach (var word in order)
         {
             var (name, key) = word.Split('@') is [var first, var other] ? (first, Key(other)) : (word, -1);
-            if (!sections.TryGetValue(name, out var next)) throw Wrong($"no section {name}");
-            // Up or down, whichever is nearer.
+            if (!sections.TryGetValue(name, out var next)) throw ErrorWith($"There is no section \"{name}\".");
+            // Move to the new key in the direction of the smaller interval.
             var higher = key < 0 ? 0 : ((key - next.Do) % 12 + 18) % 12 - 6;
             var beats = next.Lines.Values.Max(line => line.Beats);
-            score.Modes.Add((score.Beats, Turn(next.Steps, next.Do + higher + 12)));
+            score.Scales.Add((score.Beats, RotateScale(next.Steps, next.Do + higher + 12)));
             foreach (var (part, line) in next.Lines)
             {
-                if (beats % line.Beats != 0) throw Wrong($"{part.Name} does not fill section {name}: {line.Beats} of {beats} beats");
+                if (beats % line.Beats != 0) throw ErrorWith($"The part \"{part.Name}\" has {line.Beats} beats in the section \"{name}\". They cannot be repeated to fill its {beats} beats.");
                 for (var at = 0.0; at < beats; at += line.Beats)
                     part.Notes.AddRange(line.Notes.Select(note => note with { Start = score.Beats + at + note.Start, Pitch = note.Pitch == 0 ? 0 : note.Pitch + higher }));
             }
@@ -260,13 +263,13 @@ sealed class ScoreReader
         return steps;
     }
 
-    static int Turn(int steps, int key) => (steps << key % 12 | steps >> 12 - key % 12) & 0xfff;
+    static int RotateScale(int steps, int key) => (steps << key % 12 | steps >> 12 - key % 12) & 0xfff;
 
     int Key(string word)
-        => "C D EF G A B".IndexOf(word[0]) + (word[1..] switch { "" => 0, "b" => -1, "#" => 1, _ => throw Wrong($"no key {word}") }) + 12;
+        => "C D EF G A B".IndexOf(word[0]) + (word[1..] switch { "" => 0, "b" => -1, "#" => 1, _ => throw ErrorWith($"There is no key \"{word}\".") }) + 12;
 
     double Number(string word)
-        => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"{word} is not a number");
+        => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
 
-    SourceError Wrong(string what) => new(file, row, what);
+    SourceError ErrorWith(string what) => new(file, row, what);
 }

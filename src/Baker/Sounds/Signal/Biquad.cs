@@ -2,19 +2,20 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>A fixed two-pole filter, for whole pieces at once.</summary>
+/// <summary>A filter with fixed coefficients (a biquad), for whole recordings.</summary>
 readonly record struct Biquad(double B0, double B1, double B2, double A1, double A2)
 {
     public static void LowCut(Wave wave, double hz) => Mix(hz, 0.71, 0, 0, 1).Run(wave.Left, wave.Right);
     public static void HighCut(Wave wave, double hz) => Mix(hz, 0.71, 1, 0, 0).Run(wave.Left, wave.Right);
 
-    /// <summary>Raises all that lies above a frequency, as a good microphone does.</summary>
+    /// <summary>Raises all frequencies above <paramref name="hz"/>.</summary>
     public static void Brighten(Wave wave, double hz, double decibel)
         => Mix(hz, 0.71, 1, Decibel.ToGain(decibel / 2), Decibel.ToGain(decibel)).Run(wave.Left, wave.Right);
 
     /// <summary>
-    /// Raises or lowers the sound around some frequencies, as a wooden body does: all at once, for each has to wait for its own last sample.
-    /// The two ears hear the wood from two sides, so that what is played has a width.
+    /// Raises or lowers several frequencies, as the wooden body of an instrument does. They differ slightly between left and right, which makes the sound
+    /// wider.
+    /// All filters work on a sample before the next sample, because the processor can then calculate them in parallel.
     /// </summary>
     public static void Raise(Wave wave, (double Hz, double Q, double Level)[] peaks)
     {
@@ -43,7 +44,7 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
         }
     }
 
-    /// <summary>Passes so much of what lies below, at and above a frequency.</summary>
+    /// <summary>Returns a filter that passes the given amounts of the frequencies below, around and above <paramref name="hz"/>.</summary>
     static Biquad Mix(double hz, double q, double low, double band, double high)
     {
         var g = Math.Tan(Math.PI * hz / Wave.Rate);
@@ -54,7 +55,7 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
         return new Biquad(low + band + high, 2 * (low - high), low - band + high, 2 * (g * g - 1) * norm, (1 - g / q + g * g) * norm);
     }
 
-    /// <summary>Both sides side by side: each only has to wait for its own last sample.</summary>
+    /// <summary>Filters both channels in parallel. The samples of one channel must be calculated one after the other.</summary>
     void Run(float[] left, float[] right)
     {
         var (b0, b1, b2, a1, a2) = this;

@@ -1,13 +1,15 @@
 namespace Baker.Sounds;
 
-/// <summary>Makes a loop of delay die away in a given time, and its treble in a shorter one.</summary>
+/// <summary>Filter values for a delay loop, which make its sound decay in a given time, and high frequencies in a shorter one.</summary>
 readonly struct Damping
 {
     public readonly double Gain, Pole;
 
-    /// <param name="period">Seconds of one turn of the loop.</param>
-    /// <param name="ring">Seconds until the sound at the frequency <paramref name="hz"/> is 60 dB down.</param>
-    /// <param name="trebleRing">The same at <paramref name="trebleHz"/>.</param>
+    /// <param name="period">Length of the loop, in seconds.</param>
+    /// <param name="hz">A low frequency.</param>
+    /// <param name="ring">Time in which that frequency becomes 60 dB quieter, in seconds.</param>
+    /// <param name="trebleHz">A high frequency.</param>
+    /// <param name="trebleRing">Time in which the high frequency becomes 60 dB quieter, in seconds.</param>
     public Damping(double period, double hz, double ring, double trebleHz, double trebleRing)
     {
         var gain = Math.Pow(10, -3 * period / ring);
@@ -15,14 +17,14 @@ readonly struct Damping
         var square = ratio * ratio;
         var middle = 1 - square * Math.Cos(Angle(trebleHz));
         Pole = (middle - Math.Sqrt(middle * middle - (1 - square) * (1 - square))) / (1 - square);
-        Gain = Math.Min(0.99999, gain / Size(hz));
+        Gain = Math.Min(0.99999, gain / GainAt(hz));
     }
 
-    /// <summary>Samples by which the loop's filter delays a frequency.</summary>
+    /// <summary>Returns by how many samples the filter delays a frequency.</summary>
     public double Delay(double hz)
         => Math.Atan2(Pole * Math.Sin(Angle(hz)), 1 - Pole * Math.Cos(Angle(hz))) / Angle(hz);
 
-    double Size(double hz) => (1 - Pole) / Math.Sqrt(1 - 2 * Pole * Math.Cos(Angle(hz)) + Pole * Pole);
+    double GainAt(double hz) => (1 - Pole) / Math.Sqrt(1 - 2 * Pole * Math.Cos(Angle(hz)) + Pole * Pole);
 
     static double Angle(double hz) => 2 * Math.PI * Math.Min(hz / Wave.Rate, 0.45);
 }

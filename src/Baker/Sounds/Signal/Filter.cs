@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>A two-pole filter whose frequency may move at any sample.</summary>
+/// <summary>A filter whose frequency can change at every sample. It returns the parts of the sound below, around and above that frequency.</summary>
 struct Filter
 {
     double g, k, norm, first, second;

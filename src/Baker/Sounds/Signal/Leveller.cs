@@ -1,19 +1,26 @@
 namespace Baker.Sounds;
 
-/// <summary>Rides the fader: slowly raises quiet stretches of a loop and lowers loud ones, half of the way.</summary>
+/// <summary>Makes the volume of a loop more even. It corrects half of the difference between each passage and the whole piece.</summary>
 static class Leveller
 {
-    const double Window = 4, Hop = 0.5, Most = 5;
+    /// <summary>Length of a passage, in seconds.</summary>
+    const double WindowLength = 4;
 
-    public static void Ride(Wave loop)
+    /// <summary>Distance between measurements, in seconds.</summary>
+    const double SegmentLength = 0.5;
+
+    /// <summary>Maximum change of the volume, in dB.</summary>
+    const double MaxCorrection = 5;
+
+    public static void Level(Wave loop)
     {
-        var whole = Loudness.Whole(loop);
-        var course = Loudness.Course(loop, Hop);
-        var reach = (int)(Window / Hop / 2);
+        var whole = Loudness.OfMusic(loop);
+        var course = Loudness.PowerOfSegments(loop, SegmentLength);
+        var reach = (int)(WindowLength / SegmentLength / 2);
         var gains = course.Select((_, i) =>
         {
             var power = Enumerable.Range(i - reach, 2 * reach + 1).Average(at => course[(at + course.Count) % course.Count]);
-            return Decibel.ToGain(Math.Clamp((whole - Loudness.ToLufs(power)) / 2, -Most, Most));
+            return Decibel.ToGain(Math.Clamp((whole - Loudness.ToLufs(power)) / 2, -MaxCorrection, MaxCorrection));
         }).ToArray();
 
         for (var i = 0; i < loop.Length; i++)

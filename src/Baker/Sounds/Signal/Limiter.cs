@@ -1,15 +1,17 @@
 namespace Baker.Sounds;
 
-/// <summary>Keeps peaks under a ceiling.</summary>
+/// <summary>Keeps samples below a maximum.</summary>
 static class Limiter
 {
-    const int Reach = Wave.Rate / 63;
+    /// <summary>Number of samples before and after a peak whose volume is lowered with it.</summary>
+    const int PeakMargin = Wave.Rate / 63;
 
-    /// <summary>Rounds what is higher than half the ceiling, as tape does: a blow keeps its first moment and grows denser.</summary>
-    public static void Press(Wave wave, double ceiling)
+    /// <summary>Compresses samples above half of the maximum. This makes a loud sound fuller instead of quieter.</summary>
+    /// <param name="ceiling">Maximum of a sample, from 0 to 1.</param>
+    public static void Compress(Wave wave, double ceiling)
     {
-        // What is higher still would grate.
-        Hold(wave, ceiling * 1.6);
+        // Compressing the highest peaks, too, would distort them. Lower the volume around them first.
+        LowerPeaks(wave, ceiling * 1.6);
         var half = ceiling / 2;
         foreach (var side in (float[][])[wave.Left, wave.Right])
         {
@@ -21,25 +23,25 @@ static class Limiter
         }
     }
 
-    /// <summary>Lowers the sound around a peak, looking ahead and round the end so that a loop stays one.</summary>
-    static void Hold(Wave wave, double ceiling)
+    /// <summary>Lowers the volume before and after peaks above the maximum. The end of the recording continues at its start, as in a loop.</summary>
+    static void LowerPeaks(Wave wave, double ceiling)
     {
         var length = wave.Length;
-        if (LeastAround(wave, ceiling) is not { } least) return;
+        if (GainsAroundPeaks(wave, ceiling) is not { } least) return;
 
         double sum = 0;
-        for (var i = -Reach; i <= Reach; i++) sum += least[Wrap(i, length)];
+        for (var i = -PeakMargin; i <= PeakMargin; i++) sum += least[Wrap(i, length)];
         for (var i = 0; i < length; i++)
         {
-            var gain = (float)(sum / (2 * Reach + 1));
+            var gain = (float)(sum / (2 * PeakMargin + 1));
             wave.Left[i] *= gain;
             wave.Right[i] *= gain;
-            sum += least[Wrap(i + Reach + 1, length)] - least[Wrap(i - Reach, length)];
+            sum += least[Wrap(i + PeakMargin + 1, length)] - least[Wrap(i - PeakMargin, length)];
         }
     }
 
-    /// <summary>How far the sound has to be lowered for the highest peak nearby. Null where nothing is too high.</summary>
-    static float[]? LeastAround(Wave wave, double ceiling)
+    /// <summary>Returns a gain for each sample, low enough for the highest peak nearby. Null if no peak is above the maximum.</summary>
+    static float[]? GainsAroundPeaks(Wave wave, double ceiling)
     {
         float[]? least = null;
         for (var i = 0; i < wave.Length; i++)
@@ -48,7 +50,7 @@ static class Limiter
             if (peak <= ceiling) continue;
             if (least is null) Array.Fill(least = new float[wave.Length], 1);
             var need = (float)(ceiling / peak);
-            for (var j = i - Reach; j <= i + Reach; j++)
+            for (var j = i - PeakMargin; j <= i + PeakMargin; j++)
             {
                 var at = Wrap(j, wave.Length);
                 if (need < least[at]) least[at] = need;

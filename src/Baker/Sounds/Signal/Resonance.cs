@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>One of the tones at which a mouth rings, or with <see cref="Swallow"/> one that it swallows. Below it all passes as it is.</summary>
+/// <summary>A resonance of the mouth. <see cref="Amplify"/> amplifies a frequency, <see cref="Remove"/> removes it. Lower frequencies don't change.</summary>
 struct Resonance
 {
     double gain, one, two, last, before;
@@ -12,14 +12,14 @@ struct Resonance
         gain = 1 - one - two;
     }
 
-    public double Ring(double input)
+    public double Amplify(double input)
     {
         var now = gain * input + one * last + two * before;
         (before, last) = (last, now);
         return now;
     }
 
-    public double Swallow(double input)
+    public double Remove(double input)
     {
         var now = (input - one * last - two * before) / gain;
         (before, last) = (last, input);

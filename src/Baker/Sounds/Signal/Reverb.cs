@@ -2,80 +2,84 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>A space: first what the walls throw back, then sixteen echoes that feed each other, the treble dying first.</summary>
-sealed class Reverb(double ringing, double metres, double wait)
+/// <summary>The reverb of a room: reflections from its walls, then sixteen echoes that feed each other. High frequencies decay first.</summary>
+/// <param name="decayTime">Time in which the echoes become 60 dB quieter, in seconds.</param>
+/// <param name="size">Size of the room, in meters.</param>
+/// <param name="preDelay">Time before the first echo, in seconds.</param>
+sealed class Reverb(double decayTime, double size, double preDelay)
 {
     public static Reverb Room => new(0.55, 5, 0.004);
     public static Reverb Hall => new(2.4, 13, 0.014);
 
-    const int Lines = 16;
+    const int EchoCount = 16;
 
-    /// <summary>The way by each wall, as a part of the space, how much returns, and from which side.</summary>
-    static readonly (double Way, double Gain, double Pan)[] walls = [(0.31, 0.42, -0.8), (0.43, 0.38, 0.9), (0.67, 0.32, 0.3),
+    /// <summary>Reflections from the walls: length of the path as a multiple of the room's size, volume, and direction from -1 (left) to 1 (right).</summary>
+    static readonly (double Way, double Gain, double Pan)[] reflections = [(0.31, 0.42, -0.8), (0.43, 0.38, 0.9), (0.67, 0.32, 0.3),
         (0.79, 0.28, -0.5), (1.13, 0.23, 0.7), (1.39, 0.2, -0.9), (1.73, 0.16, -0.2), (2.09, 0.13, 0.6)];
 
-    /// <summary>Makes the answer to a held sound, with what the walls throw back, as loud as the sound.</summary>
-    const float Gain = 0.3f;
+    /// <summary>Volume of the echoes. With it, the reverb of a continuous sound is as loud as the sound.</summary>
+    const float EchoVolume = 0.3f;
 
-    /// <summary>Puts in place of a sound what the space gives back of it.</summary>
-    public void Answer(Wave sound)
+    /// <summary>Replaces a sound by its reverb.</summary>
+    public void Apply(Wave sound)
     {
         const int ring = 16384;
-        var echoes = new float[ring * Lines];
-        var (delay, gain, pole) = (new int[Lines], new float[Lines], new float[Lines]);
-        for (var i = 0; i < Lines; i++)
+        var echoes = new float[ring * EchoCount];
+        var (delay, gain, pole) = (new int[EchoCount], new float[EchoCount], new float[EchoCount]);
+        for (var i = 0; i < EchoCount; i++)
         {
-            var seconds = metres / 343 * Math.Pow(5, (i + 0.37 * Math.Sin(i * 2.1)) / Lines);
-            var damping = new Damping(seconds, 400, ringing, 5000, ringing * 0.35);
+            var seconds = size / 343 * Math.Pow(5, (i + 0.37 * Math.Sin(i * 2.1)) / EchoCount);
+            var damping = new Damping(seconds, 400, decayTime, 5000, decayTime * 0.35);
             (delay[i], gain[i], pole[i]) = (Wave.Samples(seconds) | 1, (float)damping.Gain, (float)damping.Pole);
         }
 
         Biquad.LowCut(sound, 100);
         Biquad.HighCut(sound, 6500);
-        // Rough walls throw back a little cloud instead of a copy.
-        Spread(sound.Left, 0.2);
-        Spread(sound.Right, 0.23);
+        // A rough wall blurs the sound that it reflects.
+        Blur(sound.Left, 0.2);
+        Blur(sound.Right, 0.23);
         var early = new Wave(sound.Length);
-        foreach (var (way, part, pan) in walls) early.Add(pan < 0 ? sound.Left : sound.Right, metres / 343 * way, part, pan);
-        Spread(sound.Left, 1);
-        Spread(sound.Right, 1.07);
-        var waiting = new (float Left, float Right)[Wave.Samples(wait)];
-        // Eight lines side by side, the first half and the second.
+        foreach (var (way, part, pan) in reflections) early.Add(pan < 0 ? sound.Left : sound.Right, size / 343 * way, part, pan);
+        Blur(sound.Left, 1);
+        Blur(sound.Right, 1.07);
+        var waiting = new (float Left, float Right)[Wave.Samples(preDelay)];
+        // Each vector contains eight of the sixteen echoes.
         var (firstGain, secondGain) = (Vector256.Create(gain), Vector256.Create(gain, 8));
         var (firstPole, secondPole) = (Vector256.Create(pole), Vector256.Create(pole, 8));
         var (first, second) = (Vector256<float>.Zero, Vector256<float>.Zero);
-        var toLeft = Vector256.Create(Gain, 0, -Gain, 0, Gain, 0, -Gain, 0);
-        var toRight = Vector256.Create(0, Gain, 0, Gain, 0, -Gain, 0, -Gain);
-        Span<float> back = stackalloc float[Lines];
+        var toLeft = Vector256.Create(EchoVolume, 0, -EchoVolume, 0, EchoVolume, 0, -EchoVolume, 0);
+        var toRight = Vector256.Create(0, EchoVolume, 0, EchoVolume, 0, -EchoVolume, 0, -EchoVolume);
+        Span<float> back = stackalloc float[EchoCount];
         for (var t = 0; t < sound.Length; t++)
         {
             var (inLeft, inRight) = waiting[t % waiting.Length];
             waiting[t % waiting.Length] = (sound.Left[t], sound.Right[t]);
 
-            for (var i = 0; i < Lines; i++) back[i] = echoes[(t - delay[i] & ring - 1) * Lines + i];
+            for (var i = 0; i < EchoCount; i++) back[i] = echoes[(t - delay[i] & ring - 1) * EchoCount + i];
             var (firstBack, secondBack) = (Vector256.Create<float>(back) * firstGain, Vector256.Create<float>(back[8..]) * secondGain);
             first = firstBack + firstPole * (first - firstBack);
             second = secondBack + secondPole * (second - secondBack);
             sound.Left[t] = early.Left[t] + Vector256.Dot(first + second, toLeft);
             sound.Right[t] = early.Right[t] + Vector256.Dot(first + second, toRight);
 
-            // Every echo feeds all the others, half of them upside down.
-            var sum = Vector256.Create(Vector256.Sum(first + second) * 2 / Lines);
+            // Each echo feeds all the others. The second half receives the new sound inverted.
+            var sum = Vector256.Create(Vector256.Sum(first + second) * 2 / EchoCount);
             var fresh = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
-            var next = echoes.AsSpan((t & ring - 1) * Lines, Lines);
+            var next = echoes.AsSpan((t & ring - 1) * EchoCount, EchoCount);
             (first - sum + fresh).CopyTo(next);
             (second - sum - fresh).CopyTo(next[8..]);
         }
     }
 
-    /// <summary>Smears a click into many small ones, so that the first echoes are not heard one by one.</summary>
-    void Spread(float[] sound, double width)
+    /// <summary>Blurs a sound with very short echoes, so that single reflections are not audible.</summary>
+    /// <param name="width">Length of the echoes compared to the usual one.</param>
+    void Blur(float[] sound, double width)
     {
         const float strength = 0.62f;
         foreach (var part in (double[])[0.21, 0.33, 0.47, 0.71])
         {
-            // Nothing returns before the line is full, so that each length of it can be done at once.
-            var line = new float[Wave.Samples(metres / 343 * part * width) | 1];
+            // A result is not needed again within one length of the delay line. Therefore, the whole length can be calculated with vectors.
+            var line = new float[Wave.Samples(size / 343 * part * width) | 1];
             for (var start = 0; start < sound.Length; start += line.Length)
             {
                 var stretch = sound.AsSpan(start, Math.Min(line.Length, sound.Length - start));

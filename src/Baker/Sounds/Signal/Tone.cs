@@ -1,19 +1,23 @@
 namespace Baker.Sounds;
 
-/// <summary>A running tone made of overtones whose levels may change all the time.</summary>
+/// <summary>A continuous tone that consists of harmonics. Their levels can change.</summary>
 sealed class Tone(int overtones)
 {
     readonly double[] levels = new double[overtones];
-    double turn;
+    double phase;
     bool started;
 
-    /// <summary>Fills a short stretch, a multiple of eight samples long; levels glide from those of the stretch before to <paramref name="next"/>.</summary>
+    /// <summary>Adds a short segment of the tone to a sound.</summary>
+    /// <param name="sound">The segment. Its length must be a multiple of eight samples.</param>
+    /// <param name="fromHz">Frequency at the start of the segment.</param>
+    /// <param name="toHz">Frequency at the end of the segment.</param>
+    /// <param name="next">Levels of the harmonics at the end of the segment. They change evenly from those of the last one.</param>
     public void Add(Span<float> sound, double fromHz, double toHz, ReadOnlySpan<double> next)
     {
         if (!started) next.CopyTo(levels);
         started = true;
 
-        // High notes have few overtones that are heard at all.
+        // Skip the silent harmonics at the end. High notes have few audible ones.
         var count = overtones;
         while (count > 0 && levels[count - 1] == 0 && next[count - 1] == 0) count--;
 
@@ -22,13 +26,13 @@ sealed class Tone(int overtones)
         Span<double> sines = stackalloc double[sound.Length], cosines = stackalloc double[sound.Length], places = stackalloc double[sound.Length];
         for (var i = 0; i < sound.Length; i++)
         {
-            turn += (fromHz + (toHz - fromHz) * i / sound.Length) / Wave.Rate;
-            turn -= Math.Floor(turn);
-            (sines[i], cosines[i]) = Math.SinCos(2 * Math.PI * turn);
+            phase += (fromHz + (toHz - fromHz) * i / sound.Length) / Wave.Rate;
+            phase -= Math.Floor(phase);
+            (sines[i], cosines[i]) = Math.SinCos(2 * Math.PI * phase);
             places[i] = i;
         }
 
-        // As many samples side by side as the processor takes.
+        // Calculate as many samples at once as the processor can.
         for (var i = 0; i < sound.Length; i += Vector<double>.Count)
         {
             // sin((k+1)x) = 2 cos(x) sin(kx) - sin((k-1)x)

@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>Two channels of samples.</summary>
+/// <summary>A sound with two channels. Samples are between -1 and 1.</summary>
 sealed class Wave(int length)
 {
     public const int Rate = AudioFile.Rate;
@@ -11,9 +11,12 @@ sealed class Wave(int length)
     public int Length => Left.Length;
     public double Seconds => (double)Length / Rate;
 
-    /// <summary>As the client loads it: music on two channels, effects mixed to one.</summary>
-    public byte[] Pack(bool stereo, bool loops, int takes = 1, bool leads = false)
-        => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops, takes, leads);
+    /// <summary>Converts the sound to the client's audio format.</summary>
+    /// <param name="stereo">False to mix both channels to one.</param>
+    /// <param name="variations">Number of variations that the sound contains.</param>
+    /// <param name="lowersMusic">True if the sound lowers the volume of music.</param>
+    public byte[] Pack(bool stereo, bool loops, int variations = 1, bool lowersMusic = false)
+        => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops, variations, lowersMusic);
 
     public short[] ToSamples(bool stereo)
     {
@@ -30,10 +33,12 @@ sealed class Wave(int length)
 
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
 
-    /// <summary>Adds a sound at a place between left (-1) and right (1); what lies outside is dropped.</summary>
+    /// <summary>Adds another sound. Parts outside of this one are dropped.</summary>
+    /// <param name="start">Start of the added sound, in seconds.</param>
+    /// <param name="pan">Position between left (-1) and right (1).</param>
     public void Add(ReadOnlySpan<float> sound, double start, double gain, double pan)
     {
-        // The farther ear hears it softer and a little later.
+        // A sound from one side reaches the other ear quieter and 0.25 ms later.
         const double late = 0.00025;
         pan = Math.Clamp(pan, -1, 1);
         var angle = (pan + 1) * Math.PI / 4;
@@ -54,7 +59,7 @@ sealed class Wave(int length)
         Mix(other.Right.AsSpan(0, length), Right, (float)gain);
     }
 
-    /// <summary>As many samples side by side as the processor takes: nothing is done more often.</summary>
+    /// <summary>Adds samples with vector instructions, because nothing runs more often than this.</summary>
     static void Mix(ReadOnlySpan<float> sound, Span<float> into, float gain)
     {
         var i = 0;
@@ -78,8 +83,9 @@ sealed class Wave(int length)
         }
     }
 
-    /// <summary>Cuts to a length and lays what rings on after it over the beginning, so that a loop has no seam.</summary>
-    /// <param name="start">Where the loop begins; what comes earlier belongs to its end.</param>
+    /// <summary>Returns a loop. The sound after its end is added to its start, so that it repeats without a gap.</summary>
+    /// <param name="length">Length of the loop, in samples.</param>
+    /// <param name="start">First sample of the loop. Earlier samples are added to its end.</param>
     public Wave Loop(int length, int start)
     {
         var loop = new Wave(length);
@@ -92,16 +98,18 @@ sealed class Wave(int length)
         return loop;
     }
 
-    /// <summary>One after the other, all as long as the longest and a number of whole blocks. A single one stays as it is.</summary>
-    public static Wave Join(Wave[] takes, int block)
+    /// <summary>
+    /// Returns several variations, one after the other. All get the same length, a multiple of <paramref name="block"/> samples. A single one doesn't change.
+    /// </summary>
+    public static Wave Join(Wave[] variations, int block)
     {
-        if (takes is [var single]) return single;
-        var length = (takes.Max(take => take.Length) + block - 1) / block * block;
-        var joined = new Wave(length * takes.Length);
-        for (var i = 0; i < takes.Length; i++)
+        if (variations is [var single]) return single;
+        var length = (variations.Max(take => take.Length) + block - 1) / block * block;
+        var joined = new Wave(length * variations.Length);
+        for (var i = 0; i < variations.Length; i++)
         {
-            takes[i].Left.CopyTo(joined.Left, i * length);
-            takes[i].Right.CopyTo(joined.Right, i * length);
+            variations[i].Left.CopyTo(joined.Left, i * length);
+            variations[i].Right.CopyTo(joined.Right, i * length);
         }
         return joined;
     }

@@ -2,14 +2,14 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>Weighs sound as the ear does: more from 2 kHz upwards, little below 40 Hz.</summary>
-sealed class Ear
+/// <summary>A filter that weights sound like human hearing: frequencies above 2 kHz count more, those below 40 Hz hardly count.</summary>
+sealed class HearingFilter
 {
     readonly Biquad head = Head(), low = Low();
     Vector128<double> headFirst, headSecond, lowFirst, lowSecond;
 
-    /// <summary>Sum of the squares of the next samples of both sides.</summary>
-    public double Power(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
+    /// <summary>Returns the sum of the squares of the filtered samples of both channels. Each call continues where the last one ended.</summary>
+    public double SumOfSquares(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         var ((h0, h1, h2, g1, g2), (l0, l1, l2, k1, k2)) = (head, low);
         var (first, second, third, fourth) = (headFirst, headSecond, lowFirst, lowSecond);

@@ -1,11 +1,11 @@
 namespace Baker.Sounds;
 
-/// <summary>One piece of silence after the other in the same memory; each ends the one before.</summary>
-sealed class Scratch
+/// <summary>Memory for one temporary sound. Each call of <see cref="GetSilence"/> returns silence and overwrites the sound before it.</summary>
+sealed class ReusableBuffer
 {
     float[] samples = [];
 
-    public Span<float> Take(int length)
+    public Span<float> GetSilence(int length)
     {
         if (samples.Length < length) samples = new float[length * 3 / 2];
         var silence = samples.AsSpan(0, length);

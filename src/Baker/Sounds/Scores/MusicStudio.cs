@@ -1,0 +1,92 @@
+namespace Baker.Sounds;
+
+/// <summary>Plays and mixes a score.</summary>
+static class MusicStudio
+{
+    /// <summary>Loudness of music, in LUFS.</summary>
+    const double MusicLoudness = -18;
+
+    /// <summary>Maximum of a sample, from 0 to 1.</summary>
+    const double MaxSample = 0.84;
+
+    /// <summary>Time for the last notes to fade, in seconds.</summary>
+    const double LastDecay = 7;
+
+    /// <summary>Time before the first beat, in seconds. Some players start slightly early.</summary>
+    const double LeadTime = 0.5;
+
+    public static Wave Perform(Score score)
+    {
+        var length = Wave.Samples(score.Beats * 60 / score.Tempo);
+        var mix = Mix(score, length + Wave.Samples(LeadTime + LastDecay));
+        GC.Collect(); // Frees hundreds of megabytes from the last mix.
+        if (score.PlaysOnce) return Master(Fade(mix, LeadTime - score.LeadIn), score.LoudnessOffset);
+
+        var loop = mix.Loop(length, QuietStart(mix, length));
+        Leveller.Level(loop);
+        return Master(loop, score.LoudnessOffset);
+    }
+
+    /// <summary>Returns all parts with their reverb.</summary>
+    static Wave Mix(Score score, int whole)
+    {
+        var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
+        foreach (var part in score.Parts)
+        {
+            var gain = PlayDry(score, part, played);
+            dry.Add(played, gain);
+            room.Add(played, gain * part.Room / 100);
+            hall.Add(played, gain * part.Hall / 100);
+        }
+        Parallel.Invoke(() => Reverb.Room.Apply(room), () => Reverb.Hall.Apply(hall));
+        dry.Add(room, 1);
+        dry.Add(hall, 1);
+        Biquad.LowCut(dry, 32);
+        Biquad.Brighten(dry, 5000, 5);
+        return dry;
+    }
+
+    /// <summary>Plays one part without reverb. Returns the gain that gives it the loudness in the score.</summary>
+    static double PlayDry(Score score, Part part, Wave played)
+    {
+        played.Clear();
+        Orchestra.Find(part.Instrument).Play(Performer.Play(score, part, LeadTime), played, part.Pan / 100, new RepeatableRandom(part.Name));
+        return Decibel.ToGain(part.Level - 24 - Loudness.OfMusic(played));
+    }
+
+    static Wave Master(Wave wave, double loud)
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            wave.Scale(Decibel.ToGain(MusicLoudness + loud - Loudness.OfMusic(wave)));
+            Limiter.Compress(wave, MaxSample);
+        }
+        return wave;
+    }
+
+    /// <summary>Returns a sample just before the first beat at which both channels are near zero. A loop can start there without a click.</summary>
+    static int QuietStart(Wave wave, int length)
+        => Enumerable.Range(Wave.Samples(LeadTime) - 500, 500)
+            .MinBy(i => Math.Abs(wave.Left[i] + wave.Left[i + length]) + Math.Abs(wave.Right[i] + wave.Right[i + length]));
+
+    /// <summary>Fades in just before the first beat, and cuts off the silence at the end.</summary>
+    /// <param name="from">Start of the piece in the mix, in seconds.</param>
+    static Wave Fade(Wave wave, double from)
+    {
+        var end = wave.Length - 1;
+        while (Math.Abs(wave.Left[end]) + Math.Abs(wave.Right[end]) < 0.0015) end--;
+        var cut = wave.Cut(Wave.Samples(from), end);
+        var (rise, fade) = (Wave.Samples(0.04), Wave.Samples(0.6));
+        for (var i = 0; i < rise; i++)
+        {
+            cut.Left[i] *= (float)i / rise;
+            cut.Right[i] *= (float)i / rise;
+        }
+        for (var i = 0; i < fade; i++)
+        {
+            cut.Left[^(i + 1)] *= (float)i / fade;
+            cut.Right[^(i + 1)] *= (float)i / fade;
+        }
+        return cut;
+    }
+}
