@@ -11,7 +11,10 @@ public sealed partial class CharacterModel
     readonly Dictionary<Material, Shader> originalShaders = [];
 
     float opacity = 1;
-    bool isShown = true;
+    bool isShown = true, wasDrawn = true;
+
+    /// <summary>Raised when <see cref="IsDrawn"/> changes.</summary>
+    public event Action? DrawnChanged;
 
     /// <summary>True to fade the model out, false to fade it in. It is independent of <see cref="EnabledRenderer"/>.</summary>
     public bool IsFaded
@@ -31,11 +34,14 @@ public sealed partial class CharacterModel
     /// <summary>False if the model is hidden or completely faded out.</summary>
     public bool IsDrawn => isShown && opacity > 0;
 
-    /// <summary>Shows or hides the model at once. Effects stay visible.</summary>
+    /// <summary>Shows or hides the model at once. Effects stay visible, except those of status effects.</summary>
     public void EnabledRenderer(bool enabled)
     {
         isShown = enabled;
         foreach (var shape in renderers) shape.Enabled = IsDrawn;
+        if (wasDrawn == IsDrawn) return;
+        wasDrawn = IsDrawn;
+        DrawnChanged?.Invoke();
     }
 
     void Fade()

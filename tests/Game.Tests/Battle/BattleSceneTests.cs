@@ -117,6 +117,19 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void LastingEffectsFadeWithTheirUnit() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var look = Manager.Fight.Characters.SabrelAliveList[0].Appearance;
+        await look.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.ATK, 2), 0));
+        Assert.NotEmpty(look.States.Signs);
+        look.model!.EnabledRenderer(false);
+        Assert.All(look.States.Signs, static sign => Assert.False(sign.Enabled));
+        look.model.EnabledRenderer(true);
+        Assert.All(look.States.Signs, static sign => Assert.True(sign.Enabled));
+    });
+
+    [Fact]
     public void LeftOutStatusEffectAppearsWhenAnotherOneEnds() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -62,7 +62,7 @@ public sealed class StatusEffectDisplay(Character unit)
         leftOut.Remove(effect.Command);
         if (lasting.Remove(effect.Command, out var shown))
         {
-            shown.Sign.OrNull()?.ActiveSelf = false;
+            Release(shown.Sign);
             ShowLeftOut().Forget();
         }
         await ShowOnce(KeyOf(effect.Preset.endEffect, (await Find(effect)).Name, "End"), effect.Preset.endEffectPoint, isFollowing: false);
@@ -74,8 +74,22 @@ public sealed class StatusEffectDisplay(Character unit)
     {
         counts.Clear();
         leftOut.Clear();
-        foreach (var (_, shown) in lasting.Values) shown.OrNull()?.ActiveSelf = false;
+        foreach (var (_, shown) in lasting.Values) Release(shown);
         lasting.Clear();
+    }
+
+    /// <summary>Returns a lasting effect to the pool, visible for its next use.</summary>
+    static void Release(SceneObject shown)
+    {
+        if (shown.IsDestroyed) return;
+        foreach (var renderer in shown.GetAllBelow<Renderer>()) renderer.Enabled = true;
+        shown.ActiveSelf = false;
+    }
+
+    /// <summary>Hides the lasting effects together with the model, or they would float in the air.</summary>
+    void FollowModel()
+    {
+        foreach (var sign in Signs) sign.Enabled = unit.model!.IsDrawn;
     }
 
     static async Task<(string Name, StateLook? Look)> Find(Utility effect)
@@ -101,6 +115,8 @@ public sealed class StatusEffectDisplay(Character unit)
         }
         lasting[effect.Command] = (key, shown);
         unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
+        unit.model.DrawnChanged -= FollowModel;
+        unit.model.DrawnChanged += FollowModel;
     }
 
     /// <summary>Tries all lasting effects again that were left out.</summary>
