@@ -1,16 +1,16 @@
 namespace Kelto.MainScene;
 
-/// <summary>What has made a unit grow, or less than she was.</summary>
-/// <param name="Old">What <see cref="GrowthResult.ValuesOf"/> her was before.</param>
+/// <summary>Data for the result window after an upgrade of a unit, or after the reset of a reform.</summary>
+/// <param name="Old">The unit's values before the change, from <see cref="GrowthResult.ValuesOf"/>.</param>
 public sealed record Growth(string Title, string Text, int[] Old)
 {
     public (ReformContentsPreset? Before, ReformContentsPreset After)? Contents { get; init; }
 
     public (SoulStoneInfo? Before, SoulStoneInfo After)? Souls { get; init; }
 
-    /// <summary>Where her page tells of it from now on, which is seen last.</summary>
+    /// <summary>Part of the unit's page that shows the change. It is highlighted when the result window closes.</summary>
     public required Component Place { get; init; }
 
-    /// <summary>She can wear another accessory.</summary>
+    /// <summary>True if the change has unlocked an accessory slot.</summary>
     public bool HasNewPlace { get; init; }
 }

@@ -1,8 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Celebrates that a unit has grown: all else steps back, she answers it, and her page returns with what is new. Its clip says what happens
-/// when, and by the mark "return" when the page is there again; a tap leads there at once.
+/// Full-screen animation after an upgrade of a unit. At the marker "return" of its clip, the page of the unit is visible again. A tap jumps to this marker.
 /// </summary>
 public sealed class GrowthCeremony : Component
 {
@@ -11,16 +10,16 @@ public sealed class GrowthCeremony : Component
     [Authored] public AnimationClip clip = null!;
     [Authored] public Button hurry = null!;
 
-    /// <summary>Where it is the one of the page.</summary>
+    /// <summary>Shows the same background as the page of the unit. Null if the animation does not need it.</summary>
     [Authored] public Image? window;
 
-    /// <summary>Where she stands meanwhile, between what shines behind her and before her. Without it she is not seen.</summary>
+    /// <summary>Parent of the unit's picture during the animation. Null if the animation does not show the unit.</summary>
     [Authored] public SceneObject? stand;
 
-    /// <summary>Who stands beside her, where anybody does. She has to be there before it begins.</summary>
+    /// <summary>Picture of a second companion; null if the animation has none. The caller loads the picture before the animation starts.</summary>
     [Authored] public FullBodyPicture? friend;
 
-    /// <summary>What <see cref="Play"/> fills, in this order. Each place holds something that belongs to a part of the page.</summary>
+    /// <summary>Texts that <see cref="Play"/> sets, in the order of its argument. It sets <c>pictures</c> and <c>places</c> in the same way.</summary>
     [Authored(Optional = true)] public List<Text> words = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
     [Authored(Optional = true)] public List<RectTransform> places = [];
@@ -28,25 +27,25 @@ public sealed class GrowthCeremony : Component
     Action? goOn;
     float age;
 
-    /// <summary>Where on the page she stands otherwise, while she is on the stage. She may be seen as a figure there instead.</summary>
+    /// <summary>Parent, sibling index and visibility of the unit's picture before the animation. Null if the picture was not moved.</summary>
     (Transform Parent, int Index, bool IsSeen)? home;
 
-    /// <summary>Who has grown, and the window behind her.</summary>
+    /// <summary>Picture of the upgraded unit. The animation borrows it from the page.</summary>
     public FullBodyPicture She { get; set; } = null!;
 
     public Image PageWindow { get; set; } = null!;
 
     float Return => clip.GetMarkerTime("return") ?? clip.Length;
 
-    /// <summary>Where a part of the page is, for <see cref="Play"/>.</summary>
+    /// <summary>Returns the world position of the centre of a part of the page, for <see cref="Play"/>.</summary>
     public static Vector3 MiddleOf(Component part) => part.Object.Rect.ToWorld(new Vector3(part.Object.Rect.Rect.Center, 0));
 
-    /// <param name="spots">Of the page; where one is missing, nothing is seen of what belongs there.</param>
-    /// <param name="returned">What the page does as soon as it is seen again.</param>
+    /// <param name="spots">World positions for <c>places</c>. A place without a position is hidden.</param>
+    /// <param name="returned">Called when the page is visible again.</param>
     public void Play(string[] texts, Sprite?[] sprites, Vector3?[] spots, Action returned)
     {
         Stop();
-        // The player may have left her page before all was there.
+        // The player may have left the page while the pictures were loaded.
         if (!Object.Parent!.ActiveInHierarchy) return;
         (age, goOn, Object.ActiveSelf) = (0, returned, true);
         window?.Sprite = PageWindow.Sprite;
@@ -67,7 +66,7 @@ public sealed class GrowthCeremony : Component
         Advance(0);
     }
 
-    /// <summary>Everything is as before, and nobody hears of it any more.</summary>
+    /// <summary>Ends the animation and puts the unit's picture back. The callback of <see cref="Play"/> is no longer called.</summary>
     public void Stop()
     {
         if (home is { } place)
@@ -82,7 +81,7 @@ public sealed class GrowthCeremony : Component
         (home, goOn, Object.ActiveSelf) = (null, null, false);
     }
 
-    // What clips call.
+    // The animation events of the clips call the following methods.
 
     public void Sound(string key) => AudioController.Instance?.PlaySE(key);
 

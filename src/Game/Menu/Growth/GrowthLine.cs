@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A value that has changed: what it was, and what it has become, which counts up.</summary>
+/// <summary>One changed stat in the result window: old value, new value and difference. The new value counts up.</summary>
 public sealed class GrowthLine : Component
 {
     const float CountSeconds = 0.5f;
@@ -8,7 +8,7 @@ public sealed class GrowthLine : Component
     [Authored] public Text title = null!, before = null!, now = null!, gain = null!;
     [Authored] public Color better, worse;
 
-    /// <param name="attribute">Its place in <see cref="GrowthResult.ValuesOf"/>.</param>
+    /// <param name="attribute">Index of the stat in <see cref="GrowthResult.ValuesOf"/>.</param>
     public void Count(int attribute, int old, int reached, float wait)
     {
         title.Value = Tools.GetSystemText(attribute < ReformTexts.Names.Length ? ReformTexts.Names[attribute] : SystemText.CombatValue);

@@ -1,19 +1,19 @@
 namespace Kelto.MainScene;
 
-/// <summary>What a <see cref="GrowthWindow"/> says.</summary>
+/// <summary>Content of the confirmation dialog <see cref="GrowthWindow"/>.</summary>
 public sealed record GrowthNote(string Title, string Text)
 {
-    /// <summary>What it takes, shown beside what one has.</summary>
+    /// <summary>IDs of the items that the action costs.</summary>
     public int[] Materials { get; init; } = [];
 
-    /// <summary>How many of each.</summary>
+    /// <summary>Required quantity of each item in <see cref="Materials"/>.</summary>
     public int[] Quantities { get; init; } = [];
 
-    /// <summary>Things that become more or fewer.</summary>
+    /// <summary>Items whose quantity changes. The change is negative for items that the player spends.</summary>
     public (int Item, int Change)[] Changes { get; init; } = [];
 
     public int Coins { get; init; }
 
-    /// <summary>What is in a slot now, and what will be.</summary>
+    /// <summary>Soul stone in the slot before and after the action. Null if the action is not about a soul stone.</summary>
     public (SoulStoneInfo? Before, SoulStoneInfo? After)? Souls { get; init; }
 }

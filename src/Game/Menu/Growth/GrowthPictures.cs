@@ -7,7 +7,10 @@ public static class GrowthPictures
 {
     extension(GameUISystem pictures)
     {
-        /// <summary>The sign of a reform, "UI_0025_01_02", or with "_off" behind it what it looks like while another is chosen.</summary>
+        /// <summary>
+        /// Returns the icon of a reform option, for example "UI_0025_01_02". With "_off" at the end of the key, returns the icon for an option that is not
+        /// selected.
+        /// </summary>
         public Sprite? GetRefromSprite(string key) => pictures.GetCommonSprite(key.Replace("_02_off", "_01"));
 
         public Sprite? GetSoulStoneOutLineSprite(string _key) => pictures.GetCommonSprite(_key);
@@ -17,7 +20,7 @@ public static class GrowthPictures
 
     extension(IconUI icon)
     {
-        /// <summary>Shows an item. A tap tells what it is.</summary>
+        /// <summary>Shows the icon of an item. A tap opens the item's description.</summary>
         public void ShowItem(ItemsPreset row, Sprite? picture) => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity),
             picture, "", _ => Dialogs.itemInfoBoxUIControl.ShowItemInfoBox(row));
     }

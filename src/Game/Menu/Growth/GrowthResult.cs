@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>How a reform or a fusion ends, and a reform that is taken back: she sees what she was and what she has become.</summary>
+/// <summary>Result window after a reform, a soul fusion or the reset of a reform. It shows the unit's old and new stats.</summary>
 public sealed class GrowthResult : Component
 {
     const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
@@ -8,28 +8,28 @@ public sealed class GrowthResult : Component
     [Authored] public FullBodyPicture she = null!, friend = null!;
     [Authored] public Text title = null!, content = null!;
 
-    /// <summary>In place of the title, where luck has a say.</summary>
+    /// <summary>The word "success" or "great success". It replaces the title after a soul fusion.</summary>
     [Authored] public Image word = null!;
     [Authored] public Sprite successSprite = null!, greatSprite = null!;
     [Authored] public SceneObject beside = null!, great = null!, tallies = null!, tallyArrow = null!, souls = null!, soulArrow = null!, newPlace = null!;
     [Authored] public ReformTag tallyBefore = null!, tallyAfter = null!;
 
-    /// <summary>What shines behind her alone, and behind her and her friend.</summary>
+    /// <summary>Light in the background: <c>ownSun</c> if the unit is alone, <c>sharedSun</c> if a second companion is visible.</summary>
     [Authored] public SceneObject ownSun = null!, sharedSun = null!;
 
-    /// <summary>Who stood beside her, who does now, and she herself.</summary>
+    /// <summary>Soul stones: the previous one in the slot, the new one, and the unit's own.</summary>
     [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
 
-    /// <summary>One for each of <see cref="ValuesOf"/>.</summary>
+    /// <summary>One line for each value of <see cref="ValuesOf"/>. Lines of unchanged values are hidden.</summary>
     [Authored] public GrowthLine[] lines = null!;
     [Authored] public Button ok = null!;
 
-    /// <summary>What she fights with, as <see cref="ReformTexts.Names"/> has it, and last what all of it is worth.</summary>
+    /// <summary>Returns the unit's stats in the order of <see cref="ReformTexts.Names"/>, followed by its combat value.</summary>
     public static int[] ValuesOf(Sabrel unit)
         => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
 
-    /// <summary>Has her at hand, so that she is there as soon as it opens.</summary>
-    /// <param name="friendPicture">Who stands behind her from now on.</param>
+    /// <summary>Loads the pictures, so that they are visible as soon as the window opens.</summary>
+    /// <param name="friendPicture">Picture of the companion whose soul stone was fused; null if there is none.</param>
     public Task Prepare(string picture, string? friendPicture = null)
     {
         beside.ActiveSelf = sharedSun.ActiveSelf = friendPicture is not null;

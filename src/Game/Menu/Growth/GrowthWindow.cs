@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Asks once more before something is used up, and shows what that is.</summary>
+/// <summary>Confirmation dialog for an upgrade or its removal. It shows the items and coins that the player will spend.</summary>
 public sealed class GrowthWindow : Component
 {
     [Authored] public Text title = null!, content = null!, coins = null!;

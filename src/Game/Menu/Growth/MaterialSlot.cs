@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What something takes of a material, beside what the player has of it. A tap tells more.</summary>
+/// <summary>Icon of an item with the owned and the required quantity. A tap opens the item's description.</summary>
 public sealed class MaterialSlot : Component
 {
     const int MostWritten = 999;
@@ -13,7 +13,7 @@ public sealed class MaterialSlot : Component
     readonly Latest picture = new();
     Color? enough;
 
-    /// <summary>Shows a cost, and says whether the player can pay it. Materials without a number are left out.</summary>
+    /// <summary>Shows the items of a cost. Returns true if the player has enough of each. Items with the ID 0 are ignored.</summary>
     public static bool Fill(Rows<MaterialSlot> slots, int[] materials, int[] quantities)
     {
         slots.Clear();
@@ -23,7 +23,7 @@ public sealed class MaterialSlot : Component
         return hasAll;
     }
 
-    /// <summary>Shows what one has of something now, and what one will have.</summary>
+    /// <summary>Shows the quantity that the player has now and after the change.</summary>
     public void ShowChange(int item, int change)
     {
         var owned = User.ItemNetwork.GetItemQuantity(item);

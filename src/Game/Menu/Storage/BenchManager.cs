@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>The grids of cards that share a place: only one of them is seen.</summary>
+/// <summary>Card lists that share one area of the screen. Only one of them is visible at a time.</summary>
 public static class BenchManager
 {
     static readonly List<SceneObject> benchList = [];
 
     static BenchManager() => Loop.Restarted += benchList.Clear;
 
-    /// <summary>Returns its number.</summary>
+    /// <summary>Registers a list and returns its index for <see cref="OpenBench"/>.</summary>
     public static int AddBench(SceneObject bench)
     {
         benchList.RemoveAll(static known => known == null);

@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>Marks where further cards can lie in the last row.</summary>
+/// <summary>Fills the rest of the last row of cards with empty frames.</summary>
 public sealed class FreePlaces : Component
 {
     readonly List<SceneObject> places = [];
     int cards, columns;
     float cardSize;
 
-    /// <summary>What is copied for each.</summary>
+    /// <summary>Template of an empty frame.</summary>
     [Authored] public SceneObject place = null!;
 
-    /// <param name="count">How many lie there.</param>
-    /// <param name="size">How large they are drawn.</param>
+    /// <param name="count">Number of visible cards.</param>
+    /// <param name="size">Scale of the cards; 1 is the original size.</param>
     public void Follow(int count, float size)
     {
         Layouts.Update();
@@ -21,7 +21,7 @@ public sealed class FreePlaces : Component
 
     protected override void OnLateUpdate()
     {
-        // In a window of another width, rows are longer or shorter.
+        // The number of cards in a row changes with the width of the window.
         if (Object.Get<GridLayout>()!.CurrentColumns != columns) Mark();
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Tells others of its record.</summary>
+/// <summary>A card that can send the ID of its record to the components of another object.</summary>
 public interface ICharacterSlotHandler
 {
     void OnSelect(SceneObject receiver);

@@ -4,7 +4,7 @@ namespace Kelto;
 public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model, Slot, Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
-    /// <summary>The locks that the player has changed, by the IDs of the records.</summary>
+    /// <summary>Lock states that the player has changed and not yet saved, by record ID. True means locked.</summary>
     readonly Dictionary<long, bool> ChangLockStateIDs = [];
     UnsavedChanges changes = null!;
     bool isAnswerLost;
@@ -35,7 +35,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     protected abstract bool IsLocked(Model record);
 
-    /// <summary>Sends a request that locks the unlocked ones of these records, and unlocks the locked ones.</summary>
+    /// <summary>Sends a request that changes the lock state of each of these records.</summary>
     protected abstract Task<bool> SendLocks(List<long> changed);
 
     protected virtual void ShowLock(Slot slot, bool isLocked) => slot.SetLock(isLocked);

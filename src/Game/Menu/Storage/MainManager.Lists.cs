@@ -2,7 +2,7 @@ namespace Kelto.MainScene;
 
 public sealed partial class MainManager
 {
-    // These screens register themselves here when their scenes are loaded.
+    // Each screen sets its property itself when its scene is loaded.
     public CharacterListUIControl? characterListUIControl { get; set; }
 
     public AccessoryListUIControl? accessoryListUIControl { get; set; }

@@ -1,18 +1,18 @@
 namespace Kelto;
 
-/// <summary>Tells a player who has few of something yet what else there is, and where it comes from.</summary>
+/// <summary>Area below a short list. It shows what the player does not own yet, and a link to the workshop.</summary>
 public sealed class MoreToFind : Component
 {
     [Authored] public Text title = null!;
     [Authored] public Button workshop = null!;
 
-    /// <summary>What she does not have, as a shadow.</summary>
+    /// <summary>Template for the silhouette of something that the player does not own.</summary>
     [Authored] public Image shadow = null!;
 
     readonly Latest pictures = new();
     Rows<Image>? shadows;
 
-    /// <summary>Takes its room from the cards above it, or gives it back.</summary>
+    /// <summary>Shows or hides this area, and changes the height of the card list above it to fit.</summary>
     public void StandBelow(RectTransform cards, bool isShown)
     {
         if (Object.ActiveSelf == isShown) return;

@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>What surrounds the cards: title, tabs, count, buttons and panels. All lists of a place share it, so each sets it up when it is shown.</summary>
+/// <summary>The frame around the cards: title, tabs, counter, buttons and panels. Several lists share one frame. Each list sets it up when it opens.</summary>
 public sealed class StorageFrame : Component
 {
     const float Edge = 12, PaperTop = 108, TabHeight = 54, BarHeight = 124, SideWidth = 648;
@@ -10,10 +10,10 @@ public sealed class StorageFrame : Component
     [Authored] public Text titleText = null!;
     [Authored] public Button returnBtn = null!;
 
-    /// <summary>The sheet on which the cards lie. It takes the room that the others leave.</summary>
+    /// <summary>Background of the cards. It fills the space that the other parts leave free.</summary>
     [Authored] public RectTransform paper = null!;
 
-    /// <summary>What lies beside it, where something is told of the thing that was touched.</summary>
+    /// <summary>Hint beside the cards to tap one of them. The details of the tapped card replace it.</summary>
     [Authored] public SceneObject side = null!;
 
     [Authored] public Toggle CharacterButton = null!, AccessoryButton = null!, ItemsButton = null!;
@@ -29,14 +29,14 @@ public sealed class StorageFrame : Component
     [Authored] public Button LockBtn = null!, InfoBtn = null!, breakUpBtn = null!, removeMember = null!;
     [Authored] public Text breakUpText = null!;
 
-    /// <summary>The looks of a button that is off or on.</summary>
+    /// <summary>Backgrounds of a mode button: <c>BtnBaseSprite</c> if the mode is off, <c>BtnYellowSprite</c> if it is on.</summary>
     [Authored] public Sprite BtnBaseSprite = null!, BtnYellowSprite = null!;
 
     [Authored] public SceneObject bottomGroup = null!;
     [Authored] public Button OKButton = null!, CancelButton = null!;
     [Authored] public Text okText = null!;
 
-    /// <summary>Said where no card is left to show.</summary>
+    /// <summary>Message that no card matches the filter.</summary>
     [Authored] public SceneObject nothingFound = null!;
 
     static MainManager? Menus => MainManager.GetInstance();
@@ -49,7 +49,7 @@ public sealed class StorageFrame : Component
         removeMember.Clicked = action;
     }
 
-    /// <summary>Taking apart and locking go together.</summary>
+    /// <summary>Shows or hides the buttons for dismantling and for locking.</summary>
     public void SetBreakUpActive(bool isShown) => breakUpBtn.Object.ActiveSelf = LockBtn.Object.ActiveSelf = isShown;
 
     public void SetSlotAmountInfo(bool isShown, string? title = "", int current = 0, int maximum = 0)
@@ -65,7 +65,9 @@ public sealed class StorageFrame : Component
         if (SlotAmountInfo.ActiveSelf) SlotAmountText.Value = $"{current}/{maximum}";
     }
 
-    /// <summary>The tabs lead to lists of the main menus, which are not there in other places.</summary>
+    /// <summary>
+    /// Shows or hides the tabs for units, accessories and items. They stay hidden if the main menu is not loaded, because the lists belong to it.
+    /// </summary>
     public void SetTopToggleActive(bool isShown)
         => CharacterButton.Object.ActiveSelf = AccessoryButton.Object.ActiveSelf = ItemsButton.Object.ActiveSelf = isShown && Menus is not null;
 
@@ -76,7 +78,7 @@ public sealed class StorageFrame : Component
         ItemsButton.Object.ActiveSelf = type == StorageType.Items;
     }
 
-    /// <summary>Marks the tab of the list that is open.</summary>
+    /// <summary>Highlights the tab of the open list.</summary>
     public void ChangeToggle(StorageType type)
     {
         CharacterButton.SetQuietly(type == StorageType.Character);
@@ -84,11 +86,11 @@ public sealed class StorageFrame : Component
         ItemsButton.SetQuietly(type == StorageType.Items);
     }
 
-    /// <summary>Shows whether what a button switches is on.</summary>
+    /// <summary>Shows on a mode button whether its mode is on.</summary>
     public void ShowMode(Button button, bool isOn) => button.Get<Image>()!.Sprite = isOn ? BtnYellowSprite : BtnBaseSprite;
 
-    /// <summary>Lets the player order and filter the cards.</summary>
-    /// <param name="changed">Runs once she has chosen other rules.</param>
+    /// <summary>Connects the sort and filter buttons with the rules of a list.</summary>
+    /// <param name="changed">Called when the player has changed the order or the filters.</param>
     public void OfferRules(ListRules rules, Action changed)
     {
         sortBtn.Clicked = () => SortGroup.Open(rules.Sort, Change);
@@ -125,7 +127,7 @@ public sealed class StorageFrame : Component
         if (isOn && Menus is { } menus) menus.OpenSameLevelUI(list(menus), args(menus));
     }
 
-    /// <summary>Gives the paper the room that is left.</summary>
+    /// <summary>Fits the background of the cards into the free space.</summary>
     public void Arrange(bool hasSide)
     {
         side.ActiveSelf = hasSide;

@@ -1,19 +1,19 @@
 namespace Kelto;
 
-/// <summary>The card of a record: it can be tapped, pressed long, and marked as picked.</summary>
+/// <summary>Base class for the card of a unit, an accessory or an item. The player can tap, hold and select the card.</summary>
 public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler where T : ModelBase
 {
     const float LongPressSeconds = 1, StampSeconds = 0.14f, StampSize = 1.4f;
 
-    /// <summary>All that is seen of it. A list switches off what is outside of its view.</summary>
+    /// <summary>The visible parts of the card. The list deactivates them while the card is scrolled out of view.</summary>
     [Authored] public SceneObject face = null!;
 
-    /// <summary>A frame behind the card of which is told, and the seal with its number on a picked one.</summary>
+    /// <summary><c>selected</c> is the frame of the card whose details are open. <c>seal</c> is the numbered mark on a selected card.</summary>
     [Authored] public SceneObject selected = null!, seal = null!;
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
 
-    /// <summary>Says that it is locked, and that a tap would lock it. Where nothing can be locked, they are not there.</summary>
+    /// <summary><c>locked</c> shows that the record is locked, <c>lockMask</c> that the lock mode is on. Null for cards that cannot be locked.</summary>
     [Authored] public SceneObject? locked, lockMask;
 
     protected T? data;
@@ -22,7 +22,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The number of a picked card; -1 for none.</summary>
+    /// <summary>Number on a selected card; -1 if the card has no number.</summary>
     public int SelectedIndex { get; private set; } = -1;
 
     public bool IsLock => locked is { ActiveSelf: true };
@@ -41,7 +41,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         }
     }
 
-    /// <summary>Shows a record, or an empty place.</summary>
+    /// <summary>Shows a record; null shows an empty slot.</summary>
     public virtual async Task Init(T? record)
     {
         data = record;
@@ -49,12 +49,12 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         await UpdateAllState();
     }
 
-    /// <summary>Shows what the server has said last.</summary>
+    /// <summary>Updates the card with the current data of its record.</summary>
     public virtual Task UpdateAllState() => Task.CompletedTask;
 
     public virtual Task UpdateAllFatigue() => Task.CompletedTask;
 
-    /// <summary>Shows another record; without one nothing changes.</summary>
+    /// <summary>Shows another record. Null changes nothing.</summary>
     public Task UpdateData(T? record)
     {
         if (record is null) return Task.CompletedTask;
@@ -62,7 +62,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         return UpdateAllState();
     }
 
-    /// <summary>Marks it as the one of which is told.</summary>
+    /// <summary>Shows or hides the frame for the card whose details are open.</summary>
     public void SetTouched(bool isTouched) => selected.ActiveSelf = isTouched;
 
     public void SetLock(bool isLocked) => locked?.ActiveSelf = isLocked;
@@ -74,19 +74,19 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         foreach (var handler in receiver.GetAll<IGetCharacterHandler>()) handler.GetCharacter(ID);
     }
 
-    /// <summary>Writes something in place of the number.</summary>
+    /// <summary>Shows a text instead of the number on a selected card.</summary>
     public void SetSelectedText(string text) => (selectedText.Value, SelectedIndex) = (text, -1);
 
     public void SetSelectedIndex(int index) => (selectedText.Value, SelectedIndex) = ($"{index:00}", index);
 
     public void SetOnClickEvent(Action? click, Action? longPress) => m_buttonEvent.OrNull()?.SetPressEvent(click, longPress, LongPressSeconds);
 
-    /// <summary>It has just been picked, or is no more.</summary>
+    /// <summary>Called after the card was selected or deselected.</summary>
     protected virtual void ShowPicked()
     {
     }
 
-    /// <summary>Takes all marks off.</summary>
+    /// <summary>Resets the badges. Called before <see cref="Init"/> shows a record.</summary>
     protected virtual void GameObjectInit()
     {
     }

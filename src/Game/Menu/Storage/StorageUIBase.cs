@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// A list of all records of a kind, a card each. Whoever opens it says what a tap does, and may number cards. Orders and filters stay
-/// until the place is left. The view stands on the object that has the cards.
+/// Base class for the lists of units, accessories and items, with one card for each record. The screen that opens a list decides what a tap does, and can
+/// number the cards. The list keeps its order and filters until its scene is unloaded.
 /// </summary>
 public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
@@ -13,15 +13,15 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     [Authored] public StorageFrame frame = null!;
     [Authored] public ScrollView m_scrollRect = null!;
 
-    /// <summary>How large cards are drawn.</summary>
+    /// <summary>Scale of the cards; 1 is the original size.</summary>
     [Authored] public float cardSize = 1;
 
-    /// <summary>Below the cards, as long as they fill no more than a row.</summary>
+    /// <summary>Area below the cards. It is only visible if the list has few cards.</summary>
     [Authored] public MoreToFind? more;
 
     protected readonly ListRules rules = new();
 
-    /// <summary>Takes precedence over what whoever opened the list wants of a tap.</summary>
+    /// <summary>Action for a tap on a card in lock mode. It replaces the normal action; null if the mode is off.</summary>
     protected Action<long, Dictionary<long, Slot>>? lockSelectAction;
 
     Action<long, Dictionary<long, Slot>>? selectAction, longPressAction;
@@ -29,19 +29,19 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     int benchIndex;
     long chosenID;
 
-    /// <summary>The cards by the keys of their records, in the order in which they lie there, also those that are filtered out.</summary>
+    /// <summary>All cards by record ID, in the order on the screen. Cards that the filter hides are included.</summary>
     public Dictionary<long, Slot> slotDict { get; private set; } = [];
 
-    /// <summary>What the player owns, as the server's replies change it.</summary>
+    /// <summary>Records that the player owns. Responses from the server change this dictionary directly.</summary>
     protected abstract Dictionary<long, Model> storageDict { get; }
 
-    /// <summary>Cards that are equal in all that counts are in the order of their records.</summary>
+    /// <summary>Sorts the cards. Equal cards are sorted by record ID.</summary>
     protected abstract IComparer<Slot> Comparer { get; }
 
-    /// <summary>Whether something is told beside the cards of the one that was touched.</summary>
+    /// <summary>True if the frame keeps space beside the cards for details.</summary>
     protected virtual bool HasSide => true;
 
-    /// <param name="setRootUI">What the list is shown in, with all others of its place.</param>
+    /// <param name="setRootUI">Object that contains all lists of the screen.</param>
     public Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
     {
         Initialize(setRootUI, setUIControl);
@@ -56,7 +56,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         Tools.UpdateFatigue();
-        // Nobody waits for pictures that are still on their way.
+        // Do not wait for the pictures of the cards.
         UpdateUI().Forget();
         BenchManager.OpenBench(benchIndex);
         SetUpFrame();
@@ -71,17 +71,17 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         SwitchFaces();
     }
 
-    /// <param name="select">What a tap on a card does; null for what it does by itself.</param>
+    /// <param name="select">Called for a tap on a card; null for the list's own action, <see cref="DoSelect"/>.</param>
     public void SetSelect(Action<long, Dictionary<long, Slot>>? select, Action<long, Dictionary<long, Slot>>? longPress)
         => (selectAction, longPressAction) = (select, longPress);
 
-    /// <summary>Numbers cards by their places in the list, in which 0 is an empty place.</summary>
+    /// <summary>Selects the cards of these IDs and numbers them by their positions in the array, from 1. An ID of 0 is an empty slot.</summary>
     public void SetSelectedSBIDsIndex(bool isShown, long[] ids)
     {
         if (isShown) Number(ids.Index().Select(static place => (place.Item, place.Index + 1)));
     }
 
-    /// <summary>Numbers cards by the seats of the spa.</summary>
+    /// <summary>Selects the cards of the units in the spa and shows their seat numbers, which are the keys of <paramref name="seats"/>.</summary>
     public void SetSelectedSpa(bool isShown, Dictionary<int, long>? seats)
     {
         if (isShown) Number((seats ?? []).Select(static seat => (seat.Value, seat.Key)));
@@ -103,23 +103,23 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         return Task.WhenAll(slotDict.Values.Where(static slot => slot.Object.ActiveSelf).Select(static slot => slot.UpdateAllFatigue()));
     }
 
-    /// <summary>Says once how the list can be ordered and filtered.</summary>
+    /// <summary>Adds the sort orders and filters of this list. Called once.</summary>
     protected abstract void SetInitOption();
 
-    /// <summary>Sets up what the lists of the place share.</summary>
+    /// <summary>Sets up the frame for this list. Several lists share the frame.</summary>
     protected abstract void SetExclusiveUI();
 
-    /// <summary>What a tap on a card does if nobody wants anything else.</summary>
+    /// <summary>Action for a tap on a card if the screen that opened the list has not set another one.</summary>
     protected abstract void DoSelect(long id);
 
     protected abstract bool IsWanted(Slot slot);
 
-    /// <summary>Other cards may be picked now.</summary>
+    /// <summary>Called when the selection may have changed.</summary>
     protected virtual void ShowPicks()
     {
     }
 
-    /// <summary>Brings the cards up to date with what the player owns. It ends when their pictures are there, too.</summary>
+    /// <summary>Updates, sorts and filters the cards. The task ends when all pictures are loaded.</summary>
     protected async Task UpdateUI()
     {
         DropGone();
@@ -130,15 +130,15 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         await Task.WhenAll(refreshes);
     }
 
-    /// <summary>Shows on a card what the server has said last.</summary>
+    /// <summary>Updates a card with the current data of its record.</summary>
     protected virtual Task Refresh(Slot slot) => slot.UpdateAllState();
 
-    /// <summary>All cards show what the server has said last.</summary>
+    /// <summary>Called after the cards were updated.</summary>
     protected virtual void OnRefreshed()
     {
     }
 
-    /// <summary>What the player owns can become less while the list is open.</summary>
+    /// <summary>Removes the cards of records that the player no longer owns.</summary>
     protected void DropGone()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
@@ -150,13 +150,13 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (slotDict.Remove(id, out var slot)) slot.Object.Destroy();
     }
 
-    /// <summary>Marks the card of which something is told; 0 for none. That lies where otherwise the player is asked to tap one.</summary>
+    /// <summary>Highlights the card whose details are open; 0 for none. The hint beside the cards is only visible without an open card.</summary>
     protected void Mark(long id)
     {
         if (slotDict.TryGetValue(chosenID, out var last))
         {
             last.SetTouched(false);
-            // It may have been changed where it was told of.
+            // The player may have changed the record while its details were open.
             Refresh(last).Forget();
         }
         slotDict.GetValueOrDefault(id)?.SetTouched(true);
@@ -164,8 +164,10 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (Object.ActiveInHierarchy) frame.side.ActiveSelf = HasSide && id == 0;
     }
 
-    /// <summary>Lets the cards end where it is told what else there is, unless they need the room.</summary>
-    /// <param name="missing">What it looks like.</param>
+    /// <summary>
+    /// Shows the area for things that the player does not own yet. It stays hidden if the list has no cards or more than <see cref="FewCards"/>.
+    /// </summary>
+    /// <param name="missing">Pictures of things that the player does not own.</param>
     protected void TellOfMore(bool isWanted, string text, IEnumerable<Task<Sprite?>> missing)
     {
         var isShown = isWanted && slotDict.Count > 0 && slotDict.Count <= FewCards;
@@ -195,7 +197,10 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         SwitchFaces();
     }
 
-    /// <summary>Letters can bring some while the list is open. Whoever picks from it goes on with that.</summary>
+    /// <summary>
+    /// Adds cards for records that the player has received while the list is open, for example by mail. The frame stays unchanged while the player selects
+    /// cards, to keep the selection.
+    /// </summary>
     void TakeUpNew()
     {
         UpdateUI().Forget();
@@ -254,7 +259,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         ShowPicks();
     }
 
-    /// <summary>There may be hundreds of cards: those that cannot be seen cost nothing.</summary>
+    /// <summary>Deactivates the cards outside of the visible area, because a list can have hundreds of cards.</summary>
     void SwitchFaces()
     {
         var content = m_scrollRect.Content;

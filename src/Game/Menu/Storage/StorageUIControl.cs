@@ -2,17 +2,17 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>Opens a list of the storage for whoever wants something of it.</summary>
-/// <typeparam name="TArgs">Says what is wanted.</typeparam>
+/// <summary>Base class for the screens that open a storage list.</summary>
+/// <typeparam name="TArgs">Type of the options with which the list is opened.</typeparam>
 public abstract class StorageUIControl<TView, TArgs> : UIControl<TView>, IGetCharacterHandler where TView : UIView where TArgs : EventArgs
 {
-    /// <summary>What all lists of the place show themselves in.</summary>
+    /// <summary>Object that contains all lists of the screen.</summary>
     [Authored] public SceneObject UICanvas = null!;
 
-    /// <summary>Told which record was picked.</summary>
+    /// <summary>Object whose components receive the ID of the selected record; null if there is none.</summary>
     [Authored] public SceneObject? receiverObject;
 
-    /// <summary>Without anything new, the list is as it was opened last.</summary>
+    /// <summary>Opens the list. Without new options, it uses those of the last time.</summary>
     public sealed override void ShowUI(EventArgs? e)
     {
         uiEvent = e as TArgs ?? uiEvent;
@@ -21,7 +21,7 @@ public abstract class StorageUIControl<TView, TArgs> : UIControl<TView>, IGetCha
         base.ShowUI(args);
     }
 
-    /// <summary>Shows it anew as it is open.</summary>
+    /// <summary>Updates the open list with the same options.</summary>
     public void RefreshInfo() => ShowUI(null);
 
     public void GetCharacter(long id)

@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>What a member does for a formation.</summary>
+/// <summary>Shows a team member's portrait and, in the list, the name and formation effects.</summary>
 public sealed class FormationInfo : Component
 {
     [Authored] public Image CharacterImage = null!;
 
-    // Her name and effects stand only in the list.
+    // Null for the portraits in the formation diagram, which have no text.
     [Authored] public Text? title, Info;
 
     readonly Latest portrait = new();

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the members of a team do for formations, and the largest one that they can make.</summary>
+/// <summary>The "Formation" tab of the team screen: a diagram of the team's formation, and the formation effects of each member.</summary>
 public sealed class FormationInfoUI : Component
 {
     const float Radius = 240;
@@ -8,7 +8,7 @@ public sealed class FormationInfoUI : Component
     [Authored] public Text formationName = null!;
     [Authored] public FormationInfo entry = null!, corner = null!;
 
-    /// <summary>From the middle of one corner to that of the next.</summary>
+    /// <summary>Template of the line between two members in the diagram.</summary>
     [Authored] public Image side = null!;
 
     Rows<FormationInfo>? entries, corners;
@@ -30,7 +30,7 @@ public sealed class FormationInfoUI : Component
             next.Object.Rect.AnchoredPosition = At(i);
             if (formation is null) continue;
 
-            // Five are a star, fewer just go round.
+            // Five members form a star: connect every second one. Fewer members form a polygon.
             var way = At(i + (presetIDs.Count == 5 ? 2 : 1)) - At(i);
             var line = sides.Add().Rect;
             (line.AnchoredPosition, line.Width) = (At(i), way.Length());

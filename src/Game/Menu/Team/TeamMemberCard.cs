@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A member of the team at full length; over her stand her values or what she wears. Or an empty place.</summary>
+/// <summary>Card of one team slot. It shows the unit with its stats or accessories, or an empty slot.</summary>
 public sealed class TeamMemberCard : Component
 {
     const int MostFavorability = 100;
@@ -11,11 +11,11 @@ public sealed class TeamMemberCard : Component
     [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
     [Authored] public Sprite[] fatigueFaces = null!;
 
-    /// <summary>Lies over face and bar of those who are hurt, lightly or badly.</summary>
+    /// <summary>Overlay on the fatigue icon and bar. It is visible while the unit is injured or dying.</summary>
     [Authored] public SceneObject injury = null!;
     [Authored] public RectTransform stars = null!;
 
-    /// <summary>Follows the name of those who could not trust the player more.</summary>
+    /// <summary>Badge behind the unit's name. It is visible if the unit's favorability is at its maximum.</summary>
     [Authored] public SceneObject relationShipObj = null!;
     [Authored] public SceneObject dropsBonus = null!;
     [Authored] public Text dropsBonusText = null!;
@@ -26,7 +26,7 @@ public sealed class TeamMemberCard : Component
 
     readonly Latest portrait = new();
 
-    /// <summary>Her place in the team.</summary>
+    /// <summary>Team slot of this card, from 0.</summary>
     public int index { get; set; }
 
     public void SetEvents(Action<int> tap, Action<int> longPress, Action<int> clear)

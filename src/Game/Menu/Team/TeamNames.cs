@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the player calls her teams.</summary>
+/// <summary>Loads and saves the names that the player gives to the teams.</summary>
 public static class TeamNames
 {
     const string Key = "TeamNames";
@@ -16,7 +16,7 @@ public static class TeamNames
         }
     }
 
-    /// <summary>A team without a name is called by its number.</summary>
+    /// <summary>Returns the team's name, or a default name with the team's number if the player has not named it.</summary>
     public static string Of(int index)
         => Written[index] is { Length: > 0 } name ? name : string.Format(Tools.GetSystemText(SystemText.TeamNumber), index + 1);
 

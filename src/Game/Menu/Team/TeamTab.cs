@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One of the six teams, with its name, its strength and the faces of its members.</summary>
+/// <summary>Tab of one team, with the team's name, combat value and portraits.</summary>
 public sealed class TeamTab : Component
 {
     [Authored] public Toggle toggle = null!;

@@ -2,14 +2,14 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The five members of a team beside the boards of all six.</summary>
+/// <summary>The team screen: a card for each of the five members, and a tab for each of the six teams.</summary>
 public sealed class TeamUI : UIView<TeamUIControl>
 {
     const float Gap = 23, SlideSeconds = 0.2f, Lifted = 1.05f;
 
     [Authored] public Button m_returnButton = null!;
 
-    /// <summary>Members, formation, what they wear, what they can do.</summary>
+    /// <summary>Tabs in the order of <see cref="TeamInfoToggleState"/>.</summary>
     [Authored] public List<Toggle> modes = [];
     [Authored] public SceneObject slotsObj = null!;
     [Authored] public FormationInfoUI formationInfoUI = null!;
@@ -57,7 +57,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         RefreshUI();
     }
 
-    /// <summary>Shows the team that is edited now.</summary>
+    /// <summary>Updates the screen with the data of the selected team.</summary>
     public void RefreshUI()
     {
         var (team, index, units) = (Teams.CurrentTeam, Teams.CurrentTeamIndex, User.SabrelNetwork.SabrelDict);
@@ -126,7 +126,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         return card;
     }
 
-    /// <summary>Whoever stands where she is held gives way.</summary>
+    /// <summary>Moves a card with the pointer. When the card reaches another slot, the two members swap slots.</summary>
     void Drag(TeamMemberCard card, PointerEvent pointer)
     {
         var x = dragStart + (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;

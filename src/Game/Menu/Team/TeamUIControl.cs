@@ -3,15 +3,18 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>Puts teams together: five at most, nobody twice, and each in one team only. The server hears of it when the player leaves.</summary>
+/// <summary>
+/// Lets the player edit the teams. A team has at most five members and no character twice, and a unit can be in one team only. The changes are sent to the
+/// server when the player leaves the screen.
+/// </summary>
 public sealed class TeamUIControl : UIControl<TeamUI>
 {
     [Authored] public TeamUI teamUIView = null!;
 
-    /// <summary>One for each place, so that several may speak at once.</summary>
+    /// <summary>One voice player for each team slot, so that several units can speak at the same time.</summary>
     readonly TalkLineBase[] talkLines = [.. Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static _ => new TalkLineBase())];
 
-    /// <summary>Whom the player has picked in the list, each in her place; 0 for nobody.</summary>
+    /// <summary>IDs of the units that are selected in the unit list, by team slot. 0 means an empty slot.</summary>
     long[] selectedSBIDs = new long[Team.MAX_MEMBER_COUNT];
 
     protected override TeamUI View => teamUIView;
@@ -29,7 +32,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         TutorialControlManager.Instance?.ActionControl.OnTeamUIOpen();
     }
 
-    /// <summary>Lets the player pick the whole team from her units.</summary>
+    /// <summary>Opens the unit list, in which the player selects all members of the team.</summary>
     public void OpenMultiSelectCharacterListUI()
     {
         selectedSBIDs = Teams.CurrentTeam.GetMembers();
@@ -52,7 +55,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         });
     }
 
-    /// <summary>Lets the player choose who takes one place.</summary>
+    /// <summary>Opens the unit list, in which the player selects the unit for one team slot.</summary>
     public static void OpenSingleSelectCharacterListUI(int slot, Action changed)
     {
         Menus.OpenUI(Menus.characterListUIControl, new CharacterListUIEventArgs(CallCharacterUI.Team)
@@ -88,7 +91,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) ClearMember(slot);
     }
 
-    /// <summary>Two change places, each with her habits.</summary>
+    /// <summary>Swaps two members. <see cref="TeamNetwork.AddModifiedTeams"/> later moves their AI strategies to the new slots.</summary>
     public void SwapMembers(int one, int other)
     {
         var team = Teams.CurrentTeam;
@@ -100,7 +103,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         if (Tools.IsSbIDValid(Teams.CurrentTeam[slot])) ButtonFunctionTools.OpenCharacterTool(Teams.CurrentTeam[slot], teamUIView.RefreshUI);
     }
 
-    /// <summary>Keeps what has changed, and goes back.</summary>
+    /// <summary>Sends the changed teams to the server and closes the screen. If the request fails, the screen stays open.</summary>
     public async Task ReturnEvent()
     {
         Teams.AddModifiedTeams();
@@ -135,7 +138,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
 
         void Pick()
         {
-            // The list may have gone on while the question was open.
+            // The player may have filled the last free slot while the confirmation dialog was open.
             var free = Array.IndexOf(selectedSBIDs, 0);
             if (free < 0) return;
             selectedSBIDs[free] = id;
@@ -185,7 +188,9 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         else take(slot, id);
     }
 
-    /// <summary>Takes somebody out of her team, if the player wants that.</summary>
+    /// <summary>
+    /// Asks the player whether to move the unit from its other team. If the player agrees, removes the unit there and calls <paramref name="moved"/>.
+    /// </summary>
     static void AskToMove(long id, Action moved)
         => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.SBIsElseTeam)}\n{Tools.GetSystemText(SystemText.IsSBPutInCurrentTeam)}", () =>
         {
@@ -194,7 +199,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             moved();
         });
 
-    /// <summary>Whether two units are the same person.</summary>
+    /// <summary>Returns true if two different units are the same character.</summary>
     static bool IsTwin(long one, long other)
         => one != other && Units.TryGetValue(one, out var first) && Units.TryGetValue(other, out var second) && first.PresetID == second.PresetID;
 }

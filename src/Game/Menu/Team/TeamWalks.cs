@@ -9,7 +9,7 @@ sealed class TeamWalks : RoomWalks
         ["team"] = async visitor =>
         {
             await InGame(visitor);
-            // One of them trusts the player, one has come home badly hurt, and one a little.
+            // Show all special states: one unit with maximum favorability, one dying and one injured.
             var units = User.SabrelNetwork.SabrelDict.Values.ToList();
             units[0].Favorability = 100;
             foreach (var unit in units.Slice(1, 2)) (unit.Fatigue, unit.FatigueChangeTime, unit.InjuryRest) = (300, GameTimeController.Now, 10);

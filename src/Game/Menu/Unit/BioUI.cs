@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Where a unit comes from, and what she likes.</summary>
+/// <summary>Tab with the unit's story and the gifts that the unit likes and dislikes.</summary>
 public sealed class BioUI : UnitPage
 {
     [Authored] public Text m_nameText = null!, m_storyText = null!, m_likeText = null!, m_dislikeText = null!;

@@ -1,23 +1,23 @@
 namespace Kelto.MainScene;
 
-/// <summary>What a unit is and can do.</summary>
+/// <summary>Tab with the unit's level, stats, skills and formation effects.</summary>
 public sealed class CharacterInfoUI : UnitPage
 {
     [Authored] public Text m_statusLevelValue = null!, m_statusWeaponTypeValue = null!, m_statusAttributeValue = null!;
     [Authored] public Image m_statusExpBarFill = null!, m_limitImage = null!;
     [Authored] public Sprite[] m_limitSprites = null!;
 
-    /// <summary>Health, attack, defence, critical, range and weight.</summary>
+    /// <summary>Names and values of the stats, in this order: health, attack, defence, critical, range, weight.</summary>
     [Authored] public Text[] labels = null!, values = null!;
 
-    /// <summary>The passive skill, the one of her weapon, the ultimate.</summary>
+    /// <summary>Buttons that select a skill, in this order: passive skill, weapon skill, ultimate.</summary>
     [Authored] public List<Toggle> skills = [];
     [Authored] public SkillSign[] signs = null!;
     [Authored] public Text[] skillLevels = null!;
     [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
     [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
 
-    /// <summary>The texts themselves, in which terms ask for a tap.</summary>
+    /// <summary>The description texts as buttons. A tap opens the whole text with explanations of its terms.</summary>
     [Authored] public Button skillWords = null!, formationWords = null!;
     [Authored] public SceneObject termsHint = null!;
 
@@ -72,6 +72,6 @@ public sealed class CharacterInfoUI : UnitPage
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
         => skill is null ? ("", "", "") : (skill.name, skill.Describe(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
 
-    /// <summary>What she owes to others stands smaller behind her own, so that both fit.</summary>
+    /// <summary>Renders the bonus behind the basic value in a smaller font, so that both fit on the line.</summary>
     static string SetOffBonus(string value) => value.IndexOf('<') is >= 0 and var start ? $"{value[..start]}<size=28>{value[start..]}</size>" : value;
 }

@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page of one unit. Whoever opens it says through whom one can leaf.</summary>
+/// <summary>Opens the page of a unit. The caller passes a list of units, and the player can switch between them.</summary>
 public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 {
     [Authored] public CharacterToolUI m_characterToolUIView = null!;
 
-    /// <summary>What the way back does.</summary>
+    /// <summary>Called when the player taps the return button.</summary>
     public Action? m_onReturnToPrevScene;
 
     readonly TalkLineBase m_talkLine = new();
@@ -16,14 +16,14 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     public enum Mode
     {
-        /// <summary>Units that the player owns.</summary>
+        /// <summary>Shows units that the player owns.</summary>
         Sabrel,
 
-        /// <summary>What the table says of any unit.</summary>
+        /// <summary>Shows any character from the data table, with maximum level and skills.</summary>
         SbPreset,
     }
 
-    /// <summary>Who is shown.</summary>
+    /// <summary>The displayed unit; null before the first one is loaded.</summary>
     public CharacterToolUISabrelInfo? m_sbInfo { get; private set; }
 
     protected override CharacterToolUI View => m_characterToolUIView;
@@ -41,13 +41,13 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
         base.ShowUI(e);
     }
 
-    /// <summary>Leafs on, from the last to the first and back.</summary>
+    /// <summary>Switches to another unit in the list: 1 for the next, -1 for the previous. After the last unit comes the first.</summary>
     public void Turn(int step)
     {
         if (m_sbIdList.Count > 1) Show((m_nowIDIndex + step + m_sbIdList.Count) % m_sbIdList.Count, step).Forget();
     }
 
-    /// <summary>Shows what the server has changed about her.</summary>
+    /// <summary>Updates the page with the unit's current data.</summary>
     public void Refresh()
     {
         if (m_sbInfo?.sabrel is not { } unit || !User.SabrelNetwork.SabrelDict.TryGetValue(unit.ID, out var record)) return;
@@ -55,17 +55,17 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
         m_characterToolUIView.ShowUnit(m_sbInfo);
     }
 
-    /// <summary>She is glad to have grown.</summary>
+    /// <summary>Plays the unit's voice line for a successful upgrade.</summary>
     public void PlayVoice_Strengthen() => Speak(TalkLineScene.SBStrengthen, TalkLineState.StrengthenDone);
 
-    /// <summary>She has put something on, or taken it off.</summary>
+    /// <summary>Updates the page after an accessory was equipped or removed. The unit comments on a new accessory.</summary>
     public void OnEquip(bool isOn)
     {
         Refresh();
         if (isOn) Speak(TalkLineScene.Armory, TalkLineState.EquipAccessory);
     }
 
-    /// <summary>Makes room for a list that lies below, and comes back.</summary>
+    /// <summary>Hides the page while the accessory list is open, and shows it again afterwards.</summary>
     public void SetCovered(bool isCovered)
     {
         if (isCovered) HideUI(null);

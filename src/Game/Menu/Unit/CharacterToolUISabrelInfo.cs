@@ -1,6 +1,8 @@
 namespace Kelto.MainScene;
 
-/// <summary>A unit as her page shows her: one that the player owns, or what one could become that she does not.</summary>
+/// <summary>
+/// Data for the page of a unit. If <c>sabrel</c> is null, the player does not own the unit, and the page shows it with maximum level and skills.
+/// </summary>
 public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sabrel)
 {
     const int BestSkill = 10, BestLimit = 4;
@@ -22,7 +24,7 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
     public ActiveSkillPreset? ultSkillPreset
         => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? BestSkill);
 
-    /// <summary>Health, attack, defence, critical, range and weight, with what she gains by what she carries.</summary>
+    /// <summary>Texts of health, attack, defence, critical, range and weight, in this order. For an owned unit they include the bonuses.</summary>
     public string[] SixAttributes => sabrel is { } unit
         ?
         [

@@ -2,7 +2,7 @@ using static Kelto.AccessoryInfoBoxUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>A place where a unit wears an accessory: a tap changes it.</summary>
+/// <summary>Accessory slot of a unit. A tap lets the player equip, exchange or remove the accessory.</summary>
 public sealed class EquipSlotUI : Component
 {
     const float OpeningSize = 1.5f, OpeningSeconds = 0.5f;
@@ -12,23 +12,23 @@ public sealed class EquipSlotUI : Component
     [Authored] public SceneObject emptyPlus = null!, lockedIcon = null!;
     [Authored] public Sprite emptyBG = null!, lockedBG = null!;
 
-    // Only where there is room to say what she wears.
+    // Details of the accessory. They are null on screens that show only its icon.
     [Authored] public Text? nameText, levelText;
     [Authored] public Image? fiveElementIcon;
 
-    /// <summary>Only where it is seen that it opens.</summary>
+    /// <summary>Light for the animation that unlocks the slot; null on screens without this animation.</summary>
     [Authored] public Image? light;
 
-    /// <summary>Which of her places it is.</summary>
+    /// <summary>Number of the accessory slot, from 0.</summary>
     [Authored] public int equipIndex;
 
     readonly Latest icon = new();
     Sabrel unit = null!;
 
-    /// <summary>The screen makes room for the list of accessories, or comes back.</summary>
+    /// <summary>Called with true when the accessory list opens, and with false when it closes.</summary>
     public Action<bool>? Covered { get; set; }
 
-    /// <summary>She wears something else now.</summary>
+    /// <summary>Called after a change: with true if an accessory was equipped, with false if it was removed.</summary>
     public Action<bool>? Changed { get; set; }
 
     long Worn => unit.AccessoryArray.ElementAtOrDefault(equipIndex);
@@ -55,7 +55,7 @@ public sealed class EquipSlotUI : Component
         else icon.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
-    /// <summary>It springs open, and shines for a moment.</summary>
+    /// <summary>Plays the animation and sound of a newly unlocked slot.</summary>
     public void CelebrateOpening()
     {
         AudioController.Instance?.PlaySE("ring_of_light");
@@ -88,7 +88,7 @@ public sealed class EquipSlotUI : Component
         else Choose();
     }
 
-    /// <summary>Opens the list of all that she could wear here.</summary>
+    /// <summary>Opens the list of accessories that the unit can equip in this slot.</summary>
     void Choose()
     {
         var menus = MainManager.GetInstance()!;
@@ -116,7 +116,9 @@ public sealed class EquipSlotUI : Component
         Dialogs.ShowAccessoryInfoBox(Accessories[id], InfoBoxMode.Equip, unit.ID, id == Worn ? null : Accessories.GetValueOrDefault(Worn));
     }
 
-    /// <summary>She wears one of each kind, and asks whoever wears it now.</summary>
+    /// <summary>
+    /// Equips an accessory. A unit cannot have two of the same type. If another unit uses the accessory, the player must confirm the exchange.
+    /// </summary>
     void Equip(Accessory accessory)
     {
         var type = AccessoryPreset.Instance.DictID[accessory.PresetID].type;
@@ -142,7 +144,7 @@ public sealed class EquipSlotUI : Component
         else Wear(accessory.ID, isListOpen: true).Forget();
     }
 
-    /// <param name="accessoryID">0 takes off what she wears.</param>
+    /// <param name="accessoryID">The accessory to equip; 0 removes the current one.</param>
     async Task Wear(long accessoryID, bool isListOpen)
     {
         if (!await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryEquip(unit.ID, accessoryID, equipIndex)) || IsDestroyed) return;

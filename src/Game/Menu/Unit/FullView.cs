@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A unit before her window, as large as the screen and with nothing else. A tap ends it.</summary>
+/// <summary>Shows the unit's picture on the whole screen, without any buttons. A tap closes it.</summary>
 public sealed class FullView : Component
 {
     [Authored] public FullBodyPicture picture = null!;

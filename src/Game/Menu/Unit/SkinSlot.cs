@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A dress on the rail.</summary>
+/// <summary>One skin in the list of the wardrobe.</summary>
 public sealed class SkinSlot : Component
 {
     [Authored] public Button select = null!, set = null!, howToGet = null!;
@@ -14,11 +14,11 @@ public sealed class SkinSlot : Component
     {
         Wearing, Equip, HowToGet,
 
-        /// <summary>She cannot wear it here, but in a battle or at home.</summary>
+        /// <summary>The skin belongs to the other tab of the wardrobe (battle or dormitory).</summary>
         Elsewhere,
     }
 
-    /// <param name="use">What the button below it does.</param>
+    /// <param name="use">Called by the button that equips the skin or shows where to get it.</param>
     public void SetupUI(SabrelPreset unit, int skinID, Mode mode, bool isSelected, Action selectAction, Action use)
     {
         var skin = SkinPreset.Instance.Find(skinID);

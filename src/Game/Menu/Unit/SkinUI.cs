@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The wardrobe: what a unit can wear hangs on a rail, beside her as she would look.</summary>
+/// <summary>The wardrobe: a list of the unit's skins, and a preview of the selected one.</summary>
 public sealed class SkinUI : UIView<SkinUIControl>
 {
     [Authored] public Button returnButton = null!;
@@ -50,7 +50,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Tries a dress on. 0 is the one in which she came.</summary>
+    /// <summary>Selects a skin and shows its preview. 0 is the default skin.</summary>
     void Select(int skinID)
     {
         chosen = skinID;
@@ -59,7 +59,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         foreach (var skin in (int[])[0, .. (IsBattle ? SkinPreset.Instance.FindBattleSkin(skins) : SkinPreset.Instance.FindDormSkin(skins)).Select(static row => row.ID)])
             slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip
                 : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
-        // Where she has nothing else, what she has for the other occasion hangs there, too.
+        // This tab contains only the default skin: also list the skins of the other tab.
         if (slots.Count == 1)
             foreach (var skin in IsBattle ? SkinPreset.Instance.FindDormSkin(skins) : SkinPreset.Instance.FindBattleSkin(skins))
                 slots.Add().SetupUI(Row, skin.ID, SkinSlot.Mode.Elsewhere, isSelected: false, () => SelectElsewhere(skin.ID), static () => { });
@@ -75,7 +75,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         Select(skinID);
     }
 
-    /// <summary>She wears it, or the player is led to where it is sold.</summary>
+    /// <summary>Equips a skin. If the player does not own it, opens the shop that sells it.</summary>
     async Task Use(int skinID)
     {
         if (!IsOwned(skinID))
@@ -91,7 +91,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         }
     }
 
-    /// <summary>She has something to say about some of her dresses.</summary>
+    /// <summary>Plays the unit's voice line about a skin, if there is one.</summary>
     void SpeakOf(int skinID)
     {
         if (TalkLinePreset.Instance.GetTalkLinePreset(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General)?.skin != skinID)

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets a unit change her dress for the battle, and the one for everything else.</summary>
+/// <summary>Opens the wardrobe, in which the player selects a unit's skins for battles and for the dormitory.</summary>
 public sealed class SkinUIControl : UIControl<SkinUI>
 {
     [Authored] public SkinUI skinUI = null!;
@@ -9,7 +9,7 @@ public sealed class SkinUIControl : UIControl<SkinUI>
 
     public static SkinUIControl? GetInstance() => Only<SkinUIControl>.Instance;
 
-    /// <param name="closed">Runs when the player leaves the wardrobe.</param>
+    /// <param name="closed">Called when the player closes the wardrobe.</param>
     public void OpenUI(long SBID, Action? closed)
     {
         ShowUI(null);

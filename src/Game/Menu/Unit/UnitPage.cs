@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>What lies behind one of a unit's bookmarks.</summary>
+/// <summary>Base class for the tabs on the page of a unit.</summary>
 public abstract class UnitPage : Component
 {
     [Authored] public CharacterToolUI.Tab tab;
 
-    /// <summary>Of whom it tells.</summary>
+    /// <summary>The displayed unit.</summary>
     protected CharacterToolUISabrelInfo Unit { get; private set; } = null!;
 
     protected static CharacterToolUIControl Page => CharacterToolUIControl.GetInstance()!;
@@ -22,14 +22,14 @@ public abstract class UnitPage : Component
 
     public virtual void Leave() => Object.ActiveSelf = false;
 
-    /// <summary>All of a text that may have been too long for its place, and what its terms mean.</summary>
+    /// <summary>Opens a dialog with the whole text and explanations of its terms.</summary>
     protected static void ShowMore(string title, string text) => Dialogs.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
 
-    /// <summary>Another unit is shown, or the page was opened: whatever was chosen before counts no more.</summary>
+    /// <summary>Resets the player's selection. Called when the tab opens or shows another unit.</summary>
     protected virtual void Begin()
     {
     }
 
-    /// <summary>Reads everything about her anew.</summary>
+    /// <summary>Updates the tab with the data of <see cref="Unit"/>.</summary>
     protected abstract void Refresh();
 }

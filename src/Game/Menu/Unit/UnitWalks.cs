@@ -7,7 +7,7 @@ sealed class UnitWalks : RoomWalks
 {
     const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes", Seen = "UnitPage/Page/Result/Box/OK";
 
-    /// <summary>A new player may choose a stone from it.</summary>
+    /// <summary>ID of a gift package from which the player can select a stone for soul fusion.</summary>
     const int StonePackage = 9008;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -68,7 +68,7 @@ sealed class UnitWalks : RoomWalks
         await Film(visitor, what, taps);
     }
 
-    /// <summary>Leaves a ceremony at its height, before the page is there again, and saves every third frame until then.</summary>
+    /// <summary>Starts a growth animation by taps. Saves every third frame as a picture until the page of the unit returns.</summary>
     static async Task Film(Visitor visitor, string what, params string[] taps)
     {
         await visitor.Tap(taps[..^1]);

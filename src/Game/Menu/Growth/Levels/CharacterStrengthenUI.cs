@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Gives a unit experience, and shows beside what she is what she will be.</summary>
+/// <summary>Tab in which the player spends experience items on a unit. It shows the current and new stats.</summary>
 public sealed class CharacterStrengthenUI : UnitPage
 {
     static readonly int[] ItemIDs = [8007, 8008, 8009];
@@ -11,7 +11,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
 
-    /// <summary>By how much each grows.</summary>
+    /// <summary>Increase of each stat.</summary>
     [Authored] public Text[] gains = null!;
     [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, coinsFall = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
@@ -46,7 +46,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     void ShowPlan()
     {
-        // What she has gained before would read as part of the plan.
+        // Stop the animation of the previous upgrade. Its numbers would look like the new plan.
         Tweens.Stop(this);
         Tweens.Stop(m_statusExpBarFill);
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
@@ -61,8 +61,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         confirmButton.Interactable = plan.CanSend && !isSending;
     }
 
-    /// <summary>Shows what she is on one level beside what she is on another.</summary>
-    /// <param name="seconds">For how long she has been growing; then all lines have counted up, one after another.</param>
+    /// <summary>Shows the stats at two levels side by side.</summary>
+    /// <param name="seconds">Time since the new values started to count up, in seconds. The default value shows the final numbers.</param>
     void Compare(int from, int until, float seconds = GainSeconds)
     {
         var max = Unit.sabrel!.MaxLevel;
@@ -77,7 +77,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         }
     }
 
-    /// <summary>An attribute as the table has it for a level.</summary>
+    /// <summary>Calculates a basic stat of the unit at a level.</summary>
     int Value(int attribute, int level)
     {
         var row = Unit.sbPreset;
@@ -92,7 +92,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         };
     }
 
-    /// <summary>Whole as long as there is room: rounded, a small price would look like a thousand.</summary>
+    /// <summary>Formats an amount of coins: in millions (M) from 100,000,000, in thousands (K) from 1,000,000, and exactly below that.</summary>
     static string Shorten(int coins) => Math.Abs(coins) switch { >= 100_000_000 => $"{coins / 1_000_000}M", >= 1_000_000 => $"{coins / 1_000}K", _ => $"{coins}" };
 
     static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
@@ -112,7 +112,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         else Celebrate(sent);
     }
 
-    /// <summary>What leads to no level yet is not lost: the bar fills with it.</summary>
+    /// <summary>Fills the experience bar after an upgrade that was too small for a new level.</summary>
     void ShowLearned(float filled)
     {
         Page.Refresh();
@@ -142,7 +142,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
         int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
 
-        // Each line counts up when the one above it has.
+        // Each line starts to count up when the line above it has finished.
         string Risen(float age)
             => string.Join('\n', gaining.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
     }

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A kind of experience item, and how many of it she gets.</summary>
+/// <summary>Row of one experience item, in which the player sets the quantity to use.</summary>
 public sealed class ExpItemRow : Component
 {
     [Authored] public IconUI m_expItem = null!;

@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
-/// <summary>What becomes of a unit who is given experience items, before she is.</summary>
-/// <param name="total">The experience up to a level.</param>
-/// <param name="worth">What an item of each kind gives, and what it costs.</param>
+/// <summary>Calculates the level and the cost for the experience items that the player has selected but not yet used.</summary>
+/// <param name="total">Returns the total experience that a level requires.</param>
+/// <param name="worth">Experience and price in coins of one item of each kind.</param>
 public sealed class LevelPlan(int level, int maxLevel, uint exp, Func<int, uint> total, (int Exp, int Coins)[] worth, int[] owned, int coins)
 {
     readonly int[] used = new int[worth.Length];
@@ -13,7 +13,7 @@ public sealed class LevelPlan(int level, int maxLevel, uint exp, Func<int, uint>
 
     public int OldLevel => level;
 
-    /// <summary>The level that she reaches.</summary>
+    /// <summary>Level that the unit reaches with the selected items.</summary>
     public int Level
     {
         get
@@ -24,7 +24,7 @@ public sealed class LevelPlan(int level, int maxLevel, uint exp, Func<int, uint>
         }
     }
 
-    /// <summary>What she has of the level after that.</summary>
+    /// <summary>Experience that the unit has gained towards the level after <see cref="Level"/>.</summary>
     public uint ExpWithin => (uint)(Total - total(Level));
 
     public int Cost => worth.Zip(used).Sum(static kind => kind.First.Coins * kind.Second);
@@ -35,7 +35,10 @@ public sealed class LevelPlan(int level, int maxLevel, uint exp, Func<int, uint>
 
     long Total => (long)total(level) + exp + worth.Zip(used).Sum(static kind => (long)kind.First.Exp * kind.Second);
 
-    /// <summary>How many of a kind make sense: the last one may give more than she can take. Those that were chosen before another kind did stay.</summary>
+    /// <summary>
+    /// Returns the maximum quantity that the player can select of one kind of item. It is just enough for the maximum level, together with the other selected
+    /// items.
+    /// </summary>
     public int Most(int kind)
     {
         var left = Math.Max(0, total(maxLevel) - Total);

@@ -1,15 +1,15 @@
 namespace Kelto.MainScene;
 
-/// <summary>The choices of one step of a reform. They hang on a cord, the chosen one in the middle.</summary>
+/// <summary>Window in which the player selects an option for a reform step. The options form an arc, with the selected one in the middle.</summary>
 public sealed class ReformContentUI : Component
 {
     const float StepSeconds = 0.2f, ChosenSize = 1.3f;
     const int Middle = 4, MostAtOnce = 7;
 
-    /// <summary>How long a place for an accessory is looked at that has just opened.</summary>
+    /// <summary>Time between the animation of a newly unlocked accessory slot and the result window, in seconds.</summary>
     const double SecondsToSee = 1;
 
-    /// <summary>Where the tags hang, seen from the middle of the cord. Those at its ends are not seen.</summary>
+    /// <summary>Positions of the options on the arc, relative to its centre. Options at the first and the last position are invisible.</summary>
     static readonly Vector2[] places = [new(-670, 0), new(-580, -170), new(-400, -270), new(-200, -330), new(0, -350), new(200, -330), new(400, -270), new(580, -170), new(670, 0)];
 
     [Authored] public Text ReformStageText = null!, reformContentTitleText = null!, reformContentText = null!;
@@ -19,7 +19,7 @@ public sealed class ReformContentUI : Component
     [Authored] public MaterialSlot material = null!;
     [Authored] public SceneObject requirementField = null!;
 
-    /// <summary>In place of the cost, where only the content changes.</summary>
+    /// <summary>Replaces the cost if the step is already done. The player can then change the option for free.</summary>
     [Authored] public Text freeNote = null!;
     [Authored] public Text InfoCoinNowText = null!, InfoCoinChangeText = null!;
     [Authored] public Button ConfirmReformBtn = null!, close = null!;
@@ -34,7 +34,7 @@ public sealed class ReformContentUI : Component
 
     static CharacterToolUI Page => CharacterToolUIControl.GetInstance()!.m_characterToolUIView;
 
-    /// <summary>The step has been taken already, and only its content changes.</summary>
+    /// <summary>True if the step is already done. The player can then only change its option.</summary>
     bool IsDone => number <= unit.ReformState;
 
     ReformContentsPreset? Now => ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]);
@@ -83,7 +83,9 @@ public sealed class ReformContentUI : Component
         else Tweens.Value(0, 1, seconds * MathF.Max(1, MathF.Abs(way)), share => Roll(from + way * share)).With(Ease.InOutCubic).For(this);
     }
 
-    /// <summary>Hangs the tags so that a choice, or a place between two, is in the middle.</summary>
+    /// <summary>
+    /// Moves the options along the arc. <paramref name="place"/> is the index of the option in the middle; 1.5 is halfway between options 1 and 2.
+    /// </summary>
     void Roll(float place)
     {
         scroll = place;
@@ -99,10 +101,10 @@ public sealed class ReformContentUI : Component
         }
     }
 
-    /// <summary>Where there are more choices than places, the cord is a ring.</summary>
+    /// <summary>Returns the shorter way to an option. From <see cref="MostAtOnce"/> options on, the first option follows the last one.</summary>
     float Wrap(float way) => choices.Length < MostAtOnce ? way : way - choices.Length * MathF.Round(way / choices.Length);
 
-    /// <summary>A new step costs much, and is asked for once more.</summary>
+    /// <summary>Starts the reform. A new step costs materials, so the player must confirm it first.</summary>
     void Confirm()
     {
         if (IsDone)
@@ -139,7 +141,7 @@ public sealed class ReformContentUI : Component
             [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
     }
 
-    /// <summary>Before anything is said, a place for an accessory that has opened is seen.</summary>
+    /// <summary>Shows the newly unlocked accessory slot, if there is one, and then opens the result window.</summary>
     static async Task Tell(Growth growth, Sabrel unit, EquipSlotUI? newPlace)
     {
         if (newPlace is not null)
@@ -147,7 +149,7 @@ public sealed class ReformContentUI : Component
             newPlace.CelebrateOpening();
             await MainThread.Delay(SecondsToSee);
         }
-        // Meanwhile the player may have gone elsewhere, or on to the next one.
+        // During the delay, the player may have left the page or switched to another unit.
         if (CharacterToolUIControl.GetInstance() is { m_characterToolUIView: { activeInHierarchy: true } page } shown && shown.m_sbInfo?.sabrel?.ID == unit.ID)
             page.result.Open(growth, unit);
     }

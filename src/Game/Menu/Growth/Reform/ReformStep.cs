@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A step of a unit's reform: a tally that is done, next, or still locked.</summary>
+/// <summary>One step on the reform tab. It is done, available or locked.</summary>
 public sealed class ReformStep : Component
 {
     const float Locked = 0.6f;
@@ -9,18 +9,18 @@ public sealed class ReformStep : Component
     [Authored] public Image btnImage = null!, contentImage = null!;
     [Authored] public Text btnText = null!, titleText = null!, textDescribe = null!;
 
-    /// <summary>What can be chosen in it, as long as nothing has been.</summary>
+    /// <summary>Icons of the options that the step offers. They are hidden when the step is done.</summary>
     [Authored] public Image[] signs = null!;
     [Authored] public GridLayout choices = null!;
 
-    /// <summary>Falls on the next step.</summary>
+    /// <summary>Highlight of the next available step.</summary>
     [Authored] public SceneObject light = null!;
     [Authored] public Sprite defaultSprite = null!, ableSprite = null!, doneSprite = null!;
 
     readonly Latest picture = new();
 
-    /// <param name="number">From 1.</param>
-    /// <param name="row">Null where the unit has no such step.</param>
+    /// <param name="number">Number of the step, from 1.</param>
+    /// <param name="row">Data of the step; null if the unit has no step with this number.</param>
     public void Show(int number, ReformPreset? row, Sabrel unit, Action open)
     {
         var content = number <= unit.ReformState ? ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]) : null;
@@ -59,7 +59,7 @@ public sealed class ReformStep : Component
         }
     }
 
-    /// <summary>How many accessories she can wear after so many steps.</summary>
+    /// <summary>Returns the number of accessory slots of a unit after this number of reform steps.</summary>
     static int PlacesAfter(int steps) => new Sabrel { ReformState = steps }.AccessoryUnlockedSlotCount;
 
     static bool CanPay(ReformPreset row)

@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>A choice of a reform, hanging on the cord.</summary>
+/// <summary>One option of a reform step.</summary>
 public sealed class ReformTag : Component
 {
     [Authored] public Button toggle = null!;
     [Authored] public Image plate = null!, iconImage = null!;
     [Authored] public Text label = null!;
 
-    /// <summary>Says that she has it already.</summary>
+    /// <summary>Badge on the option that the unit has now.</summary>
     [Authored] public SceneObject present = null!;
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
@@ -21,7 +21,7 @@ public sealed class ReformTag : Component
         picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
-    /// <summary>Shows it alone, where nothing is to be chosen.</summary>
+    /// <summary>Shows the option without a reaction to taps.</summary>
     public void Show(ReformContentsPreset row, bool isChosen)
     {
         Show(row, isPresent: false, static () => { });

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Writes what a reform does, green for the better and red for the worse. To be heavier is worse.</summary>
+/// <summary>Formats the effects of a reform option: improvements in green, disadvantages in red. More weight is a disadvantage.</summary>
 public static class ReformTexts
 {
     public const string Better = "#6CFF7E";
@@ -13,26 +13,26 @@ public static class ReformTexts
 
     static readonly System.Text.RegularExpressions.Regex colors = new("</?color[^>]*>");
 
-    /// <summary>In the order of <see cref="Names"/>.</summary>
+    /// <summary>Returns the stat bonuses of a reform option, in the order of <see cref="Names"/>.</summary>
     public static int[] BonusesOf(ReformContentsPreset? row) => row is null ? new int[6] : [row.hp, row.atk, row.def, row.weight, row.rng, row.cri];
 
     public static float[] BasicsOf(Sabrel unit)
         => [Tools.GetBasic_MaxHp(unit), Tools.GetBasic_Atk(unit), Tools.GetBasic_Def(unit), Tools.GetBasic_Weight(unit), Tools.GetBasic_Rng(unit), Tools.GetBasic_Cri(unit)];
 
-    /// <summary>The same with what she carries.</summary>
+    /// <summary>Returns the unit's stats including all bonuses, in the order of <see cref="Names"/>.</summary>
     public static float[] TotalsOf(Sabrel unit)
         => [Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit), Tools.GetTotal_Def(unit), Tools.GetTotal_Weight(unit), Tools.GetTotal_Rng(unit), Tools.GetTotal_Cri(unit)];
 
-    /// <summary>What changes nothing of that is good for something else.</summary>
+    /// <summary>Returns the stat bonuses of an option as coloured text. If the option changes no stat, returns its description.</summary>
     public static string GetStatusTotal(ReformContentsPreset row)
         => BonusesOf(row).All(static bonus => bonus == 0) ? $"<color={Better}>{row.tip}</color>"
             : string.Join(" / ", BonusesOf(row).Index().Where(static bonus => bonus.Item != 0).Select(static bonus
                 => $"<color={ColorOf(bonus.Index, bonus.Item)}>{Tools.GetSystemText(Names[bonus.Index])}{Write(bonus.Index, bonus.Item, "+0;-0")}</color>"));
 
-    /// <summary>The same for paper, on which those colours cannot be read.</summary>
+    /// <summary>Returns the text of <see cref="GetStatusTotal"/> without colours, for light backgrounds.</summary>
     public static string Plain(ReformContentsPreset row) => colors.Replace(GetStatusTotal(row), "");
 
-    /// <summary>A value, and what it becomes.</summary>
+    /// <summary>Formats the current value of a stat and, if it changes, the new value.</summary>
     public static string CombineStatus(int attribute, float basic, int change)
     {
         var now = MathF.Round(basic);
@@ -44,7 +44,7 @@ public static class ReformTexts
 
     static string ColorOf(int attribute, int change) => IsBetter(attribute, change) ? Better : Worse;
 
-    /// <summary>Critical values are tenths of a percent.</summary>
+    /// <summary>Formats a stat. The critical value is stored in tenths of a percent.</summary>
     public static string Write(int attribute, float value, string format)
         => attribute == Critical ? (value / 10).ToString(format.Replace("0", "0.0"), System.Globalization.CultureInfo.InvariantCulture) + "%" : value.ToString(format);
 }

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The steps of a unit's reform.</summary>
+/// <summary>Tab with the reform steps of a unit.</summary>
 public sealed class ReformUI : UnitPage
 {
     [Authored] public ReformStep[] steps = null!;
@@ -24,7 +24,7 @@ public sealed class ReformUI : UnitPage
         keys.Value = $"{Keys}";
     }
 
-    /// <summary>Says what is lost: the last step, what went into it, and what she wears in a place that closes.</summary>
+    /// <summary>Asks the player to confirm the reset of the last reform step. The dialog says what the unit loses.</summary>
     void AskToReset()
     {
         if (Keys == 0)

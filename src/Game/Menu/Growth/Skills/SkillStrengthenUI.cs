@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.MainScene;
 
-/// <summary>Raises one of a unit's skills by a level.</summary>
+/// <summary>Tab in which the player upgrades the skills of a unit.</summary>
 public sealed partial class SkillStrengthenUI : UnitPage
 {
     const float LightSize = 2.4f, LightSeconds = 0.4f;
@@ -16,7 +16,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
-    /// <summary>A light for each level.</summary>
+    /// <summary>One light for each level of the skill. The reached levels are lit.</summary>
     [Authored] public Image[] lights = null!;
     [Authored] public ScrollView m_scrollRect = null!;
     [Authored] public MaterialSlot material = null!;
@@ -26,10 +26,10 @@ public sealed partial class SkillStrengthenUI : UnitPage
     Rows<MaterialSlot>? materials;
     int m_nowSkillIndex;
 
-    /// <summary>A skill as it is now. The next level has a row of its own.</summary>
+    /// <summary>Data of a skill at its current level, and the cost of the next level.</summary>
     sealed record Skill(string Name, string Tip, string BestTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
 
-    /// <summary>A value that stays as it is needs no arrow.</summary>
+    /// <summary>Finds values that are the same at the next level ("10→10"), to remove the arrow and the second number.</summary>
     [GeneratedRegex("<color=#FFEEC0>([^<]*)</color>→<color=#FFA956>\\1</color>")]
     private static partial Regex Unchanged();
 
@@ -90,7 +90,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
         }
     }
 
-    /// <summary>Only the phrases in which a value rises, for a red ribbon.</summary>
+    /// <summary>Returns only the phrases with a value that changes at the next level, for the upgrade animation.</summary>
     static string Gains(string tip)
         => string.Join('\n', tip.Split('；', '，', '。').Where(static phrase => phrase.Contains('→'))).Replace("#FFA956", "#FFE071");
 

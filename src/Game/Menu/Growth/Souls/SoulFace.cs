@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The face of the companion who gave a soul stone, within the frame of its place.</summary>
+/// <summary>Portrait of the companion to whom a soul stone belongs.</summary>
 public sealed class SoulFace : Component
 {
     [Authored] public Image iconImage = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Three companions stand behind a unit, each by a soul stone.</summary>
+/// <summary>Tab with the three soul stone slots of a unit. Each soul stone belongs to a companion and gives the unit a bonus.</summary>
 public sealed class SoulFusionUI : UnitPage
 {
     const int MostWritten = 999;
@@ -8,13 +8,13 @@ public sealed class SoulFusionUI : UnitPage
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
 
-    /// <summary>Each joins the two slots that are not its own.</summary>
+    /// <summary>Lines between the slots. Each line connects the two slots with other indexes than its own, and is visible if both contain a stone.</summary>
     [Authored] public SceneObject[] m_SoulContentLine = null!;
     [Authored] public Image pool = null!;
 
     /// <summary>
-    /// A line for each place: who stands there, what her stone does, and a star for a great success. For a free one it is somebody who
-    /// could stand there, with how many of her stones there are and have to be.
+    /// Badges for a great success, one for each slot. The next fields show the companion, effect and quantity of the slot's stone. For an empty slot, they
+    /// suggest a suitable stone.
     /// </summary>
     [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;
@@ -28,7 +28,7 @@ public sealed class SoulFusionUI : UnitPage
 
     SoulStoneInfo?[] Stones => SoulStoneInfo.Of(Unit.sabrel!);
 
-    /// <summary>Who else would help her, first those whose stones the player has.</summary>
+    /// <summary>Suitable soul stones of other companions that the unit does not use yet. Stones that the player has enough of come first.</summary>
     IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
         .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId))
         .OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
@@ -65,7 +65,7 @@ public sealed class SoulFusionUI : UnitPage
 
     string TextOf(SoulStoneInfo stone) => stone.Suits(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
 
-    /// <summary>A tap on a slot takes its stone out, or puts one in.</summary>
+    /// <summary>Switches the removal mode on or off. In this mode, a tap on a slot removes its soul stone.</summary>
     void SetDefusing(bool isOn)
     {
         isDefusing = isOn;
@@ -80,7 +80,7 @@ public sealed class SoulFusionUI : UnitPage
         else Dialogs.OpenDialog1Button("無法解除融魂", $"欄位{slot + 1}未裝備魂石");
     }
 
-    /// <summary>Where stones are missing, the player is told where they come from.</summary>
+    /// <summary>Offers to fuse the suggested soul stone. If the player has too few, opens the description of the stone instead.</summary>
     void Invite(int slot, SoulStoneInfo stone)
     {
         if (isDefusing) Tap(slot);
@@ -115,12 +115,12 @@ public sealed class SoulFusionUI : UnitPage
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed)
             return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
-        // Her own stone brings nobody else.
+        // The unit's own soul stone brings no second companion.
         var friend = stone.Owner == Unit.sbPreset ? null : stone.Owner;
         var text = (friend is null ? $"{Unit.sbPreset.name}與自己同行" : $"{friend.name}與{Unit.sbPreset.name}同行") + $"\n{TextOf(now)}";
         var (icon, word) = await LoadUI.Cover(() => Prepare(stone, friend, reply.isGreat));
         if (IsDestroyed) return;
-        // What she has brought is told when she has come.
+        // Show the new stone in its slot now. Its effect is displayed after the animation.
         m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
         View.fusionCeremony.Play([text], [icon, word], [GrowthCeremony.MiddleOf(pool)], () =>
@@ -131,7 +131,9 @@ public sealed class SoulFusionUI : UnitPage
         });
     }
 
-    /// <summary>Has everybody at hand before it begins, so that nobody can be leafed away meanwhile.</summary>
+    /// <summary>
+    /// Loads all pictures before the animation starts. The caller blocks input during the load, so that the player cannot switch to another unit.
+    /// </summary>
     async Task<(Sprite? Icon, Sprite? Word)> Prepare(SoulStoneInfo stone, SabrelPreset? friend, bool isGreat)
     {
         var place = View.fusionCeremony.friend!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A place for a soul stone, with the face of the companion who gave it.</summary>
+/// <summary>Slot for a soul stone, with the portrait of the companion to whom the stone belongs.</summary>
 public sealed class SoulSlot : Component
 {
     const float Absent = 0.5f;
@@ -11,7 +11,7 @@ public sealed class SoulSlot : Component
     [Authored] public SceneObject emptyPlus = null!;
     [Authored] public Sprite usedSprite = null!, unusedSprite = null!;
 
-    /// <param name="guest">Who could stand here as long as nobody does.</param>
+    /// <param name="guest">Soul stone that is suggested if the slot is empty. Its portrait is half transparent.</param>
     public void Show(SoulStoneInfo? stone, SoulStoneInfo? guest = null)
     {
         ring.Sprite = stone is null ? unusedSprite : usedSprite;

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
-/// <summary>A soul stone, with the companion whose stone it is.</summary>
-/// <param name="isGreat">It was fused with a great success, or is to be spoken of so.</param>
+/// <summary>A soul stone, its effects and the companion to whom it belongs.</summary>
+/// <param name="isGreat">True if the stone has the stronger effect of a great success.</param>
 public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 {
     public SoulStonePreset Row => SoulStonePreset.Instance.DictID[presetId];
@@ -16,7 +16,7 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 
     public string gSkillTip => Tip(Row.gSkillId);
 
-    /// <summary>What it does for her who carries it.</summary>
+    /// <summary>Description of the stone's effect.</summary>
     public string Effect => isGreat ? gSkillTip : skillTip;
 
     public bool HasEnough() => quantity >= cost;
@@ -24,7 +24,7 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
     public bool Suits(SabrelPreset unit)
         => ReformContentsPreset.Instance.Find(isGreat ? Row.gSkillId : Row.skillId) is { } effect && SoulFusionTools.IsMatch(effect, unit);
 
-    /// <summary>Those in the slots of a unit; null for an empty one.</summary>
+    /// <summary>Returns the soul stones in the slots of a unit; null for an empty slot.</summary>
     public static SoulStoneInfo?[] Of(Sabrel unit)
         => [.. unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray, static (stone, status) => stone == 0 ? null : new SoulStoneInfo(stone, status == 1))];
 

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets the player choose one of her soul stones, by the rarity of the companion whose it is.</summary>
+/// <summary>Window in which the player selects a soul stone. The tabs filter the stones by the rarity of their companions.</summary>
 public sealed class SoulStoneSelectionUI : Component
 {
     const int FirstRarity = 5, MostShown = 999;
@@ -11,7 +11,7 @@ public sealed class SoulStoneSelectionUI : Component
     [Authored] public IconUI m_template = null!;
     [Authored] public Text m_nowTip = null!, m_noStoneText = null!;
 
-    /// <summary>Stands where later the effect of the chosen stone is told.</summary>
+    /// <summary>Visible until the player selects a stone. The effect of the stone then replaces it.</summary>
     [Authored] public Text hint = null!;
     [Authored] public Button m_ok = null!, m_cancel = null!, close = null!;
 
@@ -22,7 +22,7 @@ public sealed class SoulStoneSelectionUI : Component
 
     public void Open(Action<SoulStoneInfo> action)
     {
-        // The mark of the chosen one shines out from behind it.
+        // Render the highlight of the selected stone behind its icon.
         if (icons is null) m_template.Object.Child("Selected")!.Transform.MoveToFirst();
         icons ??= new(m_template);
         choose = action;

@@ -2,15 +2,15 @@ using static Kelto.SystemText;
 
 namespace Kelto.MainScene;
 
-// What is taken apart, and what that gives.
+// Dismantling: the player selects accessories and receives coins and ore for them.
 public sealed partial class AccessoryListUI
 {
     const int selectableMax = ConstData.DISMANTLING_SELECTABLE_MAX, RareFrom = 4;
 
-    /// <summary>What taking the picked ones apart gives.</summary>
+    /// <summary>Panel with the coins and ore that the player will receive for the selected accessories.</summary>
     [Authored] public DismantlingPanel resources = null!;
 
-    /// <summary>In the order in which they were picked.</summary>
+    /// <summary>IDs of the accessories selected for dismantling, in the order of selection.</summary>
     readonly List<long> dismantlingIDs = [];
 
     static AccessoryResource YieldOf(IEnumerable<long> ids)
@@ -81,7 +81,7 @@ public sealed partial class AccessoryListUI
         });
     }
 
-    /// <summary>Nothing that was hard to come by is lost by one tap.</summary>
+    /// <summary>Dismantles accessories. If one of them is rare or upgraded, the player must confirm it first.</summary>
     void ConfirmDismantling(List<long> ids)
     {
         ids.RemoveAll(id => !storageDict.ContainsKey(id));
@@ -106,6 +106,6 @@ public sealed partial class AccessoryListUI
         Dialogs.OpenSpoilUI(rewards, null, SpoilUI.SpoilGetType.Item);
     }
 
-    /// <summary>What taking things apart gives.</summary>
+    /// <summary>Coins and ore that the player receives for dismantled accessories.</summary>
     public readonly record struct AccessoryResource(int coin, int ore);
 }

@@ -2,13 +2,13 @@ using static Kelto.SystemText;
 
 namespace Kelto.MainScene;
 
-/// <summary>The cards of the player's accessories, of which she can also take some apart.</summary>
+/// <summary>List of the player's accessories. The player can also dismantle and lock them here.</summary>
 public sealed partial class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, AccessoryListUIControl>
 {
     const int MostShadows = 4;
     const string ChooseText = "選取拆解", WornText = "裝備中", LockedText = "已上鎖";
 
-    /// <summary>In place of the cards where there are none.</summary>
+    /// <summary>Message that is displayed if the player has no accessories.</summary>
     [Authored] public SceneObject no_Have_Any_Accessory = null!;
     [Authored] public Button click_To_WorkShop = null!;
 
@@ -27,7 +27,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
 
     protected override bool HasSide => slotDict.Count > 0;
 
-    /// <summary>Takes effect when the list is shown.</summary>
+    /// <summary>Sets the options for the next time that the list is shown.</summary>
     public void SetUp(AccessoryListUIEventArgs e) => args = e;
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
@@ -37,7 +37,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Tells of an accessory, which can be taken apart there, too.</summary>
+    /// <summary>Opens the details of an accessory, with a button to dismantle it.</summary>
     public void OpenInfoBox(long id)
     {
         Dialogs.SetupDismantlingAccessoryBtn(() => DismantleOne(id));
@@ -144,7 +144,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         ShowYield();
     }
 
-    /// <summary>Says of a card why it cannot be chosen now.</summary>
+    /// <summary>Shows on a card why the player cannot select it in the current mode.</summary>
     void Cover(AccessorySlot slot)
     {
         var accessory = storageDict[slot.ID];

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The list of the player's accessories.</summary>
+/// <summary>Opens the list of the player's accessories.</summary>
 public sealed class AccessoryListUIControl : StorageUIControl<AccessoryListUI, AccessoryListUIEventArgs>
 {
     [Authored] public AccessoryListUI accessoryListView = null!;
@@ -16,7 +16,7 @@ public sealed class AccessoryListUIControl : StorageUIControl<AccessoryListUI, A
         return accessoryListView.InitializeAsync(UICanvas, this);
     }
 
-    /// <summary>Asks whether an accessory is to be taken from the unit that wears it.</summary>
+    /// <summary>Asks the player whether to take an accessory from the unit that uses it.</summary>
     public void ShowExchangeAccessoryCheckBox(string title, string content, Sabrel sb, Action? okAction, Action? closeAction)
     {
         exchangeAccessoryCheckUI.SetupUI(title, content, sb);

@@ -1,24 +1,29 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the list of accessories is opened for.</summary>
+/// <summary>Options with which a screen opens the list of accessories.</summary>
 public sealed class AccessoryListUIEventArgs(AccessoryListUI.Mode mode) : EventArgs
 {
     public readonly AccessoryListUI.Mode Mode = mode;
 
-    /// <summary>What a tap does. Told the accessory, and the cards of all. Without it, the list tells of the accessory.</summary>
+    /// <summary>
+    /// Called for a tap on a card, with the ID of the accessory and all cards by ID. If it is null, a tap opens the details of the accessory.
+    /// </summary>
     public Action<long, Dictionary<long, AccessorySlot>>? SelectAction;
 
     public Action? ReturnBtnAction;
     public bool isShowRemoveBtn;
     public Action? RemoveAction;
 
-    /// <summary>The tabs that lead to units and items.</summary>
+    /// <summary>True to show the tabs for units and items.</summary>
     public bool isShowOthersToggleBtn;
 
-    /// <summary>For a unit that is to wear one: what she wears, and the kinds in her other slots, of which she cannot wear a second.</summary>
+    /// <summary>
+    /// IDs of the accessories that the unit has equipped. <c>EquipTypeLimits</c> contains the types in its other slots: the unit cannot equip a second
+    /// accessory of these types.
+    /// </summary>
     public List<long> EquippingIDs = [];
     public List<AccessoryType> EquipTypeLimits = [];
 
-    /// <summary>Her row in the table.</summary>
+    /// <summary>ID of the unit's character in the data table.</summary>
     public int EquippingPresetID;
 }

@@ -1,20 +1,20 @@
 namespace Kelto;
 
-/// <summary>The card of an accessory.</summary>
+/// <summary>Card of an accessory.</summary>
 [AtHand("AccessorySlot.prefab")]
 public sealed class AccessorySlot : StorageSlotBase<Accessory>
 {
     [Authored] public Image rarityImage = null!, cardImage = null!, fiveElementIcon = null!;
 
-    /// <summary>As wide as there are stars.</summary>
+    /// <summary>The stars for the rarity. The width depends on their number.</summary>
     [Authored] public RectTransform star = null!;
     [Authored] public Text levelText = null!, nameText = null!;
 
-    /// <summary>Who wears it.</summary>
+    /// <summary>Visible if a unit has equipped the accessory. <c>wearer</c> is the portrait of this unit.</summary>
     [Authored] public SceneObject equippingMask = null!;
     [Authored] public Image wearer = null!;
 
-    /// <summary>Whoever it was made for wears it, or would.</summary>
+    /// <summary>Badge for the additional effect of an accessory on the character for whom it was made.</summary>
     [Authored] public SceneObject AccessoryPairSkillIcon = null!;
     [Authored] public SceneObject unselectableMask = null!;
     [Authored] public Text unselectableMaskText = null!;
@@ -23,7 +23,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
 
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
-    /// <summary>The row of what is shown.</summary>
+    /// <summary>Data table entry of the accessory; null for an empty slot.</summary>
     public AccessoryPreset? preset { get; private set; }
 
     public override Task UpdateAllState()
@@ -49,7 +49,10 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
 
     public void SetSlotShowInfoActive(bool isShown) => levelText.Object.ActiveSelf = nameText.Object.ActiveSelf = isShown;
 
-    /// <summary>Shows whether it does more for a certain unit; from now on its values are those that it has with her.</summary>
+    /// <summary>
+    /// Shows the badge if the accessory has an additional effect on this character. Also changes the stored values of the accessory to those for this
+    /// character.
+    /// </summary>
     public void SetPairIcon(int sbPresetID)
     {
         data!.SetAttribute(sbPresetID);
@@ -60,14 +63,14 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
 
     public void SetNameActive(bool isShown) => nameText.Object.ActiveSelf = isShown;
 
-    /// <summary>Covers it, for a reason that is told; null uncovers it.</summary>
+    /// <summary>Covers the card with the reason why it cannot be selected. Null removes the cover.</summary>
     public void SetUnselectable(string? reason, Color? color = null)
     {
         unselectableMask.ActiveSelf = reason is not null;
         (unselectableMaskText.Value, unselectableMaskText.Color) = (reason, color ?? Color.White);
     }
 
-    /// <param name="sabrelID">0 where nobody wears it.</param>
+    /// <param name="sabrelID">ID of the unit that has equipped the accessory; 0 for none.</param>
     public Task SetEquipping(long sabrelID)
     {
         var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID);

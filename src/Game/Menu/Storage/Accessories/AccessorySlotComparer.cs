@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Orders the cards of accessories. Equal ones are in the order in which they came.</summary>
+/// <summary>Sorts the cards of accessories. Equal accessories are sorted by ID, that is, by the time when the player received them.</summary>
 public sealed class AccessorySlotComparer(SortType sortType, int sortOrder) : IComparer<AccessorySlot>
 {
     readonly Dictionary<long, Accessory> accessoryDict = User.AccessoryNetwork.AccessoryDict;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A question about a unit, with her card.</summary>
+/// <summary>Confirmation dialog that shows the card of a unit.</summary>
 public sealed class CheckBoxContainCharSlotUI : UIView<AccessoryListUIControl>
 {
     [Authored] public Text titleText = null!, contentText = null!;

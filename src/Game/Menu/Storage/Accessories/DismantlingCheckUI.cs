@@ -2,20 +2,22 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>Shows once more what is about to be taken apart, and what that gives. A tap takes a card off again.</summary>
+/// <summary>
+/// Confirmation dialog for dismantling. It shows the selected cards and what the player will receive. A tap on a card removes it from the selection.
+/// </summary>
 public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
 {
-    /// <summary>For several, and for a single one of which only the yield is shown.</summary>
+    /// <summary>Layouts of the dialog: <c>checkMutiGO</c> for several records, <c>checkSingleGO</c> for a single accessory.</summary>
     [Authored] public SceneObject checkMutiGO = null!, checkSingleGO = null!;
     [Authored] public Text coinText = null!, oreText = null!;
     [Authored] public PublicButton confirmButton = null!;
     [Authored] public Button m_closeButton = null!, m_enterBtn_Single = null!, m_cancelBtn_Single = null!;
     [Authored] public SceneObject characterSlotContent = null!, accessorySlotContent = null!;
 
-    /// <summary>Laid on every card.</summary>
+    /// <summary>Template of the remove icon on each card.</summary>
     [Authored] public SceneObject removeMark = null!;
 
-    /// <summary>Stands where the yield of a single one goes.</summary>
+    /// <summary>Template of the icons for coins and ore in the layout for a single accessory.</summary>
     [Authored] public IconUI resourcesSlotPrefab = null!;
 
     Rows<IconUI> curResourcesSlots = null!;
@@ -33,7 +35,7 @@ public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
         Hide(false);
     }
 
-    /// <param name="removeAction">Told each that is taken off again.</param>
+    /// <param name="removeAction">Called with the ID of a record that the player removes from the selection.</param>
     public void OpenCheckBox_Character(List<long> sbIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => Open<Sabrel, CharacterSlot>(characterSlotContent, sbIDs.Select(id => User.SabrelNetwork.SabrelDict[id]), removeAction, confirmAction, resource);
 

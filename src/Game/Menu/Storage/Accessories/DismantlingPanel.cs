@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The crucible beside the accessories: what the picked ones become in it.</summary>
+/// <summary>Panel beside the accessories. It shows the coins and ore for the selected accessories.</summary>
 public sealed class DismantlingPanel : Component
 {
     const float CountSeconds = 0.3f, LeapSize = 1.15f;

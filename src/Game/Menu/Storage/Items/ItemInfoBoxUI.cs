@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Tells of an item, beside whatever it was seen in: what it is, where it comes from, what is in it. A tap elsewhere closes it.</summary>
+/// <summary>
+/// Box with the description of an item and its sources. For a package, it shows the content instead of the sources. A tap outside closes the box.
+/// </summary>
 public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
 {
     const int MostEquipped = 5;
@@ -83,7 +85,7 @@ public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
         Keep(unequipBtn, InfoBoxMode.Exchange);
         equipQuantityGO.ActiveSelf = mode == InfoBoxMode.Equip;
 
-        // What was meant for another item must not come back with this one.
+        // Hides a button that does not fit the mode. Also removes its action, which was set for another item.
         void Keep(Button button, InfoBoxMode own)
         {
             if (mode != own) button.Clicked = null;

@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Tells of items, from wherever one is seen.</summary>
+/// <summary>Opens the box with the details of an item. All screens use it.</summary>
 public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
 {
     [Authored] public ItemInfoBoxUI itemInfoBoxUIView = null!;
     [Authored] public SetQuantityUI setQuantityUI = null!;
 
-    /// <summary>Nothing is told of any more.</summary>
+    /// <summary>Notified when the box closes.</summary>
     public readonly ActionObserver Closed = new();
 
     void ISystemPanel.Initialize() => Initialize(null, null);
@@ -17,39 +17,39 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
         setQuantityUI.Initialize(this);
     }
 
-    /// <summary>Tells of a stack that the player owns.</summary>
+    /// <summary>Shows an item that the player owns.</summary>
     public void ShowItemInfoBox(Item item, ItemInfoBoxUI.InfoBoxMode mode)
     {
         itemInfoBoxUIView.SetupUI(item, mode);
         itemInfoBoxUIView.Show(true);
     }
 
-    /// <summary>Tells of a kind of item.</summary>
+    /// <summary>Shows an item from the data table.</summary>
     public void ShowItemInfoBox(ItemsPreset row)
     {
         itemInfoBoxUIView.SetupUI(row);
         itemInfoBoxUIView.Show(true);
     }
 
-    /// <summary>Tells of anything.</summary>
-    /// <param name="quantity">-1 for none.</param>
+    /// <summary>Shows any name, description and icon.</summary>
+    /// <param name="quantity">Number on the icon; -1 for none.</param>
     public void ShowInfoBox(string name, string tip, int quantity, Sprite? rarityBg, Sprite? icon, ItemInfoBoxUI.InfoBoxMode mode)
     {
         itemInfoBoxUIView.SetInfo(name, tip, quantity, rarityBg, icon, mode);
         itemInfoBoxUIView.Show(true);
     }
 
-    /// <summary>Tells of a reward.</summary>
+    /// <summary>Shows a reward.</summary>
     public void ShowInfoBox(IconInfo reward, int quantity)
         => ShowInfoBox(reward.name, reward.tip, quantity, reward.rarityBg, reward.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo);
 
     public void HideItemInfoBox() => itemInfoBoxUIView.Hide(true);
 
-    // What an item can be used for has to be said before it is shown.
+    // Call these methods before <c>ShowItemInfoBox</c>, which hides buttons without an action.
 
     public void SetupUseItemBtn(Action action) => itemInfoBoxUIView.useBtn.Clicked = action;
 
-    /// <param name="action">Told how many.</param>
+    /// <param name="action">Called with the quantity that the player has set.</param>
     public void SetupEquipBelongingsBtn(Action<int> action)
         => itemInfoBoxUIView.equipBtn.Clicked = () => action(itemInfoBoxUIView.GetEquipQuantity());
 
@@ -57,8 +57,8 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
 
     public void SetupUnequipBelongingsBtn(Action action) => itemInfoBoxUIView.unequipBtn.Clicked = action;
 
-    /// <summary>Lets the player say how many she wants to use.</summary>
-    /// <param name="check">Whether there is room for so many.</param>
+    /// <summary>Opens the dialog in which the player sets how many items to use.</summary>
+    /// <param name="check">Returns true if the player has enough free slots for the content of this many items.</param>
     public void ShowSetQuantityUI(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
         Open().Forget();

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The pages of the list of items.</summary>
+/// <summary>Categories of the item list. Each has its own tab.</summary>
 public enum ItemListCategory
 {
     StrengthenMaterials, Present, Skin, Belongings, Others, All,

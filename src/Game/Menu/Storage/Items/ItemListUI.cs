@@ -3,7 +3,7 @@ using static Kelto.SystemText;
 
 namespace Kelto.MainScene;
 
-/// <summary>The cards of the player's items, on pages by what they are for. Packages can be opened here.</summary>
+/// <summary>List of the player's items, with a tab for each category. The player can open packages here.</summary>
 public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl>
 {
     static readonly ItemListCategory[] order =
@@ -11,7 +11,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
         ItemListCategory.All, ItemListCategory.StrengthenMaterials, ItemListCategory.Present, ItemListCategory.Skin, ItemListCategory.Belongings, ItemListCategory.Others,
     ];
 
-    /// <summary>One for each page, in the order above.</summary>
+    /// <summary>Tabs of the categories, in the order of <see cref="order"/>.</summary>
     [Authored] public Toggle[] pageBtn = null!;
 
     ItemListUIEventArgs args = new();
@@ -25,7 +25,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     static ItemInfoBoxUIControl Box => Dialogs.itemInfoBoxUIControl;
 
-    /// <summary>Takes effect when the list is shown.</summary>
+    /// <summary>Sets the options of the list and opens the category that they name.</summary>
     public void SetUp(ItemListUIEventArgs e)
     {
         args = e;
@@ -48,7 +48,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Tells of a stack; a package can be opened there.</summary>
+    /// <summary>Opens the details of an item. A package can be opened there.</summary>
     public void OpenInfoBox(long id)
     {
         var item = storageDict[id];
@@ -116,7 +116,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
         _ => false,
     };
 
-    /// <summary>A reply may tell of many items at once.</summary>
+    /// <summary>One response can change many items. The list is therefore updated once, at the end of the frame.</summary>
     void UpdateModifyItem(long id) => isStale = Object.ActiveInHierarchy;
 
     static void UseItem(Item item)
@@ -127,7 +127,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
         Box.HideItemInfoBox();
     }
 
-    /// <summary>Whether there is room for what so many packages hold. Each may bring a unit or an accessory.</summary>
+    /// <summary>Returns true if the player has enough free slots to open this many packages. Each package can contain a unit or an accessory.</summary>
     static bool CheckQuantityAvailable(ItemsPreset row, int quantity)
     {
         var content = GiftPackagePreset.Instance.GetPool(row.correspondingID) ?? [];

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The list of the player's items.</summary>
+/// <summary>Opens the list of the player's items.</summary>
 public sealed class ItemListUIControl : StorageUIControl<ItemListUI, ItemListUIEventArgs>
 {
     [Authored] public ItemListUI ItemListView = null!;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The card of an item: of a stack that the player owns, or of a kind of item.</summary>
+/// <summary>Card of an item. It shows an item that the player owns, or any item of the data table.</summary>
 [AtHand("ItemSlot.prefab")]
 public sealed class ItemSlot : StorageSlotBase<Item>
 {
@@ -11,7 +11,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
 
     readonly Latest picture = new();
 
-    /// <summary>The row of what is shown.</summary>
+    /// <summary>Data table entry of the item; null for an empty slot.</summary>
     public ItemsPreset? preset { get; private set; }
 
     static Dictionary<long, Item> Owned => User.ItemNetwork.ItemDict;
@@ -30,7 +30,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
         return Show(row);
     }
 
-    /// <summary>Shows a kind of item without a number.</summary>
+    /// <summary>Shows an item of the data table without a quantity.</summary>
     public Task UpdateData(ItemsPreset? row)
     {
         if (row is null) return Task.CompletedTask;
@@ -47,7 +47,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
         (rarityBGImage.Sprite, cardImage.Sprite) = (rarityBg, icon);
     }
 
-    /// <summary>Less than none hides it.</summary>
+    /// <summary>Shows the quantity. A negative number hides it.</summary>
     public void SetQuantity(int quantity)
     {
         quantityText.Object.ActiveSelf = quantity >= 0;
@@ -56,7 +56,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
 
     public void SetName(string name) => nameText.Value = StorageTools.Shorten(name);
 
-    /// <summary>How many there are of how many that are needed.</summary>
+    /// <summary>Shows the owned and the required quantity, for example "3/5".</summary>
     public void SetQuantityAsNeeded(int owned, int needed)
     {
         owned = Math.Min(owned, MostShown);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Orders the cards of items. Stacks of one kind are in the order in which they came.</summary>
+/// <summary>Sorts the cards of items. Equal items are sorted by ID, that is, by the time when the player received them.</summary>
 public sealed class ItemSlotComparer(SortType sortType, int sortOrder) : IComparer<ItemSlot>
 {
     readonly Dictionary<long, Item> itemDict = User.ItemNetwork.ItemDict;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A place where an item can be got. It opens to tell more.</summary>
+/// <summary>One source of an item, for example the shop. A tap expands or collapses its list of stages.</summary>
 public sealed class ItemTipsRegionButton : Component
 {
     const float ClosedHeight = 143, TabHeight = 100, MostHeight = 505, Seconds = 0.5f;
@@ -10,7 +10,7 @@ public sealed class ItemTipsRegionButton : Component
     [Authored] public Button btn_showTab = null!;
     [Authored] public RectTransform triangle = null!;
 
-    /// <summary>Stands where the stages go.</summary>
+    /// <summary>Template for the stages in the list.</summary>
     [Authored] public ItemTipsTab _Helptab = null!;
 
     Rows<ItemTipsTab>? tabs;

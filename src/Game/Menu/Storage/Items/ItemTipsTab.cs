@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A stage where an item can be got.</summary>
+/// <summary>Name of a stage in which the player can get the item.</summary>
 public sealed class ItemTipsTab : Component
 {
     [Authored] public Text t_tebName = null!;

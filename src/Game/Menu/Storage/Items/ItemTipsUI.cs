@@ -1,31 +1,31 @@
 namespace Kelto;
 
-/// <summary>Says where an item comes from, and of a package what is in it.</summary>
+/// <summary>Shows the sources of an item or the content of a package.</summary>
 public sealed class ItemTipsUI : Component
 {
-    /// <summary>By the numbers of the sources.</summary>
+    /// <summary>Names of the sources, in the order of the data table: stages, workshop, shop, quests, pass, monthly card, daily check-in, errands.</summary>
     static readonly string[] ItemTypenameArr = ["關卡", "工坊", "商城", "任務", "通行證", "月卡", "簽到", "差使"];
 
     [Authored] public Text title = null!;
     [Authored] public ScrollView scroll = null!;
 
-    /// <summary>Stands where the sources go.</summary>
+    /// <summary>Template for the sources of an item.</summary>
     [Authored] public ItemTipsRegionButton HelpRegionButton = null!;
 
-    /// <summary>Stands where the things in a package go.</summary>
+    /// <summary>Template for the content of a package.</summary>
     [Authored] public ItemSlot content = null!;
     [Authored] public SceneObject contentGrid = null!;
 
-    /// <summary>In the order of the sources.</summary>
+    /// <summary>Icons of the sources, in the order of <see cref="ItemTypenameArr"/>.</summary>
     [Authored] public Sprite[] signs = null!;
 
     Rows<ItemTipsRegionButton>? regions;
     Rows<ItemSlot>? contents;
 
-    /// <summary>What the player wants from a package that lets her choose.</summary>
+    /// <summary>Reward that the player has selected from a package; null if the package offers no choice.</summary>
     public GiftPackagePreset? Chosen { get; private set; }
 
-    /// <summary>What stands above the things in a package.</summary>
+    /// <summary>Returns the title above the content of a package.</summary>
     public static string TitleOf(ItemsPreset package) => package.IsChoice ? "選一樣" : "裡面有";
 
     public void Show(ItemsPreset row)

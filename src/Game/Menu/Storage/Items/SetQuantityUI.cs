@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Asks how many of an item are to be used, and says so when there is not room for all.</summary>
+/// <summary>Dialog in which the player sets how many items to use. It shows a message if free slots limit the quantity.</summary>
 public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
 {
     [Authored] public RectTransform MainUIRect = null!;
@@ -20,7 +20,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
         Hide(false);
     }
 
-    /// <param name="check">Whether there is room for so many.</param>
+    /// <param name="check">Returns true if the player has enough free slots for the content of this many items.</param>
     public Task SetupCurrentItemInfo(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
         var row = ItemsPreset.Instance.DictID[itemID];

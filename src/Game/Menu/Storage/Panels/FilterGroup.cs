@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>The choices of one kind in the filter panel, below their title.</summary>
+/// <summary>One group of filters in the filter panel, for example all rarities.</summary>
 public sealed class FilterGroup : Component
 {
     [Authored] public Text title = null!;
 
-    /// <summary>Stands where the choices go.</summary>
+    /// <summary>Template for the filters in the group.</summary>
     [Authored] public Toggle choice = null!;
 
     Rows<Toggle>? toggles;
@@ -34,7 +34,7 @@ public sealed class FilterGroup : Component
         for (var i = 0; i < toggles!.Count; i++) toggles[i].SetQuietly(false);
     }
 
-    /// <summary>Takes over what is ticked.</summary>
+    /// <summary>Applies the player's selection to the filter set.</summary>
     public void Check()
     {
         shown.Chosen.Clear();

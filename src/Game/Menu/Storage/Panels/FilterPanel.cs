@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>Lets the player say which cards of a list she wants to see. Nothing changes before she confirms.</summary>
+/// <summary>Panel in which the player filters a list. The filters change only when the player confirms.</summary>
 public sealed class FilterPanel : Component
 {
     [Authored] public Button FilterCancelBtn = null!, FilterDefaultBtn = null!, FilterCheckBtn = null!;
     [Authored] public Button shade = null!;
 
-    /// <summary>Stands where the kinds of choices go.</summary>
+    /// <summary>Template for the groups of filters.</summary>
     [Authored] public FilterGroup group = null!;
 
     Rows<FilterGroup>? groups;
 
-    /// <param name="check">Runs once the choice has changed.</param>
+    /// <param name="check">Called after the player has confirmed the filters.</param>
     public void Open(List<FilterSet> sets, Action check)
     {
         groups ??= new Rows<FilterGroup>(group);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Choices of one kind, of which a card must meet one. Without any, all cards do.</summary>
+/// <summary>A group of filters. A card must match one of the selected filters. If none is selected, all cards match.</summary>
 public sealed class FilterSet(string title)
 {
     public string Title => title;
@@ -13,6 +13,6 @@ public sealed class FilterSet(string title)
 
     public bool AllowsRarity(int rarity) => Allows(FilterType.Rarity1 + rarity - 1);
 
-    /// <param name="isFull">It cannot be strengthened further.</param>
+    /// <param name="isFull">True if the record is fully upgraded.</param>
     public bool AllowsStrength(bool isFull) => Allows(isFull ? FilterType.Max : FilterType.NonMax);
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the cards of a list can be ordered and filtered, and how the player wants them now.</summary>
+/// <summary>The available sort orders and filters of a list, and the player's current selection.</summary>
 public sealed class ListRules
 {
     public SortRule Sort { get; } = new();

@@ -1,18 +1,18 @@
 namespace Kelto;
 
-/// <summary>Lets the player order a list. Nothing changes before she confirms.</summary>
+/// <summary>Panel in which the player sorts a list. The order changes only when the player confirms.</summary>
 public sealed class SortPanel : Component
 {
     [Authored] public Button SortCancelBtn = null!, SortDefaultBtn = null!, SortCheckBtn = null!;
     [Authored] public Button shade = null!;
     [Authored] public Toggle IncrementBtn = null!, DecrementBtn = null!;
 
-    /// <summary>Stands where the choices go.</summary>
+    /// <summary>Template for the sort options.</summary>
     [Authored] public Toggle choice = null!;
 
     Rows<Toggle>? toggles;
 
-    /// <param name="check">Runs once the rule has changed.</param>
+    /// <param name="check">Called after the player has confirmed the order.</param>
     public void Open(SortRule rule, Action check)
     {
         toggles ??= new Rows<Toggle>(choice);

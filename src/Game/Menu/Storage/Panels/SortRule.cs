@@ -1,16 +1,16 @@
 namespace Kelto;
 
-/// <summary>By what a list can be ordered, and how it is ordered now.</summary>
+/// <summary>The available sort options of a list, and the current one.</summary>
 public sealed class SortRule
 {
     public List<(string Label, SortType Type)> Entries { get; } = [];
 
     public SortType Type { get; set; }
 
-    /// <summary>1 begins with the least, -1 with the greatest.</summary>
+    /// <summary>1 for ascending order, -1 for descending order.</summary>
     public int Order { get; set; } = -1;
 
-    /// <summary>The order that the list has by itself.</summary>
+    /// <summary>Default value of <see cref="Order"/>, for the reset button.</summary>
     public int UsualOrder { get; private set; } = -1;
 
     public void BeginWith(int order) => Order = UsualOrder = order;

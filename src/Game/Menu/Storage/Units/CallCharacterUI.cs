@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>From where the list of units was opened.</summary>
+/// <summary>The screen that opened the list of units.</summary>
 public enum CallCharacterUI
 {
     Main, Team, Dorm, Spa, Errand, Repair, Strengthen, Secretary, Reform, SkillStrengthen,

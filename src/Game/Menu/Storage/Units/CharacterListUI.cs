@@ -2,23 +2,23 @@ using static Kelto.SystemText;
 
 namespace Kelto.MainScene;
 
-/// <summary>The cards of the player's units.</summary>
+/// <summary>List of the player's units.</summary>
 public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
-    /// <summary>There is room for so many beside what is said of them.</summary>
+    /// <summary>Maximum number of silhouettes for units that the player does not own yet.</summary>
     const int MostShadows = 6;
 
-    /// <summary>Keeps taps away while something is celebrated over the list.</summary>
+    /// <summary>Input blocker for animations over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
-    /// <summary>In the bar below.</summary>
+    /// <summary>The selected units, displayed in the bar at the bottom.</summary>
     [Authored] public PickedUnits pickedUnits = null!;
 
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
     bool isInfo;
 
-    /// <summary>Whether cards say with whom the stage that is open drops more.</summary>
+    /// <summary>True if the cards show the units' drop bonus in the current stage.</summary>
     public bool isDropsBonus => args.isShowDropBonus;
 
     protected override Dictionary<long, Sabrel> storageDict => User.SabrelNetwork.SabrelDict;
@@ -35,14 +35,14 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         _ => FilterType.All,
     };
 
-    /// <summary>Takes effect when the list is shown.</summary>
+    /// <summary>Sets the options for the next time that the list is shown.</summary>
     public void SetUp(CharacterListUIEventArgs e)
     {
         args = e;
         SetSelect(e.OnClickAction, e.OnLongPressAction);
     }
 
-    /// <summary>Whoever lets the player pick units has taken on or dropped one.</summary>
+    /// <summary>Updates the number of selected units. The screen that opened the list calls this after each change.</summary>
     public void UpdateSlotAmountInfo(int current, int maximum)
     {
         (args.curMemberCount, args.maxMemberCount) = (current, maximum);
@@ -50,7 +50,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         ShowPicks();
     }
 
-    /// <summary>Lays her values over each unit. What was locked until then is forgotten.</summary>
+    /// <summary>Shows or hides the stats on all cards. Lock changes that are not saved are lost.</summary>
     public void InfoBtnAction()
     {
         ForgetLocks();
@@ -103,10 +103,10 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
         TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Take(MostShadows).Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
-        // Whoever chooses somebody is not to be led away.
+        // Hide the link to the workshop while the player selects units for another screen.
         more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
-        // A number that another screen has given means nothing here.
+        // This also removes the numbers that another screen has set.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
         SetSelectedSpa(args.isShowSelectSpa, args.selectSpa);
 

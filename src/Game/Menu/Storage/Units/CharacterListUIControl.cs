@@ -2,7 +2,7 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>The list of the player's units. Many screens open it to let her choose.</summary>
+/// <summary>Opens the list of the player's units. Many screens use it to let the player select units.</summary>
 public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, CharacterListUIEventArgs>
 {
     [Authored] public CharacterListUI characterListView = null!;

@@ -1,52 +1,52 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the list of units shows, and what it does for whoever opens it.</summary>
+/// <summary>Options with which a screen opens the list of units.</summary>
 public sealed class CharacterListUIEventArgs(CallCharacterUI sourceUI) : EventArgs
 {
     public readonly CallCharacterUI SourceUI = sourceUI;
 
-    /// <summary>Told the unit, and the cards of all.</summary>
+    /// <summary>Called for a tap or a long press on a card, with the ID of the unit and all cards by ID.</summary>
     public Action<long, Dictionary<long, CharacterSlot>>? OnClickAction, OnLongPressAction;
 
     public Action? ReturnBtnAction;
 
-    /// <summary>Says why a unit cannot be chosen now; null where she can.</summary>
+    /// <summary>Returns the reason why the player cannot select a unit; null if the unit can be selected.</summary>
     public Func<long, string?>? UnselectableReason;
 
-    /// <summary>The tabs that lead to accessories and items.</summary>
+    /// <summary>True to show the tabs for accessories and items.</summary>
     public bool isTopToggleActive;
 
-    /// <summary>Whether the player can lock units here, and look at their values.</summary>
+    /// <summary>True to show the buttons that lock units and show their stats.</summary>
     public bool isShowBreakUpBtn;
 
     public bool isShowRemoveBtn;
     public Action? RemoveAction;
 
-    /// <summary>The bar with two buttons below.</summary>
+    /// <summary>True to show the bar with the OK and Cancel buttons.</summary>
     public bool isCheckButtomActive;
     public Action? OKAction;
     public Action<Dictionary<long, CharacterSlot>>? CancelAction;
 
-    /// <summary>Whether cards are numbered by their places among these; 0 is an empty place.</summary>
+    /// <summary>True to number the cards by their positions in <see cref="ShowSelectedSBIDs"/>, from 1. An ID of 0 is an empty slot.</summary>
     public bool isShowSelectedSBIDsIndex;
     public long[] ShowSelectedSBIDs = [];
 
-    /// <summary>Whether cards are numbered by the seats of the spa.</summary>
+    /// <summary>True to show the units' seat numbers in the spa. They are the keys of <see cref="selectSpa"/>.</summary>
     public bool isShowSelectSpa;
     public Dictionary<int, long>? selectSpa;
 
-    /// <summary>How many are chosen, and of how many.</summary>
+    /// <summary>True to show the number of selected units and the maximum.</summary>
     public bool isShowSelectedInfo;
     public string? SelectedInfoTitle;
     public int curMemberCount, maxMemberCount;
 
-    /// <summary>With fewer there is nothing to confirm.</summary>
+    /// <summary>Minimum number of selected units. The OK button is disabled below it.</summary>
     public int leastMemberCount;
 
-    /// <summary>Whether cards say with whom the stage that is open drops more.</summary>
+    /// <summary>True to show the units' drop bonus in the current stage.</summary>
     public bool isShowDropBonus;
 
-    /// <summary>For the sources that show certain units only: their rows in the table, and who is left out.</summary>
+    /// <summary>IDs of the characters to show, for the reform and skill screens. <c>exceptSBIDs</c> contains the IDs of units to hide.</summary>
     public List<int> showSBPresetIDs = [];
     public List<long> exceptSBIDs = [];
 }

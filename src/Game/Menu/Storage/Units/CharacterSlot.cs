@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>The card of a unit. Lists fill it from her record; screens that put it elsewhere may show each part of it by itself.</summary>
+/// <summary>Card of a unit. Lists fill the whole card from the unit's data. Other screens can set each part separately.</summary>
 [AtHand("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
@@ -20,26 +20,28 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     [Authored] public Image cardBackgroundImage = null!, cardImage = null!, cardFall = null!, cardFrame = null!;
 
-    /// <summary>As wide as there are stars.</summary>
+    /// <summary>The stars for the rarity. The width depends on their number.</summary>
     [Authored] public RectTransform stars = null!;
     [Authored] public Image fiveElementIcon = null!, weaponTypeIcon = null!;
     [Authored] public Text nameText = null!, levelValueText = null!;
     [Authored] public SceneObject relationShipObj = null!;
 
-    /// <summary>Whether that sign has a place of its own; elsewhere it follows her name.</summary>
+    /// <summary>True if the badge for maximum favorability has a fixed position. Otherwise, it follows the unit's name.</summary>
     [Authored(Optional = true)] public bool isRelationShipApart;
 
     [Authored] public SceneObject fatigueGroup = null!;
     [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
     [Authored] public Image? fatigueValue_predict;
 
-    /// <summary>Lies over face and bar of those who are hurt, lightly or badly.</summary>
+    /// <summary>Overlay on the fatigue icon and bar. It is visible while the unit is injured or dying.</summary>
     [Authored] public SceneObject injury = null!;
 
-    /// <summary>From rested to worn out.</summary>
+    /// <summary>Icons for the fatigue levels, from rested to exhausted.</summary>
     [Authored] public Sprite[] fatigueFaces = null!;
 
-    /// <summary>She is shown with her team, so that only those who are away have to say so.</summary>
+    /// <summary>
+    /// True if the card is displayed as a part of the unit's team. It then shows only whether the unit is on an errand, and not its team or room.
+    /// </summary>
     [Authored(Optional = true)] public bool isWithTeam;
 
     [Authored] public Image useStateImage = null!;
@@ -50,12 +52,12 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public SceneObject unselectableMask = null!;
     [Authored] public Text unselectableMaskText = null!;
 
-    /// <summary>Lies over the picture and has her values.</summary>
+    /// <summary>Overlay with the unit's stats.</summary>
     [Authored] public SceneObject info = null!;
     [Authored] public Text infoNames = null!;
     [Authored] public Text hp = null!, atk = null!, def = null!, weight = null!, rng = null!, agi = null!, dex = null!, cri = null!, blc = null!, tan = null!;
 
-    // Only where a place can be empty.
+    // Parts for an empty slot. They are null on cards that always show a unit.
     [Authored] public Image? _imgSpaLock, _imgSpaAdd;
     [Authored] public SceneObject? pressToAddObj, cardSpaNow;
 
@@ -70,14 +72,14 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
-    /// <summary>Whoever is picked is glad of it, and who can go no further looks it.</summary>
+    /// <summary>Suffix for the asset name of the unit's picture: happy if selected, worried if dying or exhausted.</summary>
     string Mood => IsSelected ? "_joy" : IsAtHerEnd ? "_worry" : "";
 
     bool IsAtHerEnd => data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace;
 
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 
-    /// <summary>A unit that the player no longer has stays as she was shown last.</summary>
+    /// <summary>Updates the card with the unit's current data. If the player no longer owns the unit, the card does not change.</summary>
     public override async Task UpdateAllState()
     {
         SetSlotShowInfoActive(data is not null);
@@ -112,7 +114,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         return Task.CompletedTask;
     }
 
-    /// <param name="presetID">Her row in the table; 0 for an empty place.</param>
+    /// <param name="presetID">ID of the unit's character in the data table; 0 for an empty slot.</param>
     public Task SetSBImage(int presetID)
         => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + Mood, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
 
@@ -142,7 +144,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         cri.Value = Tools.ReplaceCritcalNumbersWithPercentage($"{MathF.Round(Tools.GetTotal_Cri(unit))}");
     }
 
-    /// <summary>Marks those who could not trust the player more.</summary>
+    /// <summary>Shows the badge if the unit's favorability is at its maximum of 100.</summary>
     public void SetRelationShip(float favorability)
     {
         relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
@@ -165,7 +167,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void KillFatigueAnimation() => m_fatigueAnimation?.Stop();
 
-    /// <summary>How tired she will be; it blinks where that is more than she is now.</summary>
+    /// <summary>Shows the expected fatigue. The bar blinks if it is higher than the current fatigue.</summary>
     public void SetFatigueValue_predict(int fatigue)
     {
         if (fatigueValue_predict is not { } bar) return;
@@ -176,7 +178,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         if (bar.FillAmount > fatigueValue.FillAmount) bar.ColorTo(Color.White, 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);
     }
 
-    /// <summary>Says where she is: away, in a team or in a room.</summary>
+    /// <summary>Shows whether the unit is on an errand, in a team or in a dormitory room.</summary>
     public void SetUseState(Sabrel? unit)
     {
         var id = unit?.ID ?? 0;
@@ -191,12 +193,12 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
             : ($"{Tools.GetSystemText(SystemText.Dorm)}{room + 1}", placeColor);
     }
 
-    /// <summary>Says how much more the stage that is open drops with her.</summary>
+    /// <summary>Shows the unit's drop bonus in the current stage, if the list of units is opened with this option.</summary>
     public void SetDropBonus(int presetID)
         => SetDropsBonus(MainManager.GetInstance()?.characterListUIControl.OrNull()?.characterListView.isDropsBonus == true
             ? StageRules.GetDropBonus(StageRules.Current, presetID) : "");
 
-    /// <param name="bonus">Empty for none.</param>
+    /// <param name="bonus">Text of the bonus; empty to hide it.</param>
     public void SetDropsBonus(string bonus) => (dropsBonus.ActiveSelf, dropsBonusText.Value) = (bonus != "", bonus);
 
     public void SetDeadState(DeadState state)
@@ -213,7 +215,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetInfo(bool isShown)
     {
         info.ActiveSelf = isShown;
-        // It is a little wider than the card.
+        // Hide the status badge while the stats are visible. It is wider than the card and would stick out.
         useStateImage.Alpha = isShown ? 0 : 1;
         if (!isShown || data is null) return;
         infoNames.Value = string.Join('\n', valueNames.Select(Tools.GetSystemText));
@@ -232,7 +234,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void SetCardSpaNowActive(bool isShown) => cardSpaNow.OrNull()?.ActiveSelf = isShown;
 
-    /// <summary>An empty place has nobody to tell of.</summary>
+    /// <summary>Shows or hides the unit's details. They are hidden for an empty slot.</summary>
     public void SetSlotShowInfoActive(bool isShown)
     {
         nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = weaponTypeIcon.Object.ActiveSelf = isShown;

@@ -1,6 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Orders the cards of units by one thing, and those that are equal in it by the others. Equal ones begin with whoever came first.</summary>
+/// <summary>
+/// Sorts the cards of units by one property. Equal units are sorted by weapon type, rarity, element, character and level, and then by the time when the player
+/// received them.
+/// </summary>
 public sealed class CharacterSlotComparer(SortType sortType, int sortOrder) : IComparer<CharacterSlot>
 {
     static readonly SortType[] tieBreaks = [SortType.WeaponType, SortType.Rarity, SortType.FiveElement];

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A place for a unit that is picked.</summary>
+/// <summary>Numbered slot for a selected unit.</summary>
 public sealed class PickedUnit : Component
 {
     [Authored] public Image face = null!, seal = null!;

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Who is picked from the list, each in her place.</summary>
+/// <summary>Row of numbered slots with the units that the player has selected in the list.</summary>
 public sealed class PickedUnits : Component
 {
-    /// <summary>Stands where the places go.</summary>
+    /// <summary>Template for the slots.</summary>
     [Authored] public PickedUnit place = null!;
 
     [Authored] public SceneObject power = null!;
@@ -12,8 +12,8 @@ public sealed class PickedUnits : Component
     readonly List<Sabrel> picks = [];
     Rows<PickedUnit>? places;
 
-    /// <param name="count">How many places there are.</param>
-    /// <param name="isTeam">Whether they are to fight together.</param>
+    /// <param name="count">Number of slots.</param>
+    /// <param name="isTeam">True to show the total combat value of the selected units.</param>
     public void Show(int count, IEnumerable<CharacterSlot> cards, bool isTeam)
     {
         places ??= new Rows<PickedUnit>(place);

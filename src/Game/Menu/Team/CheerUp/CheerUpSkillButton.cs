@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What friends do for a team at the edge of a fight, or the place where that can be chosen.</summary>
+/// <summary>Button of one cheer-up slot. It shows the selected skill, or a plus sign if the slot is empty.</summary>
 public sealed class CheerUpSkillButton : Component
 {
     const string AddSign = "UI_0027_01_04";
@@ -9,20 +9,20 @@ public sealed class CheerUpSkillButton : Component
     [Authored] public Image Icon = null!;
     [Authored] public Text cheerUpSkillName = null!;
 
-    /// <summary>Its place on the screen, from 0.</summary>
+    /// <summary>Number of the cheer-up slot, from 0.</summary>
     [Authored(Optional = true)] public int index;
 
     readonly Latest picture = new();
 
-    /// <summary>The skill; 0 for none.</summary>
+    /// <summary>ID of the selected skill; 0 if the slot is empty.</summary>
     public int presetID { get; private set; }
 
-    /// <summary>What the place is called.</summary>
+    /// <summary>Name of the slot that the player sees, with its number from 1.</summary>
     public string name => $"{Tools.GetSystemText(SystemText.CheerUp)}{index + 1}";
 
     public void SetButton(Action action) => button.Clicked = action;
 
-    /// <param name="canBeAdd">Whether an empty place offers to be filled.</param>
+    /// <param name="canBeAdd">True to show a plus sign if the slot is empty.</param>
     public void SetData(int id, bool canBeAdd)
     {
         presetID = id;

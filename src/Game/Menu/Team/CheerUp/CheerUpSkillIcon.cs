@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A cheer-up skill on its tray, with what keeps the player from choosing it; or the way to take none.</summary>
+/// <summary>One entry in the list of cheer-up skills. It shows why a skill cannot be selected. The first entry removes the current skill.</summary>
 public sealed class CheerUpSkillIcon : Component
 {
     const float WeakAlpha = 0.32f;
@@ -15,7 +15,7 @@ public sealed class CheerUpSkillIcon : Component
     readonly Latest picture = new();
     bool isLocked;
 
-    /// <summary>Null for none.</summary>
+    /// <summary>The skill; null for the entry that removes the current skill.</summary>
     public CheerUpSkillPreset? SkillPreset { get; private set; }
 
     public Task<Sprite?> Picture => AddressableTools.LoadAssetSpriteAsync(SkillPreset?.icon ?? "UI_0027_01_04");
@@ -28,8 +28,8 @@ public sealed class CheerUpSkillIcon : Component
         picture.Take(Picture, sprite => Icon.Sprite = sprite).Forget();
     }
 
-    /// <param name="limit">What is missing to unlock it; empty where nothing is.</param>
-    /// <param name="usedIn">Another place of the team where it is in use already.</param>
+    /// <param name="limit">Text with the conditions that unlock the skill; empty if it is unlocked.</param>
+    /// <param name="usedIn">Name of the other slot that already uses the skill; empty if there is none.</param>
     public void SetState(string limit, string usedIn)
     {
         isLocked = limit != "";

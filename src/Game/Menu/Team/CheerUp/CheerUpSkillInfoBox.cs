@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets the player choose a cheer-up skill for one place of her team.</summary>
+/// <summary>Dialog in which the player selects the cheer-up skill for one slot.</summary>
 public sealed class CheerUpSkillInfoBox : Component
 {
     const float Hop = 12, HopSeconds = 0.15f;
@@ -16,10 +16,10 @@ public sealed class CheerUpSkillInfoBox : Component
     CheerUpSkillButton curCheerUpSkillButton = null!;
     CheerUpSkillIcon curCheerUpSkill = null!;
 
-    /// <summary>Told which place has got which skill; 0 is none.</summary>
+    /// <summary>Called when the player confirms, with the slot and the ID of its new skill. The ID is 0 if the skill was removed.</summary>
     public Action<CheerUpSkillButton, int>? UpdateData { get; set; }
 
-    /// <param name="cheerUpSkillButtons">All places of the team: each skill can be taken along once.</param>
+    /// <param name="cheerUpSkillButtons">All cheer-up slots of the team. A skill can be used in one of them only.</param>
     public void Show(CheerUpSkillButton current, CheerUpSkillButton[] cheerUpSkillButtons)
     {
         Object.ActiveSelf = true;
