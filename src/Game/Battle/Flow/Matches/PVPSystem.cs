@@ -218,7 +218,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         targets.ForEach(Battle.AddToClickTargets);
     }
 
-    /// <summary>Lets the dice fall in the same way for both players until the next action. A unit that misses its turn by chance must miss it for both.</summary>
+    /// <summary>
+    /// Sets the seed of the random numbers for the next action, so that both clients calculate the same results. For example, a unit that misses its turn by
+    /// chance must miss it on both clients.
+    /// </summary>
     void SeedDice()
         => fight.Dice.Seed(Match.randomQueue.Aggregate(fight.Round, static (seed, next) => unchecked(seed * 31 + BitConverter.SingleToInt32Bits(next.Random))));
 
