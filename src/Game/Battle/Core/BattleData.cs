@@ -42,10 +42,10 @@ public sealed class BattleData
     /// <summary>Returns the index of the current wave, counted from 0; -1 if there is no current wave.</summary>
     public int GetCurrentWaveIndex() => Array.IndexOf(BattleWaves, currentBattleWave);
 
-    /// <summary>Sets the stories that are told before the battle. An ID of 0 means no story.</summary>
+    /// <summary>Sets the stories that are shown before the battle. An ID of 0 means no story.</summary>
     public void SetBeforePlotID(params int[]? ids) => Fill(beforePlotIDList, ids);
 
-    /// <summary>Sets the stories that are told after the battle. An ID of 0 means no story.</summary>
+    /// <summary>Sets the stories that are shown after the battle. An ID of 0 means no story.</summary>
     public void SetAfterPlotID(params int[]? ids) => Fill(afterPlotIDList, ids);
 
     public List<int> GetBeforePlotIDs() => [.. beforePlotIDList];

@@ -29,7 +29,7 @@ public sealed partial class BattleManager
     /// <summary>True if the player has won.</summary>
     public bool IsVictory { get; private set; }
 
-    /// <summary>False before the battle starts, and while a story is told.</summary>
+    /// <summary>False before the battle starts, and while a story is displayed.</summary>
     bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
 
     /// <summary>Builds and starts the battle that <see cref="GameManager.battleData"/> describes.</summary>

@@ -23,7 +23,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     /// <summary>True while the server has not yet answered whether a unit may take the turn to use its ultimate.</summary>
     public bool IsWaitingForUltReservationRes { get; private set; }
 
-    /// <summary>True while the battle waits for the action of the current unit, whoever leads that unit.</summary>
+    /// <summary>True while the battle waits for the action of the current unit, no matter which player controls it.</summary>
     static bool IsActionAwaited => Battle.currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState or UltimateSkillCheckState
         or AIState or PVPWaitServerState or PVPWaitForReadyState;
 
