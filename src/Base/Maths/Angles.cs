@@ -32,7 +32,11 @@ public static class Angles
     public static Quaternion About(Vector3 axis, float degrees)
         => axis == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
 
-    /// <summary>Returns the rotation that points forward in a direction and keeps the upper side as close to <paramref name="up"/> as possible.</summary>
+    /// <summary>
+    /// Returns the rotation of an object that faces in the direction <paramref name="forward"/>, with its upper side as close to <paramref name="up"/> as
+    /// possible.
+    /// If <paramref name="up"/> is null, this is the y axis.
+    /// </summary>
     public static Quaternion Looking(Vector3 forward, Vector3? up = null)
     {
         var z = forward.Normalized();

@@ -7,7 +7,7 @@ public static class Chance
 
     static Random Source => own ??= new Random();
 
-    /// <summary>Starts the sequence again. The same seed always gives the same numbers.</summary>
+    /// <summary>Restarts the random sequence of the current thread. The same seed always gives the same numbers.</summary>
     public static void Seed(int seed) => own = new Random(seed);
 
     /// <summary>Returns a number between both ends, which are included.</summary>

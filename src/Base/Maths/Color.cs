@@ -11,7 +11,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA". The number sign may be missing.</summary>
+    /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA". The number sign may be missing. Returns false for any other text; the color is then white.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
@@ -36,7 +36,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>Returns the four bytes in the order that vertices use.</summary>
+    /// <summary>Returns the color in the format of vertices: one byte each for red (the lowest byte), green, blue and opacity.</summary>
     public uint ToBytes() => ToByte(R) | (uint)ToByte(G) << 8 | (uint)ToByte(B) << 16 | (uint)ToByte(A) << 24;
 
     /// <summary>Multiplies two colors in the byte format of vertices.</summary>

@@ -15,7 +15,7 @@ public static class Vectors
         return length > 0.00001f ? v / length : Vector2.Zero;
     }
 
-    /// <summary>Divides each axis. An axis with the divisor 0 becomes 1.</summary>
+    /// <summary>Divides x, y and z by those of the second vector. Where the divisor is 0, the result is 1.</summary>
     public static Vector3 DividedBy(this Vector3 a, Vector3 b)
         => new(b.X == 0 ? 1 : a.X / b.X, b.Y == 0 ? 1 : a.Y / b.Y, b.Z == 0 ? 1 : a.Z / b.Z);
 

@@ -19,7 +19,7 @@ public static class SafeFile
         var content = Encoding.UTF8.GetBytes(string.Concat(texts.Select(Seal)));
         Create(CopyOf(path) + ".new", content, isLasting: false);
         Create(path + ".new", content, isLasting: true);
-        // The old file stays valid until the second move.
+        // Replace the copy first, then the file itself. If the program crashes between the two steps, the old file is still valid.
         File.Move(CopyOf(path) + ".new", CopyOf(path), overwrite: true);
         File.Move(path + ".new", path, overwrite: true);
     }
@@ -83,7 +83,7 @@ public static class SafeFile
             }
             catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))
             {
-                // Try the other file.
+                // This content is damaged: try the other one of the file and its copy.
                 continue;
             }
             if (candidate != file || !candidate.IsWhole)

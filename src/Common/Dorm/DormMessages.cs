@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Request, and also its response.</summary>
+/// <summary>The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class SaveDormInfoMessage
 {
     public int DefaultDormID;
@@ -84,7 +84,7 @@ public class SendGiftReq
 
 public class SendGiftRes : SnapshotMessage
 {
-    /// <summary>Rewards that the unit gives in return.</summary>
+    /// <summary>Rewards that the unit gives the player in return for the gift.</summary>
     public List<Spoil> SpoilList = [];
 }
 

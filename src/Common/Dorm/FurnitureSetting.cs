@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Position of a furniture item.</summary>
+/// <summary>A furniture item that is placed in a dormitory room, with its position on the grid.</summary>
 public class FurnitureSetting
 {
     /// <summary>0 for an item that the server has not saved yet.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>An errand that a team has been sent on.</summary>
+/// <summary>An errand that a team has been sent on. The team is away for a set time and returns with rewards.</summary>
 public class Errand
 {
     public long ID;

@@ -17,7 +17,7 @@ public class ErrandFinishResponse : SnapshotMessage
     public Errand Errand = new();
     public Team Team = new();
 
-    /// <summary>New levels, by the positions of the team.</summary>
+    /// <summary>New level of each unit, by its position in the team.</summary>
     public int[] nowLevel = new int[Team.MAX_MEMBER_COUNT];
     public float[] nowExpRatio = new float[Team.MAX_MEMBER_COUNT];
 

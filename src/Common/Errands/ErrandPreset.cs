@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Table of errands.</summary>
+/// <summary>Table of errands. A team on an errand is away for a set time and returns with rewards.</summary>
 public class ErrandPreset : Preset<ErrandPreset>
 {
     static readonly Dictionary<int, List<ErrandPreset>> errandPool = [];

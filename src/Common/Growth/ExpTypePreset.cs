@@ -7,7 +7,7 @@ public class ExpTypePreset : Preset<ExpTypePreset>
     public string ExpType = "", Icon = "";
     public int Rarity;
 
-    /// <summary>Ends when the files of all curves are loaded, too.</summary>
+    /// <summary>Loads the table, then the files of all curves. The task ends when all of them are loaded.</summary>
     public override async Task InitializeAsync()
     {
         await base.InitializeAsync();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of settings for fatigue, each with a name: its ranges and how it decreases.</summary>
+/// <summary>Index of the icon for the highest fatigue. There are four icons, from 0 to 3.</summary>
 [LoadedAt(LoadTime.Login)]
 public class FatiguePreset : Preset<FatiguePreset>
 {
@@ -28,7 +28,7 @@ public class FatiguePreset : Preset<FatiguePreset>
         return ranges.FirstOrDefault(range => CheckFatigureRange(fatigue, range), ranges[0]);
     }
 
-    /// <summary>Returns the icon for a fatigue value, from 0 (rested) to 3.</summary>
+    /// <summary>Returns the index of the icon for a fatigue value, from 0 (rested) to 3 (exhausted).</summary>
     public int GetFace(int fatigue) => Math.Min(Array.IndexOf(ranges, GetFatigureType(fatigue)), WornOutFace);
 
     public int GetDormRestoreLimit() => Value("DormBottomLine", 0);

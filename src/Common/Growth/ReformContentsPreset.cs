@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Table of the effects that reforms and soul stones can have. An empty list of weapon types or elements means all of them.</summary>
+/// <summary>
+/// Table of the effects that reforms (permanent improvements of a unit) and soul stones can have. An empty list of weapon types or elements means all of them.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class ReformContentsPreset : Preset<ReformContentsPreset>
 {

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Table of reform steps for each unit: the price, and the possible effects.</summary>
+/// <summary>
+/// Table of reforms. A reform permanently improves a unit in several steps. Each row contains the price of one step and its possible effects.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class ReformPreset : Preset<ReformPreset>
 {

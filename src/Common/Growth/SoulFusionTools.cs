@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Calculates what soul stones add to the attributes of a unit.</summary>
+/// <summary>
+/// Calculates what soul stones add to the attributes of a unit. Soul stones are items that the player inserts into the three slots of a unit.
+/// </summary>
 public static class SoulFusionTools
 {
     /// <summary>Status of a slot whose soul stone has the stronger effect.</summary>

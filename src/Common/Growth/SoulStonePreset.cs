@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of soul stones: the normal effect, and the one after a great success. The ID is that of the item.</summary>
+/// <summary>Table of soul stones. Each has a normal effect, and a stronger one that it receives after a great success. The ID is that of the item.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SoulStonePreset : Preset<SoulStonePreset>
 {

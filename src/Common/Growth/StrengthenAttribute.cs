@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Attributes that strengthening adds to a unit.</summary>
+/// <summary>What strengthening adds to the attributes of a unit. To strengthen a unit, the player uses up other units.</summary>
 public class StrengthenAttribute
 {
     public int atk, def, agi, dex;

@@ -12,7 +12,7 @@ public class StrengthenParaPreset : Preset<StrengthenParaPreset>
     public int[] paraValue = [];
 
     /// <summary>
-    /// Returns whether this attempt is a great success. Each call is a new random decision. The table contains the chance of failure, in percent.
+    /// Decides at random whether strengthening a unit is a great success, and returns true if it is. The table contains the chance of failure, in percent.
     /// </summary>
     public bool IsGreatSuccess(int totalValue) => Chance.Between(0, 100) >= ValueOfRange(totalValue, "successRange", "successRate");
 

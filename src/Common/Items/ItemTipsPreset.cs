@@ -14,7 +14,10 @@ public class ItemTipsPreset : Preset<ItemTipsPreset>
     public (int Stage, int Workshop, int Shop, int Quest, int Pass, int Card, int Checkin, int Jobs) GetTipsSwitch(int key)
         => Find(key) is { } row ? (row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs) : default;
 
-    /// <summary>Returns the same values as a list; empty for an item without a row.</summary>
+    /// <summary>
+    /// Returns the values of an item's row as a list, in the order stage, workshop, shop, quest, pass, card, check-in, jobs. The list is empty for an item
+    /// without a row.
+    /// </summary>
     public List<int> GetTipsSwitchList(int key)
         => Find(key) is { } row ? [row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs] : [];
 

@@ -13,7 +13,7 @@ public class LoginBonusResponseMsg : SnapshotMessage
     public byte SpaTicketQuantity;
 }
 
-/// <summary>Buys missed days, some with items and some with crystals.</summary>
+/// <summary>Buys the login bonus of missed days. Contains how many days the player pays with items, and how many with crystals.</summary>
 public class LoginBonusPurchaseRequest
 {
     public int ResignItemTimes, ResignCrystalTimes;

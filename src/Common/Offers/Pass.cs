@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Progress of the player in the pass of a season.</summary>
+/// <summary>Progress of the player in the pass of a season. A pass has a free reward for each level, and additional ones for players who have paid.</summary>
 public class Pass : ModelBase
 {
     public int PassID, Level, Exp;

@@ -8,6 +8,6 @@ public class SubscriptionPreset : Preset<SubscriptionPreset>
     public int days, dailyCristalNumber, dailyItemID, dailyItemNumber;
     public string subTitle = "", rewardText = "", mainImage = "", extraStage = "", rules = "";
 
-    /// <summary>Returns the stages that players with this card can pass more often.</summary>
+    /// <summary>Returns the IDs of the stages that players with this card can pass more often.</summary>
     public List<string> GetExtraPass() => [.. extraStage.Split(',')];
 }

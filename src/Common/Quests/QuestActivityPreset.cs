@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of the rewards for activity points.</summary>
+/// <summary>Table of the rewards for activity points, which the player receives for finished quests.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class QuestActivityPreset : Preset<QuestActivityPreset>
 {

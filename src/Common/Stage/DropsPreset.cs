@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of drops. Rows with the same table and field are alternatives of one random selection.</summary>
+/// <summary>Table of drops, the random rewards of a stage. Of all rows with the same table and field, one is selected at random.</summary>
 [LoadedAt(LoadTime.Login)]
 public class DropsPreset : Preset<DropsPreset>
 {

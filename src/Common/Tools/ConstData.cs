@@ -35,7 +35,7 @@ public static class ConstData
     public const string ANIM_TRIGGER_DODGE = "Dodge_02", ANIM_TRIGGER_DIE = "Die", ANIM_TRIGGER_FORMATION = "Formation";
     public const string ANIM_TRIGGER_EXIT = "Exit";
 
-    // Formations.
+    // Formations: heights and areas in world units, angles in degrees, all times in seconds.
     public const float FORMATION_PROJECTOR_HEIGHT_OFFSET = 10, FORMATION_TRIANGLE_EFFECT_MIN_AREA = 5;
     public const float FORMATION_TRIANGLE_EFFECT_MAX_AREA = 10.5f, FORMATION_SHOW_CHARACTER_CUT_IN_TIME = 0.8f;
     public const float FORMATION_SINGLE_EFFECT_START_LIFE_TIME = 1.7f, FORMATION_SINGLE_EFFECT_LOOP_LIFE_TIME = 1.5f;

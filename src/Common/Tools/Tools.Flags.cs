@@ -12,6 +12,6 @@ public static partial class Tools
     /// <summary>Returns for example "101" for true, false, true.</summary>
     public static string ToNumString(IEnumerable<bool> list) => string.Concat(list.Select(item => item ? '1' : '0'));
 
-    /// <summary>Returns null if the text is null or empty.</summary>
+    /// <summary>Converts a text such as "101" to true, false, true. Returns null if the text is null or empty.</summary>
     public static List<bool>? ToBoolList(string? text) => string.IsNullOrEmpty(text) ? null : [.. text.Select(digit => digit == '1')];
 }

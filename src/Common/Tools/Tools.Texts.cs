@@ -46,11 +46,11 @@ public static partial class Tools
         return $"{origin}<color={color}>({total - origin:+0;-0})</color>";
     }
 
-    /// <summary>Converts all numbers in a text from tenths of a percent to percentages.</summary>
+    /// <summary>Converts all numbers in a text from tenths of a percent to percentages: "125" becomes "12.5%".</summary>
     public static string ReplaceCritcalNumbersWithPercentage(string input)
         => PlainNumber().Replace(input, number => $"{float.Parse(number.ValueSpan, CultureInfo.InvariantCulture) / 10:0.0}%");
 
-    /// <summary>Converts a size to the largest unit in which it is greater than 1.</summary>
+    /// <summary>Converts a file size to a larger unit as long as the number exceeds 1024, for example from KB to MB.</summary>
     public static string FileSizeConvert(float size, string unit)
     {
         for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++)

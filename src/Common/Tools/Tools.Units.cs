@@ -25,7 +25,9 @@ public static partial class Tools
     public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
         => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
-    /// <summary>Returns how much the fatigue of a unit changes its attributes in battle.</summary>
+    /// <summary>
+    /// Returns the factor by which the fatigue of a unit changes its attributes in battle. Above 1 for a rested unit, below 1 for a tired one.
+    /// </summary>
     public static float GetFatigueAddition(int fatigue)
     {
         var table = FatiguePreset.Instance;

@@ -7,7 +7,7 @@ public class Sabrel : ModelBase
 {
     const int BaseMaxLevel = 80;
 
-    /// <summary>Levels that each duplicate of the unit adds to the maximum.</summary>
+    /// <summary>Each duplicate that the player receives raises the maximum level of the unit by this number.</summary>
     public const int LevelsPerLimit = 5;
 
     /// <summary>A unit with more fatigue than this cannot join a battle.</summary>
@@ -19,7 +19,7 @@ public class Sabrel : ModelBase
     public int PresetID, Level;
     public uint Exp;
 
-    /// <summary>How often the maximum level was raised.</summary>
+    /// <summary>How often duplicates of the unit have raised its maximum level.</summary>
     public int Limit;
 
     /// <summary>Health in percent of its maximum.</summary>
@@ -42,7 +42,7 @@ public class Sabrel : ModelBase
     /// <summary>IDs of the equipped accessories by slot; 0 for an empty slot.</summary>
     public long[] AccessoryArray = [];
 
-    /// <summary>Number of finished reforms, and the ID of each effect.</summary>
+    /// <summary>Number of finished reforms (permanent improvements), and the ID of the effect of each.</summary>
     public int ReformState;
     public int[] ReformContentArray = new int[6];
 
@@ -50,7 +50,7 @@ public class Sabrel : ModelBase
     public int[] SoulFusionArray = new int[3], SoulFusionStatusArray = new int[3];
     public int AvailableBelongingsSlot;
 
-    /// <summary>IDs of the skins in battles and everywhere else.</summary>
+    /// <summary>IDs of two skins: the one for battles, then the one for everywhere else.</summary>
     public int[] Skin = new int[2];
 
     /// <summary>True while the tutorial overrides the displayed fatigue.</summary>

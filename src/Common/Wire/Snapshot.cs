@@ -12,7 +12,9 @@ public class Snapshot
     /// <summary>The new record. If only a total or a list of IDs has changed, it is in the member "data".</summary>
     public JObject JObject = [];
 
-    /// <summary>Content of the change in any of these forms. Set <see cref="SnapshotType"/> first.</summary>
+    /// <summary>
+    /// Content of the change: a whole record, a total, or a list of IDs. Set <see cref="SnapshotType"/> first, because it decides how the content is stored.
+    /// </summary>
     [JsonIgnore]
     public JToken? Content
     {
