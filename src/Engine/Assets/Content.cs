@@ -66,9 +66,9 @@ public static class Content
             var running = await MainThread.Run(static () => baking ??= Baker?.Invoke()) ?? throw new ContentException("Some content is not baked yet. Run tools/bake.");
             await Task.WhenAny(running, Task.Delay(300));
             if (!running.IsCompleted) continue;
-            // The next call tries again.
+            // Forget this bake, so that the next call starts a new one.
             if (baking == running) baking = null;
-            // Errors in other sources do not matter to who waits for a label.
+            // A caller that waits only for certain labels does not fail because of errors in other sources.
             if (await running is { Count: > 0 } errors && (labels.Count == 0 || CountUnbaked(labels) > 0)) throw new ContentException(string.Join('\n', errors));
         }
     }
@@ -77,7 +77,7 @@ public static class Content
     /// <param name="cacheFolder">Folder for downloaded files.</param>
     public static void Connect(Uri server, string cacheFolder) => cache = new ContentCache(cacheFolder, server);
 
-    /// <summary>Asks the server whether it has newer content.</summary>
+    /// <summary>Asks the server for its newest content. Returns true if it differs from the current content.</summary>
     public static async Task<bool> FindUpdate()
     {
         if (cache is not null) newest = await cache.FetchLatest();
@@ -97,7 +97,7 @@ public static class Content
         RemoveUnused();
     }
 
-    /// <summary>Returns the size of all files with one of these labels that must be downloaded. Unknown labels are ignored.</summary>
+    /// <summary>Returns the total size, in bytes, of all files with one of these labels that must still be downloaded. Unknown labels are ignored.</summary>
     public static long BytesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Sum(file => file.Size);
 
     public static int FilesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Length;

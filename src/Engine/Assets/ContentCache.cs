@@ -20,7 +20,7 @@ sealed class ContentCache
         this.server = server;
     }
 
-    /// <summary>Waiting time before the next attempt.</summary>
+    /// <summary>Waiting time before a failed download is tried again.</summary>
     internal static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(1);
 
     internal static TimeSpan ResponseTimeout { get; set; } = TimeSpan.FromSeconds(30);

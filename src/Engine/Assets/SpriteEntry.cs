@@ -2,7 +2,11 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Details of a sprite in the catalog: the texture and the part that the sprite shows. Several sprites can share a texture.</summary>
+/// <summary>
+/// Details of a sprite in the catalog: the key of its texture, and the part of the texture that the sprite shows. Several sprites can share a texture.
+/// </summary>
+/// <param name="Area">Position and size in the texture, see <see cref="Sprite.Area"/>.</param>
+/// <param name="Density">Pixels per UI unit.</param>
 public sealed record SpriteEntry(string Texture, Rect Area, Vector4 Border, float Density)
 {
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

@@ -50,7 +50,7 @@ public sealed class AudioClip
 
     internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);
 
-    /// <summary>Returns the index of a variation, but not the one that was played last.</summary>
+    /// <summary>Returns the index of a random variation of the sound. It is never the one that was played last, unless there is only one.</summary>
     internal int SelectVariation()
         => VariationCount == 1 ? 0 : lastVariation = (lastVariation + Random.Shared.Next(1, VariationCount)) % VariationCount;
 

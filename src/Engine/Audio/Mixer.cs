@@ -104,7 +104,8 @@ static class Mixer
         if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
     }
 
-    /// <param name="others">All sounds except the music.</param>
+    /// <summary>Lowers the music while other sounds play (ducking), and raises it again afterwards.</summary>
+    /// <param name="others">Samples of all sounds except the music.</param>
     static void UpdateDucking(ReadOnlySpan<float> others)
     {
         var seconds = others.Length / 2f / AudioFile.Rate;

@@ -28,7 +28,7 @@ sealed class Voice
     /// <summary>True for a sound that plays once, and into which an equal sound can be merged.</summary>
     public bool IsOnce { get; init; }
 
-    /// <summary>From -1 (left) to 1 (right).</summary>
+    /// <summary>Direction of the sound, from -1 (left) to 1 (right).</summary>
     public float Pan { get; init; }
 
     public bool Loops { get; set; }

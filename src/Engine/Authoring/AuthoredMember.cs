@@ -64,7 +64,7 @@ sealed class AuthoredMember
 
     public bool IsCalled(string name) => Name == name || Spelling.Plain(Name) == Spelling.Plain(name);
 
-    /// <summary>Sets the member to the only item, or to a list of all items.</summary>
+    /// <summary>Sets the member: a list receives all items, any other member receives the only item.</summary>
     public void WriteItems(object owner, IReadOnlyList<object?> items)
     {
         if (!IsList)

@@ -35,7 +35,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         element.Children.AddRange(expanded);
     }
 
-    /// <summary>Returns the used template with the changes that the element contains.</summary>
+    /// <summary>Returns the template that an element uses, with the changes that the element makes to it.</summary>
     Element Place(Element use)
     {
         var name = use.Take("template") ?? "";

@@ -17,7 +17,7 @@ public sealed class Material : EngineObject
     /// <summary>Values that override <see cref="Globals"/> while a camera with <see cref="Camera.GlobalOverrides"/> renders; otherwise null.</summary>
     internal static Material? CameraOverrides { get; set; }
 
-    /// <summary>May be replaced at any time; the values stay.</summary>
+    /// <summary>The shader. It may be replaced at any time; the values of the material stay.</summary>
     public Shader Shader { get; set; }
 
     /// <summary>Render queue: lower values render first. Null uses the queue of the shader.</summary>
@@ -36,7 +36,7 @@ public sealed class Material : EngineObject
 
     public void Set(string name, Matrix4x4 value) => SetValue(name, new ShaderValue(default, value));
 
-    /// <summary>Sets an array. After changing an element, call this method again.</summary>
+    /// <summary>Sets a shader variable that is an array. If you change an element of the array later, call this method again.</summary>
     public void Set(string name, float[] value)
     {
         values[name] = new ShaderValue(default, value);

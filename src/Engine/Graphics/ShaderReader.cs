@@ -92,7 +92,7 @@ sealed class ShaderReader
 
     void ChangeState(PassState state) => draft = draft with { State = state };
 
-    // Compiler messages then contain the original line number.
+    // Adds a "#line" directive. The compiler's messages then contain the line number of the original file.
     void MarkLine(int line, int text) => Append($"#line {line} {text}");
 
     void Append(string line) => draft = draft with

@@ -9,7 +9,7 @@ public enum TextureFormat
     /// <summary>Four bytes per pixel: red, green, blue, opacity. The colors are already multiplied by the opacity.</summary>
     Color,
 
-    /// <summary>One byte per pixel: the opacity of white.</summary>
+    /// <summary>One byte per pixel: its opacity. The color of all pixels is white.</summary>
     Opacity,
 
     /// <summary>Colors that can be brighter than white. Only for render textures. Pixels that are read back are limited to white.</summary>

@@ -37,7 +37,7 @@ public static class TransformTweens
         => Tweens.Drive(t, "size", () => t.SizeOffset, v => t.SizeOffset = v, size, seconds);
 
     /// <summary>Shakes the object. It ends at its original position.</summary>
-    /// <param name="way">Largest distance to each side.</param>
+    /// <param name="way">Direction and largest distance of the movement. The object moves alternately in this direction and in the opposite one.</param>
     /// <param name="askew">Largest random deviation from that direction, in degrees.</param>
     /// <param name="fades">True if the movement becomes weaker over time.</param>
     /// <param name="jolts">Movements per second.</param>

@@ -114,7 +114,7 @@ public abstract class Tween
         if (IsAlive) Seek(cycles == int.MaxValue ? Length : Length * Math.Max(cycles, 1), isLast: true);
     }
 
-    /// <summary>Runs at the start. Reads the start values.</summary>
+    /// <summary>Runs when the tween starts. Reads the values from which the tween starts.</summary>
     protected virtual void Begin() { }
 
     /// <summary>Applies the state at a time within one cycle, in seconds.</summary>
@@ -131,7 +131,7 @@ public abstract class Tween
 
     internal void Advance(float seconds)
     {
-        // This also applies to paused tweens, which would otherwise keep the destroyed object in memory.
+        // Stop the tween if its object is destroyed, even if the tween is paused. It would otherwise keep the object in memory.
         if (Target is EngineObject { IsDestroyed: true }) Stop();
         if (IsPaused || !IsAlive) return;
         position += seconds;

@@ -6,7 +6,7 @@ public abstract class Wait
     /// <summary>Waits for the next frame, like yielding null.</summary>
     public static Wait Frame => new Frames(Clock.Frame);
 
-    /// <summary>Waits in game time. Zero or less does not wait.</summary>
+    /// <summary>Waits for a number of seconds of game time. Zero or less does not wait.</summary>
     public static Wait Seconds(float seconds) => new GameTime(Clock.Time + seconds);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);

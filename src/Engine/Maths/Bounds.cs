@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>An axis-aligned box, given by its lowest and highest corner.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Contains nothing. Use it as the start value for <see cref="Including(Vector3)"/>.</summary>
+    /// <summary>A box that contains no point. Use it as the start value for <see cref="Including(Vector3)"/>.</summary>
     public static readonly Bounds Empty = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
 
     public bool IsEmpty => Min.X > Max.X;

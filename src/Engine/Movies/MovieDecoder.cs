@@ -39,7 +39,8 @@ sealed class MovieDecoder : IDisposable
     /// <summary>The error message of the decoder, once it has ended; empty if there was none.</summary>
     public string Problem { get; private set; } = "";
 
-    /// <summary>Returns the next frame if it is decoded already, and reuses the memory of the previous one.</summary>
+    /// <summary>Takes the next frame. Returns false if it is not decoded yet.</summary>
+    /// <param name="last">The previous frame, whose memory is reused; null for none.</param>
     public bool TryTake(byte[]? last, out byte[] frame)
     {
         if (!frames.Reader.TryRead(out frame!)) return false;

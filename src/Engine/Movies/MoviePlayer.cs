@@ -17,7 +17,7 @@ public sealed class MoviePlayer : Component
     [Authored]
     public Vector2 Size { get; set; } = new(1280, 720);
 
-    /// <summary>Plays the sound track. Its current sounds pause until the movie ends.</summary>
+    /// <summary>The audio source that plays the sound track. Its other sounds pause until the movie ends.</summary>
     [Authored]
     public AudioSource? Speaker { get; set; }
 

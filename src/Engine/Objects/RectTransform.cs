@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Position and size of an interface object. Two anchors in the parent's rectangle define where the rectangle lies.</summary>
+/// <summary>Position and size of a UI object. Two anchors, which are points in the parent's rectangle, define where this rectangle is.</summary>
 public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f);
@@ -28,14 +28,18 @@ public sealed class RectTransform : Transform
         set => Resize(ref anchorMax, value);
     }
 
-    /// <summary>The point that is placed, and around which the rectangle turns, as fractions of the own rectangle.</summary>
+    /// <summary>
+    /// The point of this rectangle that <see cref="AnchoredPosition"/> places, and around which the rectangle rotates: (0, 0) is its lower left corner, (1, 1)
+    /// its
+    /// upper right one.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>Distance from the anchors to the pivot, in interface units.</summary>
+    /// <summary>Distance from the anchors to the pivot, in UI units.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
@@ -91,7 +95,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Distance from the lower left anchor to the lower left corner.</summary>
+    /// <summary>Offset from the lower left anchor to the lower left corner of this rectangle, in UI units.</summary>
     public Vector2 InsetMin
     {
         get => anchoredPosition - sizeOffset * pivot;
@@ -103,7 +107,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Distance from the upper right anchor to the upper right corner.</summary>
+    /// <summary>Offset from the upper right anchor to the upper right corner of this rectangle, in UI units.</summary>
     public Vector2 InsetMax
     {
         get => anchoredPosition + sizeOffset * (Vector2.One - pivot);

@@ -29,7 +29,7 @@ public sealed class SceneObject : EngineObject
 
     public Transform Transform { get; }
 
-    /// <summary>The transform of an interface object. Throws if this is not one.</summary>
+    /// <summary>The transform of a UI object. Throws an exception if the object does not belong to the UI.</summary>
     public RectTransform Rect => (RectTransform)Transform;
 
     public Scene? Scene { get; private set; }

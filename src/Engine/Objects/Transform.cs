@@ -122,7 +122,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Converts a point from this object's coordinates to the world's.</summary>
+    /// <summary>Matrix that converts a point from this object's coordinates to world coordinates.</summary>
     public Matrix4x4 World
     {
         get

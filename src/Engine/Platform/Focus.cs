@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>Whether the player is using the window. Without a window, this is always true.</summary>
+/// <summary>Tells whether the window is active, so that the player can use it. Without a window, this is always true.</summary>
 public static class Focus
 {
     static volatile bool isHere = true;
 
-    /// <summary>Can be read from any thread.</summary>
+    /// <summary>True while the window is active. Can be read from any thread.</summary>
     public static bool IsHere => isHere;
 
     public static event Action<bool>? Changed;
 
-    /// <summary>Called by the window.</summary>
+    /// <summary>Called by the window when it becomes active or inactive.</summary>
     public static void Set(bool value)
     {
         if (isHere == value) return;

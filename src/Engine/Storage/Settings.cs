@@ -15,7 +15,7 @@ public static class Settings
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>Returns <paramref name="otherwise"/> if there is no such setting, or if it is not a valid integer.</summary>
+    /// <summary>Returns a setting as a number. Returns <paramref name="otherwise"/> if the setting does not exist or is not a valid integer.</summary>
     public static int GetInt(string key, int otherwise = 0)
         => Values[key] is JValue { Value: long and >= int.MinValue and <= int.MaxValue and var value } ? (int)value : otherwise;
 

@@ -18,7 +18,7 @@ sealed class Letter
         Advance = MathF.Round(font.MeasureText(text)) / 1000;
     }
 
-    /// <summary>Distance from its start to that of the next character, in font sizes.</summary>
+    /// <summary>Distance from the start of this character to the start of the next one, as a multiple of the font size.</summary>
     public float Advance { get; }
 
     public SKFont MakeFont(float size) => new(face, size)

@@ -2,13 +2,13 @@ namespace Engine;
 
 public enum CanvasMode
 {
-    /// <summary>Is drawn in front of everything. One world unit is one pixel.</summary>
+    /// <summary>The canvas is drawn in front of everything. One world unit is one pixel.</summary>
     Overlay,
 
-    /// <summary>Fills the view of its camera, at a fixed distance.</summary>
+    /// <summary>The canvas fills the view of its camera, at a fixed distance.</summary>
     Camera,
 
-    /// <summary>Keeps its own position and size in the world.</summary>
+    /// <summary>The canvas keeps its own position and size in the world.</summary>
     World,
 }
 
@@ -33,7 +33,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>If it is null, a canvas in <see cref="CanvasMode.Camera"/> is drawn in front of everything.</summary>
+    /// <summary>The camera that shows the canvas. If it is null, a canvas in <see cref="CanvasMode.Camera"/> is drawn in front of everything.</summary>
     [Authored]
     public Camera? Camera
     {

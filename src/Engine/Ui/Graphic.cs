@@ -13,7 +13,7 @@ public abstract class Graphic : Component
         set => Color = Color with { A = value };
     }
 
-    /// <summary>If it is null, the default UI material is used.</summary>
+    /// <summary>The material with which the element is drawn. If it is null, the default UI material is used.</summary>
     [Authored] public Material? Material { get; set => Change(ref field, value); }
 
     /// <summary>True if taps stop at this element instead of reaching those behind it, even if it is transparent.</summary>
@@ -36,10 +36,10 @@ public abstract class Graphic : Component
 
     public void MarkChanged() => ContentVersion++;
 
-    /// <summary>Preferred width, which layouts use.</summary>
+    /// <summary>Preferred width in UI units, which layouts use. 0 if the element has none.</summary>
     public virtual float PreferredWidth => 0;
 
-    /// <summary>Preferred height at a given width, which layouts use.</summary>
+    /// <summary>Returns the preferred height at a given width, both in UI units. Layouts use it. 0 if the element has none.</summary>
     public virtual float GetPreferredHeight(float width) => 0;
 
     protected void Change<T>(ref T field, T value)

@@ -85,7 +85,9 @@ public sealed class Animator : Component
         if (Controller is { } controller && controller.Triggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
     }
 
-    /// <summary>Does the same, and plays the state faster or slower than its clip, so that it takes the given time.</summary>
+    /// <summary>
+    /// Sets a trigger like <see cref="SetTrigger(string)"/>. The state then plays faster or slower than its clip, so that it takes the given time in seconds.
+    /// </summary>
     public void SetTrigger(string name, float seconds)
     {
         SetTrigger(name);

@@ -23,7 +23,7 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
 
     public Transition[] Transitions { get; init; } = [];
 
-    /// <summary>Each animator uses its own copies.</summary>
+    /// <summary>Code that runs while the state plays. Each animator uses its own copies.</summary>
     public StateBehaviour[] Behaviours { get; init; } = [];
 
     /// <summary>Returns the time of a clip marker in seconds from the start of the state, at the state's speed. Null if the marker does not exist.</summary>

@@ -8,7 +8,7 @@ public abstract class KeyedBehaviour : StateBehaviour
     /// <summary>Performs everything that is due up to this time of the cycle, in seconds, and was not performed in this cycle.</summary>
     protected abstract void PerformUntil(float time);
 
-    /// <summary>A new cycle starts: everything can be performed again.</summary>
+    /// <summary>Runs when a new cycle of the state starts. Everything can then be performed again.</summary>
     protected abstract void Reset();
 
     protected internal override void OnEnter(Animator animator, StateInfo state, int layer)

@@ -7,7 +7,7 @@ public readonly record struct StateInfo(string Layer, string Name, float Normali
 {
     public string Path => $"{Layer}.{Name}";
 
-    /// <summary>Returns whether a name means this state. Both "Idle" and "Base Layer.Idle" are valid.</summary>
+    /// <summary>Returns true if the text is the name of this state, such as "Idle", or its name with the layer, such as "Base Layer.Idle".</summary>
     public bool IsNamed(string text) => text == Name
         || text.Length == Layer.Length + 1 + Name.Length && text.StartsWith(Layer, StringComparison.Ordinal) && text.EndsWith(Name, StringComparison.Ordinal);
 }

@@ -66,7 +66,7 @@ sealed class StateDraft
 
     [Authored] public string? Next { get; set; }
 
-    /// <summary>If there are none, the state plays the clip with its own name.</summary>
+    /// <summary>The clips of the state. If the list is empty, the state plays the clip that has the same name as the state.</summary>
     [Authored(Optional = true)] public List<MotionDraft> Motion { get; set; } = [];
 
     [Authored] public List<TransitionDraft>? To { get; set; }

@@ -39,7 +39,9 @@ sealed class Channel
 
     public Vector4 Authored { get; }
 
-    /// <summary>Copies the authored values of an object, because its copy may be made in the middle of an animation.</summary>
+    /// <summary>
+    /// Passes the authored values of an object on to its copy. An object may be copied in the middle of an animation, when its current values are different.
+    /// </summary>
     public static void KeepAuthored(object original, object copy)
     {
         if (authoredOf.TryGetValue(original, out var known)) authoredOf.Add(copy, new(known));

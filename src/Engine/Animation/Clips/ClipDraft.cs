@@ -19,7 +19,7 @@ sealed class ClipDraft(float length, bool loops)
         AddToPose(pose);
     }
 
-    /// <summary>Adds to the pose at the same time as the last one.</summary>
+    /// <summary>Adds entries to the pose that was added last.</summary>
     public void AddToPose(IEnumerable<PartPose> pose)
     {
         if (!poses.TryGetValue(now, out var moment)) poses[now] = moment = [];

@@ -2,7 +2,7 @@ namespace Engine;
 
 enum TrackKind
 {
-    /// <summary>Distance from the authored position.</summary>
+    /// <summary>Offset from the authored position, in the coordinates of the parent.</summary>
     Move,
 
     /// <summary>Angles in degrees, applied around z, then x, then y.</summary>

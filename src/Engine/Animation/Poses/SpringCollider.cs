@@ -19,7 +19,10 @@ public sealed class SpringCollider : Component
     /// <summary>Returns whether a point is inside the shape.</summary>
     internal bool Contains(Vector3 point) => Vector3.Distance(point, NearestOnAxis(point)) < Radius * Scale;
 
-    /// <summary>If a sphere is on the wrong side of the surface, moves it to the right side.</summary>
+    /// <summary>
+    /// Moves a sphere (a joint with its thickness) out of this shape, or back into it if the sphere must stay inside. Does nothing if the sphere is on the
+    /// right side.
+    /// </summary>
     internal void Push(ref Vector3 point, float radius)
     {
         var nearest = NearestOnAxis(point);

@@ -24,7 +24,7 @@ public sealed class Puppet : Component
     /// <summary>Animation that loops from the moment in which the puppet appears.</summary>
     [Authored] public string? First { get; set; }
 
-    /// <summary>Is multiplied with the colors of all parts.</summary>
+    /// <summary>The colors of all parts are multiplied by this color.</summary>
     [Authored] public Color Color { get; set; } = Color.White;
 
     public float Alpha

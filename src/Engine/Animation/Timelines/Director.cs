@@ -96,7 +96,7 @@ public sealed class Director : Component
 
         public TimelineBehaviour Behaviour => behaviour;
 
-        /// <summary>Also plays a clip that starts and ends between two frames.</summary>
+        /// <summary>Shows the clip at a time of the timeline, in seconds. A clip that starts and ends between two frames is played, too.</summary>
         public void Show(float time)
         {
             var local = time - clip.Start;

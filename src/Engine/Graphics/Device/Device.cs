@@ -100,7 +100,7 @@ static unsafe class Device
         }
     }
 
-    /// <summary>Selects the texture for the following draw calls.</summary>
+    /// <summary>Selects the texture into which the following draw calls render.</summary>
     public static void SetTarget(RenderTexture target) => SetTarget(GpuTexture.Get(target).GetFramebuffer(target), 0, 0, target.Width, target.Height);
 
     /// <summary>Selects the framebuffer and viewport for the following draw calls. The viewport may be larger than the framebuffer.</summary>

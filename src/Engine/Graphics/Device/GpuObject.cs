@@ -4,7 +4,11 @@ namespace Engine;
 
 enum GpuObjectKind { Texture, Framebuffer, Renderbuffer, VertexArray, Buffer, Program }
 
-/// <summary>The id of an object in GPU memory. The object is deleted after <see cref="Free"/> or when the garbage collector has found this one.</summary>
+/// <summary>
+/// The ID of an object in GPU memory, such as a texture or a buffer. The object in GPU memory is deleted after <see cref="Free"/> was called, or after the
+/// garbage
+/// collector has removed this C# object.
+/// </summary>
 sealed unsafe class GpuObject
 {
     // OpenGL may be called only on the main thread, but the garbage collector runs on its own thread.

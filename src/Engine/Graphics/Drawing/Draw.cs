@@ -42,9 +42,9 @@ struct Draw
     /// <summary>The vertices of the triangles; empty if they are unknown.</summary>
     public readonly ReadOnlySpan<Vertex> Vertices => Triangles is null ? [] : Triangles.GetVertices(FirstIndex, IndexCount);
 
-    /// <summary>Distance from the camera, along the view direction.</summary>
+    /// <summary>Distance from the camera to the object along the view direction, in world units.</summary>
     public float Distance;
 
-    /// <summary>Distance from the middle of the object to its far end.</summary>
+    /// <summary>Distance from the middle of the object to its far end, in world units.</summary>
     public float Depth;
 }

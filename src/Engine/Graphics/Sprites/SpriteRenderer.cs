@@ -11,7 +11,7 @@ public sealed class SpriteRenderer : Renderer
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>In units of its object's space.</summary>
+    /// <summary>Width and height of the sprite, in the coordinates of its object.</summary>
     public Vector2 Size => SizeOf(Sprite);
 
     public override Bounds Bounds

@@ -54,7 +54,7 @@ sealed class StaticLayerCache
     /// <summary>Everything that defines the look of a draw call. Triangles and material values are stored as hash codes.</summary>
     readonly record struct DrawState(Shader Shader, int Values, Texture? Texture, int TextureVersion, MaskTexture? Mask, int Shape)
     {
-        /// <summary>Returns null if the draw call can change in every frame.</summary>
+        /// <summary>Returns the state of a draw call, for the comparison with the next frame. Null if the draw call can change in every frame.</summary>
         public static DrawState? Of(in Draw draw)
         {
             var (shader, texture) = (draw.Material.Shader, draw.Texture.OrNull());

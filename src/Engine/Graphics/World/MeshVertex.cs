@@ -16,7 +16,9 @@ public struct MeshVertex
 
     public Vector2 Uv;
 
-    /// <summary>The opacity channel contains the kind of surface, such as skin or metal. Matter.glsl lists them.</summary>
+    /// <summary>
+    /// Color of the vertex in three bytes. The fourth byte is not the opacity but the kind of surface, such as skin or metal. Matter.glsl lists the kinds.
+    /// </summary>
     public uint Color;
 
     /// <summary>Four indices of joints, one byte each.</summary>

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Whether a sprite is visible everywhere, only inside or only outside of the sprite masks.</summary>
 public enum MaskSide { Both, Inside, Outside }
 
-/// <summary>Makes its object visible. If it is disabled, the object is invisible.</summary>
+/// <summary>Base class of components that make their object visible. If the component is disabled, the object is invisible.</summary>
 public abstract class Renderer : Component
 {
     static readonly List<Renderer> running = [];

@@ -22,11 +22,12 @@ public static class TemporaryShapes
         meshes.Add((mesh, material, layer, pose));
     }
 
+    /// <summary>Shows a line between two points in the world for one frame.</summary>
     /// <param name="only">The only camera that shows the line; null for all cameras.</param>
     /// <param name="pixels">Width of the line in pixels, at any distance.</param>
     public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null, float pixels = LinePixels) => Add(from, to, color, layer, defaultMaterial, only, pixels);
 
-    /// <summary>Draws a line with a material.</summary>
+    /// <summary>Shows a line between two points in the world for one frame, with its own material and only for one camera.</summary>
     public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => Add(from, to, Color.White, 0, material, only);
 
     internal static bool IsEmpty => meshes.Count + lines.Count == 0;

@@ -5,7 +5,7 @@ public sealed class PointerEvent
 {
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Position at which it was pressed.</summary>
+    /// <summary>Position at which the pointer was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>Movement since the last event, in pixels.</summary>

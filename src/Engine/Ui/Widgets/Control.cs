@@ -5,7 +5,7 @@ public abstract class Control : Component
 {
     Graphic? picture;
 
-    /// <summary>False disables the control. A parent <see cref="Group"/> can disable it, too.</summary>
+    /// <summary>True if the player can use the control. A parent <see cref="Group"/> can disable it, too.</summary>
     [Authored]
     public bool Interactable
     {

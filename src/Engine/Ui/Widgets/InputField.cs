@@ -25,12 +25,12 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>The field in which the player is typing; null if there is none.</summary>
     public static InputField? Focused { get; private set; }
 
-    /// <summary>Setting it raises <see cref="Changed"/>, but not <see cref="Ended"/>.</summary>
+    /// <summary>The text in the field. Setting it raises <see cref="Changed"/>, but not <see cref="Ended"/>.</summary>
     [Authored(Optional = true)] public string Value { get => value; set => Set(value, reports: true); }
 
     [Authored] public Text Label { get; set; } = null!;
 
-    /// <summary>Visible while the field is empty.</summary>
+    /// <summary>A text that is visible while the field is empty; null for none.</summary>
     [Authored] public Text? Hint { get; set; }
 
     /// <summary>Maximum number of characters; 0 for no limit.</summary>

@@ -13,7 +13,7 @@ public sealed class RecycledList : Component
 
     [Authored] public SceneObject Cell { get; set; } = null!;
 
-    /// <summary>Takes effect with the next call of <see cref="Reload"/>.</summary>
+    /// <summary>Provides the items of the list. A new source takes effect with the next call of <see cref="Reload"/>.</summary>
     public IListSource? Source { get; set; }
 
     /// <summary>The current cells, by the index of their items.</summary>

@@ -31,7 +31,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     [Authored] public bool MovesUpward { get; set; } = true;
 
-    /// <summary>The bars are only visible if the content is larger than the view.</summary>
+    /// <summary>The scroll bars; null for none. They are only visible if the content is larger than the view.</summary>
     [Authored] public Scrollbar? SideBar { get; set; }
 
     [Authored] public Scrollbar? UpBar { get; set; }

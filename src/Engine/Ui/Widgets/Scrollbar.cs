@@ -16,7 +16,7 @@ public sealed class Scrollbar : SlideControl
         }
     } = true;
 
-    /// <summary>From 0 (lower or left end) to 1 (upper or right end). Setting it raises <see cref="Changed"/>.</summary>
+    /// <summary>Scroll position, from 0 (lower or left end) to 1 (upper or right end). Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
     /// <summary>Visible fraction of the content; 1 if all of it is visible.</summary>

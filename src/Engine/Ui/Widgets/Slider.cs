@@ -28,7 +28,7 @@ public sealed class Slider : SlideControl
         }
     } = 1;
 
-    /// <summary>Always within the limits. Setting it raises <see cref="Changed"/>.</summary>
+    /// <summary>The selected number. It is always between <see cref="Min"/> and <see cref="Max"/>. Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
     /// <summary>A bar from the left end to the knob.</summary>

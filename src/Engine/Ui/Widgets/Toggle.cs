@@ -8,10 +8,10 @@ public sealed class Toggle : PressControl
     ToggleGroup? group;
     bool isOn;
 
-    /// <summary>Setting it raises <see cref="Changed"/>.</summary>
+    /// <summary>True while the toggle is on. Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public bool IsOn { get => isOn; set => Set(value, reports: true); }
 
-    /// <summary>Is only active while the toggle is on.</summary>
+    /// <summary>An object that is only active while the toggle is on, such as a check mark; null for none.</summary>
     [Authored]
     public SceneObject? Mark
     {
@@ -57,7 +57,7 @@ public sealed class Toggle : PressControl
         }
     } = Color.White;
 
-    /// <summary>By default the nearest group among the parents; null if there is none.</summary>
+    /// <summary>The group of the toggle. By default, this is the nearest group among the parents; null if there is none.</summary>
     [Authored]
     public ToggleGroup? Group
     {
