@@ -34,8 +34,7 @@ public static class Angles
 
     /// <summary>
     /// Returns the rotation of an object that faces in the direction <paramref name="forward"/>, with its upper side as close to <paramref name="up"/> as
-    /// possible.
-    /// If <paramref name="up"/> is null, this is the y axis.
+    /// possible. If <paramref name="up"/> is null, this is the y axis.
     /// </summary>
     public static Quaternion Looking(Vector3 forward, Vector3? up = null)
     {

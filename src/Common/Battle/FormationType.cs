@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Shape of a formation. The value is its number of corners.</summary>
+/// <summary>Shape of a formation: three to five units of one side whose positions are the corners of an area. The value is the number of units.</summary>
 public enum FormationType
 {
     Null, Triangle = 3, Rectangle, Pentagon,

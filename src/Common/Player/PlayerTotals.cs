@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Numbers of the player that the server sends one by one when they change.</summary>
+/// <summary>Currencies and points of the player. If one of them changes, the server sends only the new total.</summary>
 public static class PlayerTotals
 {
     public delegate ref int Total(Player player);

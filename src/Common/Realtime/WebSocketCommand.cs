@@ -5,7 +5,7 @@ public class WebSocketCommand<T>
 {
     public int CommandId;
 
-    /// <summary>In a response, the number of the request; 0 if no response is expected.</summary>
+    /// <summary>Number by which a response refers to its request; 0 if no response is expected.</summary>
     public int CallbackId;
     public T? Data;
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A place in the spa that the player has unlocked.</summary>
+/// <summary>A place in the spa, where one unit recovers from its fatigue. The player has unlocked this place.</summary>
 public class SpaRoom
 {
     public long PlayerID;

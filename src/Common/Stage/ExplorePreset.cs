@@ -23,7 +23,7 @@ public class ExplorePreset : Preset<ExplorePreset>
 
     public List<ExplorePreset>? GetPool(int stageID) => explorePool.GetValueOrDefault(stageID);
 
-    /// <summary>Returns the IDs of all battle waves that can appear in a stage, without duplicates.</summary>
+    /// <summary>Returns the IDs of all battle waves that can appear in a stage, without duplicates. Null if the stage has no exploration points.</summary>
     public List<int>? GetBattlefieldPool(int stageID) => GetPool(stageID)?.SelectMany(row => row.battlefield).Distinct().ToList();
 
     protected override void BuildPool()

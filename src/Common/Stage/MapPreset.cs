@@ -11,7 +11,7 @@ public class MapPreset : Preset<MapPreset>
     /// <summary>Color of the light on the map's route.</summary>
     public string light = "#ffffff";
 
-    /// <summary>Snow lies on the land beside the road.</summary>
+    /// <summary>True if there is snow beside the map's route.</summary>
     public bool hasSnow;
     public int ConditionMapID, pointIndex, passTimeLimited;
     public RefreshType? refreshType;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of the achievements for which a stage gives a flower.</summary>
+/// <summary>Table of the goals that stages can have. The player receives a flower for each goal that is reached.</summary>
 [LoadedAt(LoadTime.Login)]
 public class StageAchievementPreset : Preset<StageAchievementPreset>
 {

@@ -30,7 +30,7 @@ public class PlotPreset : Preset<PlotPreset>
 
     public List<PlotPreset>? GetPlotTypePresetList(PlotType type) => typePool.GetValueOrDefault(type);
 
-    /// <summary>Returns the stories of a type by chapter number; -1 for those without a chapter.</summary>
+    /// <summary>Returns the stories of a type by chapter number; -1 for those without a chapter. Null if there are no stories of this type.</summary>
     public Dictionary<int, List<PlotPreset>>? GetChapterDictionary(PlotType plotType) => chapterPool.GetValueOrDefault(plotType);
 
     protected override void BuildPool()

@@ -2,10 +2,10 @@ namespace Kelto;
 
 public enum LoadTime
 {
-    /// <summary>Before anything is displayed.</summary>
+    /// <summary>The table is loaded before anything is displayed.</summary>
     Start,
     Login,
 
-    /// <summary>When the player opens the main screen for the first time.</summary>
+    /// <summary>The table is loaded when the player opens the main screen for the first time.</summary>
     MainScene,
 }

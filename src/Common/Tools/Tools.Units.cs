@@ -4,11 +4,13 @@ public static partial class Tools
 {
     public static CharacterType GetSBType(int presetID) => SabrelPreset.Instance.DictID[presetID].Kind;
 
-    /// <summary>Returns the portrait of a unit with its current skin, or its default portrait.</summary>
+    /// <summary>Returns the name of a unit's portrait in its current skin, or of its default portrait. Empty if the unit does not exist.</summary>
     public static string GetCurrentSkinCGName(int presetID, int skinID)
         => FindSkin(skinID)?.cg ?? SabrelPreset.Instance.Find(presetID)?.cg ?? "";
 
-    /// <summary>Returns the model of a unit with its current skin, for battles or for the dormitory.</summary>
+    /// <summary>
+    /// Returns the name of a unit's model in its current skin: the one for battles, or the one for the dormitory. Null if the unit does not exist.
+    /// </summary>
     public static string? GetCurrentSkinAssetMenuName(int presetID, int skinID, bool isBattle)
     {
         if (FindSkin(skinID) is { } skin) return isBattle ? skin.prefab : skin.dormPrefab;

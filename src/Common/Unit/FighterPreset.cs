@@ -3,8 +3,9 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Base class of the tables of units and enemies. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c> contain the values at
-/// level 1 and at level 100.
+/// Base class of the tables of units and enemies. Each of these attributes contains the values at level 1 and at level 100: <c>hp</c> (health), <c>atk</c>
+/// (attack), <c>def</c> (defense), <c>agi</c> (agility, to hit), <c>dex</c> (dexterity, to evade), <c>cri</c> (critical hits) and <c>blc</c> (balance, which
+/// increases damage).
 /// </summary>
 public abstract class FighterPreset<T> : Preset<T> where T : FighterPreset<T>, new()
 {

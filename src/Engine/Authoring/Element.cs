@@ -56,7 +56,7 @@ sealed class Element(string name, Place place)
         return value;
     }
 
-    /// <summary>Returns a child by its object name, or by a path such as "A/B".</summary>
+    /// <summary>Returns a child by its object name, or by a path such as "A/B". Null if it does not exist.</summary>
     public Element? Child(string path)
     {
         var slash = path.IndexOf('/');

@@ -4,7 +4,8 @@ namespace Engine;
 static class References
 {
     /// <summary>
-    /// Returns the nearest object with this name or path. Searches the children first, then the children of each parent, then the whole file.
+    /// Returns the nearest object with this name or path; null if there is none. Searches the children first, then the children of each parent, then the whole
+    /// file.
     /// </summary>
     public static SceneObject? Find(string path, SceneObject from, List<SceneObject> roots)
     {

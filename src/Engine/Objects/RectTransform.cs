@@ -30,8 +30,7 @@ public sealed class RectTransform : Transform
 
     /// <summary>
     /// The point of this rectangle that <see cref="AnchoredPosition"/> places, and around which the rectangle rotates: (0, 0) is its lower left corner, (1, 1)
-    /// its
-    /// upper right one.
+    /// its upper right one.
     /// </summary>
     public Vector2 Pivot
     {

@@ -75,8 +75,8 @@ public sealed class SceneObject : EngineObject
     public IEnumerable<T> GetAll<T>() where T : class => components.OfType<T>();
 
     /// <summary>
-    /// Returns the first <typeparamref name="T"/> on this object or its children, in the order of the hierarchy. Skips inactive children unless
-    /// <paramref name="withInactive"/> is true.
+    /// Returns the first <typeparamref name="T"/> on this object or its children, in the order of the hierarchy; null if there is none. Skips inactive children
+    /// unless <paramref name="withInactive"/> is true.
     /// </summary>
     public T? GetBelow<T>(bool withInactive = false) where T : class
     {
@@ -97,10 +97,10 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Returns the nearest <typeparamref name="T"/> on this object or its parents.</summary>
+    /// <summary>Returns the nearest <typeparamref name="T"/> on this object or its parents; null if there is none.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
-    /// <summary>Returns a child by its name, or by a path such as "A/B". Also finds inactive objects.</summary>
+    /// <summary>Returns a child by its name, or by a path such as "A/B". Null if it does not exist. Also finds inactive objects.</summary>
     public SceneObject? Child(string path) => Transform.Child(path)?.Object;
 
     /// <summary>

@@ -215,7 +215,7 @@ public class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Returns a child by its name, or by a path such as "A/B". Also finds inactive objects.</summary>
+    /// <summary>Returns a child by its name, or by a path such as "A/B". Null if it does not exist. Also finds inactive objects.</summary>
     public Transform? Child(string path)
     {
         var slash = path.IndexOf('/');

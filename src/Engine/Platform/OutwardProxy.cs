@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Engine;
 
-/// <summary>The proxy of the system, except for addresses on this computer.</summary>
+/// <summary>Uses the proxy settings of the system. Addresses on this computer are reached without a proxy.</summary>
 public sealed class OutwardProxy : IWebProxy
 {
     public static OutwardProxy Instance { get; } = new();

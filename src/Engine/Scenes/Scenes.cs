@@ -62,7 +62,10 @@ public static class Scenes
         for (var i = loaded.Count - 1; i >= 0; i--) Unload(loaded[i]);
     }
 
-    /// <summary>Returns the first active component of a type. If <paramref name="withInactive"/> is true, components on inactive objects count too.</summary>
+    /// <summary>
+    /// Returns the first active component of a type; null if there is none. If <paramref name="withInactive"/> is true, components on inactive objects count
+    /// too.
+    /// </summary>
     public static T? Find<T>(bool withInactive = false) where T : class
     {
         foreach (var root in AllRoots())
@@ -73,7 +76,7 @@ public static class Scenes
     public static List<T> FindAll<T>(bool withInactive = false) where T : class
         => [.. AllRoots().Where(root => withInactive || root.ActiveSelf).SelectMany(root => root.GetAllBelow<T>(withInactive))];
 
-    /// <summary>Returns an active object by its name, or by a path such as "A/B", whose first object may be anywhere.</summary>
+    /// <summary>Returns an active object by its name, or by a path such as "A/B", whose first object may be anywhere. Null if there is none.</summary>
     public static SceneObject? FindObject(string path)
     {
         var slash = path.IndexOf('/');

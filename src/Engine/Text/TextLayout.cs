@@ -29,7 +29,7 @@ sealed class TextLayout
 
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
 
-    /// <summary>Width of the longest line without automatic line breaks.</summary>
+    /// <summary>Width of the longest line without automatic line breaks, in UI units.</summary>
     public float NaturalWidth { get; private set; }
 
     public float Height { get; private set; }
@@ -199,7 +199,7 @@ sealed class TextLayout
         public float Size;
         public float Width;
 
-        /// <summary>Distance from the start of the line.</summary>
+        /// <summary>Distance from the start of the line to the character, in UI units.</summary>
         public float X;
 
         public bool MayBeginLine;
@@ -211,7 +211,7 @@ sealed class TextLayout
         public float X;
         public float Baseline;
 
-        /// <summary>Lower edge of the largest characters.</summary>
+        /// <summary>Lower edge of the largest characters in the line, measured downward from the upper edge of the rectangle.</summary>
         public readonly float Foot => Baseline + Size * (1 - BodyAboveBaseline);
     }
 }

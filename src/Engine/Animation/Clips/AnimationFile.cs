@@ -61,7 +61,7 @@ public static class AnimationFile
         });
     }
 
-    /// <summary>Returns the first clip of a file.</summary>
+    /// <summary>Returns the first clip of a file; null if the file has none.</summary>
     internal static async Task<AnimationClip?> LoadClip(AssetSource source) => ReadClips(Encoding.UTF8.GetString(await source.Read()), source.Key).FirstOrDefault();
 
     static byte[] Write(Element controller, string clips)

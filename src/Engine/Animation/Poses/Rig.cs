@@ -121,7 +121,7 @@ sealed class Rig
         return channels.Count - 1;
     }
 
-    /// <summary>Finds an object by its path, or by its name at any depth.</summary>
+    /// <summary>Finds an object by its path, or by its name at any depth. Returns null if it does not exist.</summary>
     Transform? Find(string part) => part == "." ? root.Transform : root.Transform.Child(part) ?? FindChild(root.Transform, part);
 
     static Transform? FindChild(Transform from, string name)

@@ -6,8 +6,7 @@ enum GpuObjectKind { Texture, Framebuffer, Renderbuffer, VertexArray, Buffer, Pr
 
 /// <summary>
 /// The ID of an object in GPU memory, such as a texture or a buffer. The object in GPU memory is deleted after <see cref="Free"/> was called, or after the
-/// garbage
-/// collector has removed this C# object.
+/// garbage collector has removed this C# object.
 /// </summary>
 sealed unsafe class GpuObject
 {

@@ -113,7 +113,7 @@ static class PointerDispatcher
         pressed = dragged = null;
     }
 
-    /// <summary>Returns the nearest object that has a listener for this event: the given object or one of its parents.</summary>
+    /// <summary>Returns the nearest object that has a listener for this event: the given object or one of its parents. Null if there is none.</summary>
     static SceneObject? Find<T>(SceneObject? from) where T : class
     {
         for (var candidate = from; candidate is not null; candidate = candidate.Parent)

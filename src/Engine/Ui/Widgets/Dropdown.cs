@@ -17,7 +17,7 @@ public sealed class Dropdown : PressControl
     /// <summary>Contains the options. It is inactive until the player opens it, and is then drawn in front of everything.</summary>
     [Authored] public RectTransform List { get; set; } = null!;
 
-    /// <summary>Template for the rows, somewhere in the list. The row under the pointer is on.</summary>
+    /// <summary>Template for the rows, somewhere in the list. Each row is a toggle, and the one under the pointer is on.</summary>
     [Authored] public Toggle Row { get; set; } = null!;
 
     /// <summary>All options. The selected index stays the same, or becomes the last one if there are fewer options now.</summary>

@@ -5,6 +5,6 @@ public interface IListSource
 {
     int GetItemCount();
 
-    /// <summary>Shows an item in a cell. The cell may still show another item.</summary>
+    /// <summary>Shows an item in a cell. A reused cell still shows another item, so set everything that differs between items.</summary>
     void SetCell(SceneObject cell, int index);
 }
