@@ -9,7 +9,7 @@ public enum TutorialFlag
     /// <summary>Only the server sets this bit, when stage 104 is cleared.</summary>
     Stage104 = 512,
 
-    /// <summary>For pages that are not shown automatically the first time.</summary>
+    /// <summary>Stands for all tutorial pages without a flag of their own. They do not open automatically.</summary>
     Null = 1024,
 
     /// <summary>The player has read what wounds do.</summary>

@@ -3,7 +3,7 @@ namespace Kelto.Networking;
 /// <summary>Data of the player: name, currencies and progress.</summary>
 public class Player
 {
-    /// <summary>Maximum lengths. A Chinese character counts as 2.</summary>
+    /// <summary>Maximum lengths of the player's name and introduction, in characters. A Chinese character counts as 2.</summary>
     public const int LongestName = 20, LongestIntroduction = 200;
 
     public long ID;

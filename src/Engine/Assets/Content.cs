@@ -15,8 +15,8 @@ public static class Content
     public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
     /// <summary>
-    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Only a game that runs from its source code has it.
-    /// Called on the main thread.
+    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Null unless the game runs from its source code. Called on the main
+    /// thread.
     /// </summary>
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 

@@ -75,7 +75,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         }
     }
 
-    /// <summary>Returns null if the file contains another type.</summary>
+    /// <summary>Creates a data asset from JSON. Returns null if the file contains another type than the wanted one.</summary>
     static DataAsset? Fill(JsonReader reader, Type wanted, JsonSerializer serializer)
     {
         var fields = JObject.Load(reader);

@@ -9,7 +9,7 @@ sealed class Owner(object target, SceneObject at, Element element)
 
     public object Target => target;
 
-    /// <summary>The scene object to which it belongs.</summary>
+    /// <summary>The scene object to which the component or settings object belongs.</summary>
     public SceneObject SceneObject => at;
 
     /// <summary>The element that sets its members.</summary>

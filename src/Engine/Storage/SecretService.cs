@@ -9,7 +9,9 @@ static unsafe partial class SecretService
     const string Basics = "libglib-2.0.so.0";
     const string Objects = "libgobject-2.0.so.0";
 
-    /// <summary>True if the store is available. Without a desktop session, asking for it would start one.</summary>
+    /// <summary>
+    /// True if the password store is available. Without a desktop session it is not used, because a request to it would start such a session.
+    /// </summary>
     public static bool IsAvailable { get; } = OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
         && NativeLibrary.TryLoad(Library, out _);

@@ -25,7 +25,7 @@ public class Text : Graphic
 
     [Authored] public Alignment Align { get; set => Rewrite(ref field, value); } = Alignment.Left;
 
-    /// <summary>Factor for the distance between lines. At 1, it is 1.5 font sizes.</summary>
+    /// <summary>Factor for the distance between lines. At 1, this distance is 1.5 times the font size.</summary>
     [Authored] public float LineSpacing { get; set => Rewrite(ref field, value); } = 1;
 
     /// <summary>Additional distance between characters, in UI units.</summary>

@@ -20,7 +20,7 @@ public sealed class TextMesh
 
     public Span<Vertex> Corners => CollectionsMarshal.AsSpan(corners);
 
-    /// <summary>Number of characters of the string and all copies.</summary>
+    /// <summary>Number of characters of the string and of all copies that effects have added, such as shadows.</summary>
     public int CharacterCount => corners.Count / CornersEach;
 
     /// <summary>Number of characters of the string. They come after all copies, so they are drawn in front.</summary>

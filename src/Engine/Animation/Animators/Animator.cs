@@ -15,7 +15,9 @@ public sealed class Animator : Component
     Pose defaultPose = new(0);
     Pose pose = new(0);
 
-    /// <summary>A new controller starts with its first state. If it is null, the object has its authored pose.</summary>
+    /// <summary>
+    /// The states that the animator plays. A new controller starts with its first state. If the controller is null, the object has its authored pose.
+    /// </summary>
     [Authored]
     public AnimatorController? Controller
     {

@@ -7,7 +7,7 @@ public enum Comparison { Called, Is, IsNot, Above, Below }
 /// <summary>Condition of a transition: a trigger that must be set, or a comparison with a parameter.</summary>
 public readonly record struct Condition(string Parameter, Comparison Comparison = Comparison.Called, float Value = 0)
 {
-    /// <summary>Parses a condition such as "go", "speed above 0.5", "chair is 2" or "armed isnot 1". Returns null if the text is none.</summary>
+    /// <summary>Parses a condition such as "go", "speed above 0.5", "chair is 2" or "armed isnot 1". Returns null if the text is not a condition.</summary>
     public static Condition? Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

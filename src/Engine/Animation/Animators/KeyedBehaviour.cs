@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Does something at certain times of a state, once in each cycle. Even a long frame skips nothing.</summary>
+/// <summary>
+/// Base class of behaviours that act at certain times of a state, once in each cycle. If a frame takes long, every action that is due in it is performed.
+/// </summary>
 public abstract class KeyedBehaviour : StateBehaviour
 {
     int cycle;

@@ -11,6 +11,6 @@ public sealed class PuppetImage : Graphic
         Get<Puppet>()?.AddTo(triangles, toLocal, Color);
     }
 
-    // The puppet moves in every frame.
+    // The puppet moves in every frame, so its triangles must be rebuilt.
     protected override void OnLateUpdate() => MarkChanged();
 }

@@ -10,7 +10,7 @@ public sealed class PuppetTrack
 
     public bool Loops { get; }
 
-    /// <summary>Seconds since the start. Further cycles continue to increase it.</summary>
+    /// <summary>Seconds since the start of the animation. If it loops, the time continues to increase in each further cycle.</summary>
     public float Time { get; private set; }
 
     /// <summary>Duration of one cycle in seconds.</summary>

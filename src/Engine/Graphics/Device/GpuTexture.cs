@@ -21,7 +21,7 @@ sealed unsafe class GpuTexture
         if (source.IsCompressed) source.Decode();
         var card = source.GpuTexture ??= new GpuTexture();
         if (card.version != source.Version) card.Upload(source);
-        // Render textures already have the size in which they are displayed.
+        // Do not reduce render textures: they already have the size in which they are displayed.
         if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.SkipMipmaps(Quality.TextureReduction);
         return card;
     }

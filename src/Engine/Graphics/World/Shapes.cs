@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Creates simple meshes of one unit around the origin. They are white, unless a color is given.</summary>
+/// <summary>Creates simple meshes that are one world unit in size, with their center at the origin. They are white, unless a color is given.</summary>
 public static class Shapes
 {
     const int Segments = 24;

@@ -40,7 +40,7 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
     }
 
     /// <summary>Runs when the player moves the knob.</summary>
-    /// <param name="progress">New position from 0 to 1. It can be outside this range.</param>
+    /// <param name="progress">New position: 0 and 1 are the ends of the track. The value is beyond them if the player drags the knob too far.</param>
     private protected abstract void MoveTo(float progress);
 
     private protected virtual void Show()
