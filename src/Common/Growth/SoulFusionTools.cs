@@ -5,7 +5,7 @@ namespace Kelto;
 /// </summary>
 public static class SoulFusionTools
 {
-    /// <summary>Status of a slot whose soul stone has the stronger effect.</summary>
+    /// <summary>Status of a slot if its soul stone had a great success. The stone then has its stronger effect.</summary>
     public const int GreatSuccess = 1;
 
     /// <summary>

@@ -18,7 +18,7 @@ public enum RandomCalculation
     WeaponSkill, UtilityContent_BuffRemove, UtilityGroup, UtilityTransfer, UtilityContent_Paralysis, GetBuff_Resistance,
 }
 
-/// <summary>Phase of a turn in which damage is applied.</summary>
+/// <summary>The phase of a turn during which damage is applied.</summary>
 public enum PVPDamageTempActiveState
 {
     Null, BattleStartState, RoundStartComputeState, RoundStartComputeOverState, CharacterActingState, FormationBattleState, RoundOverState,

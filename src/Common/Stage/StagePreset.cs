@@ -37,7 +37,7 @@ public class StagePreset : Preset<StagePreset>
     /// <summary>IDs of rows in <see cref="DropsBonusPreset"/>, separated by commas.</summary>
     public string DropsBonusID = "";
 
-    /// <summary>Experience for each unit.</summary>
+    /// <summary>Experience that each unit of the team receives.</summary>
     public uint SBExp;
 
     /// <summary>IDs of the battle waves in their order.</summary>

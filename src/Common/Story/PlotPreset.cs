@@ -12,7 +12,7 @@ public class PlotPreset : Preset<PlotPreset>
     public string plotName = "";
     public PlotType plotType;
 
-    /// <summary>"chapter-part"; empty for stories in the last group of the collection.</summary>
+    /// <summary>Number of the story as "chapter-part", such as "3-1". Empty for stories in the last group of the collection.</summary>
     public string chapter = "", chapterName = "", plotIntroduction = "", plotIcon = "";
     public int[] plotChild = [];
     public int clearedStageID, openStageID;

@@ -44,7 +44,7 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
     /// <summary>Loads a file with this name. Only tables that consist of several files implement it.</summary>
     public virtual Task InitializeAsync(string i_fileName) => Task.CompletedTask;
 
-    /// <summary>Loads the table from a path. The file name selects the table's file.</summary>
+    /// <summary>Loads the table again from the file with this name. The folder and the extension of the path are ignored.</summary>
     public void Load(string fileName) => _InitializeAsync(Path.GetFileNameWithoutExtension(fileName), BuildPool).Forget();
 
     /// <summary>Loads the rows from a file on the disk.</summary>

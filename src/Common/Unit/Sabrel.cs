@@ -46,7 +46,9 @@ public class Sabrel : ModelBase
     public int ReformState;
     public int[] ReformContentArray = new int[6];
 
-    /// <summary>Items of the soul stones by slot, and the status of each slot.</summary>
+    /// <summary>
+    /// Soul stones of the unit by slot: the IDs of their items, and whether each had a great success (see <see cref="SoulFusionTools.GreatSuccess"/>).
+    /// </summary>
     public int[] SoulFusionArray = new int[3], SoulFusionStatusArray = new int[3];
     public int AvailableBelongingsSlot;
 

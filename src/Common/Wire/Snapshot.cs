@@ -9,7 +9,7 @@ public class Snapshot
 {
     public SnapshotType SnapshotType;
 
-    /// <summary>The new record. If only a total or a list of IDs has changed, it is in the member "data".</summary>
+    /// <summary>The new record. If only a total or a list of IDs has changed, this object has a single member "data" with the new value.</summary>
     public JObject JObject = [];
 
     /// <summary>

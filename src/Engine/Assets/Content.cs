@@ -20,7 +20,9 @@ public static class Content
     /// </summary>
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 
-    /// <summary>Assets have changed or disappeared while the game runs. Those that are on the screen stay as they are until they are loaded again.</summary>
+    /// <summary>
+    /// Raised when assets have changed or disappeared while the game runs. Those that are on the screen stay as they are until they are loaded again.
+    /// </summary>
     public static event Action? Changed;
 
     /// <summary>Returns the folder with the installed content: next to the program, or the output folder of the baker in a development environment.</summary>
@@ -50,7 +52,7 @@ public static class Content
         Open(shippedFolder);
         if (current == before) return;
         Assets.ForgetOutdated();
-        // While the first bake runs, new assets appear all the time, and no screen needs to be loaded again.
+        // During the first bake, new assets appear all the time. They do not raise the event, because no screen needs to be loaded again for them.
         if (known.IsComplete || known.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Changed?.Invoke();
     }
 

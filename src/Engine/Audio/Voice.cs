@@ -55,7 +55,7 @@ sealed class Voice
     public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
 
     /// <summary>Merges an equal sound into this one, which becomes louder.</summary>
-    /// <param name="most">Maximum volume as a multiple of the original one.</param>
+    /// <param name="most">Maximum volume, as a multiple of the volume of the louder sound.</param>
     public void Merge(Voice other, float most)
         => volume = MathF.Min(MathF.Sqrt(volume * volume + other.ownVolume * other.ownVolume), MathF.Max(ownVolume, other.ownVolume) * most);
 

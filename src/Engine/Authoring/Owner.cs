@@ -12,7 +12,7 @@ sealed class Owner(object target, SceneObject at, Element element)
     /// <summary>The scene object to which the component or settings object belongs.</summary>
     public SceneObject SceneObject => at;
 
-    /// <summary>The element that sets its members.</summary>
+    /// <summary>The element in the content file that sets the members of the component or settings object.</summary>
     public Element Element => element;
 
     public string TypeName => target.GetType().Name;

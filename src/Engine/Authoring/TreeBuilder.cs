@@ -189,7 +189,7 @@ sealed class TreeBuilder
         _ => null,
     };
 
-    /// <summary>Sets the members that have the name of the object's ID. The nearest parent with such a member receives the object.</summary>
+    /// <summary>Passes an object to its parents by its ID: the nearest parent that has a member with this name receives the object.</summary>
     void SetMembersById(Draft draft)
     {
         var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");

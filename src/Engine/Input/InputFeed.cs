@@ -107,7 +107,7 @@ public static class InputFeed
         // The typed text belongs to the field that the player may leave with this click.
         Key.MouseLeft when Input.Typed != "" => true,
         Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
-        // Typing is applied immediately, because no code checks how long such a key is held.
+        // Keys that type characters may be pressed and released in the same frame, because no code checks how long such a key is held.
         { } key when Input.TypesCharacter(key) => false,
         { } key => !changed.Add(key),
     };

@@ -8,8 +8,8 @@ public abstract class ModelRenderer : Renderer
     // Model heights on the screen, in pixels. Below each height, the model uses its next coarser mesh. The lowest quality level doubles the heights.
     static readonly int[] lodHeights = [420, 150];
 
-    // Minimum distance from the camera at which the hidden parts of a unit are shown in the color of its side, in world units. Closer, they would disturb a
-    // portrait.
+    // If another object hides a part of a unit, this part is shown in the color of the unit's side, but only from this distance to the camera on, in world
+    // units. In a portrait, which is closer, it would disturb.
     const float MinHiddenDistance = 5.5f;
 
     static readonly Material shadow = new(Shader.BuiltIn("Shadow"));
