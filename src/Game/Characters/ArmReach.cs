@@ -13,9 +13,9 @@ public sealed class ArmReach(Transform upper)
 
     float weight;
 
-    /// <summary>Call this each frame after the animation.</summary>
-    /// <param name="wrist">Position of the wrist.</param>
-    /// <param name="fingerDirection">Direction of the fingers.</param>
+    /// <summary>Moves the arm toward the point. Call this each frame after the animation.</summary>
+    /// <param name="wrist">Position that the wrist must reach, in world coordinates.</param>
+    /// <param name="fingerDirection">Direction in which the fingers must point.</param>
     /// <param name="isFree">False to return the arm to its animation, for example because an object is in the way.</param>
     public void Reach(Vector3 wrist, Vector3 fingerDirection, bool isFree)
     {
