@@ -1,12 +1,12 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Curtain in front of a unit. It shows the unit's name and the refreshment that the unit receives.</summary>
+/// <summary>Curtain in front of a unit. It shows the unit's name and the treat that the unit receives, such as tea or music.</summary>
 public sealed class SpaCloth : Component
 {
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject bowl = null!, plate = null!;
 
-    /// <summary>Image of the refreshment, and the light around it.</summary>
+    /// <summary>Image of the treat, and the light around it.</summary>
     [Authored] public Image treat = null!, light = null!;
     [Authored] public AudioSource sound = null!;
 

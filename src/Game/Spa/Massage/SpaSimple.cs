@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.SpaScene;
 
-/// <summary>Short version of the massages: a curtain closes, and each unit receives a refreshment.</summary>
+/// <summary>Short version of the massages: a curtain closes, and each unit receives a treat, such as tea or music.</summary>
 public sealed class SpaSimple : Component
 {
     const float ClosingSeconds = 0.5f, OpeningSeconds = 0.4f, TreatSeconds = 0.3f;
@@ -14,18 +14,18 @@ public sealed class SpaSimple : Component
     [Authored] public RectTransform curtain = null!;
     [Authored] public Button skipBtn = null!;
 
-    /// <summary>Time between the appearance of a refreshment and its sound, in seconds.</summary>
+    /// <summary>Time between the appearance of a treat and its sound, in seconds.</summary>
     [Authored] public float soundDelay = 0.3f;
 
-    /// <summary>Time between the refreshments of two units, in seconds.</summary>
+    /// <summary>Time between the treats of two units, in seconds.</summary>
     [Authored] public float gap = 1.6f;
 
-    /// <summary>Time between the last refreshment and the opening of the curtain, in seconds.</summary>
+    /// <summary>Time between the last treat and the opening of the curtain, in seconds.</summary>
     [Authored] public float gapFinal = 1.8f;
 
     Action ended = null!;
 
-    /// <summary>Closes the curtain and gives a refreshment to each unit, beginning with the unit at an index.</summary>
+    /// <summary>Closes the curtain and gives a treat to each unit, beginning with the unit at an index.</summary>
     /// <param name="from">Index of the first unit in <paramref name="guests"/>.</param>
     /// <param name="i_ended">Runs when the curtain has opened again, also if the player skips the scene.</param>
     public void StartSpa(IReadOnlyList<Sabrel> guests, int from, Action i_ended)
