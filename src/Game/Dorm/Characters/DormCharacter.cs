@@ -7,7 +7,7 @@ public sealed partial class DormCharacter : Component
 
     public DormAIData AIData { get; private set; } = null!;
 
-    /// <summary>"Gentle", "Energy", "Natural", "Indifferent" or "Arrogant".</summary>
+    /// <summary>Personality of the character: "Gentle", "Energy", "Natural", "Indifferent" or "Arrogant".</summary>
     public string Personality { get; private set; } = "";
 
     /// <summary>ID of the unit's row in the table.</summary>

@@ -5,10 +5,13 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class TouchHandler(DormCharacter character)
 {
-    /// <summary>Length of the movement after which the character ends the stroking, in UI units.</summary>
+    /// <summary>Length of the pointer movement after which the character ends the stroking, in UI units.</summary>
     const float touchValueMax = 3000;
 
-    /// <summary>The same for a character that hardly knows the player. The reaction comes at once.</summary>
+    /// <summary>
+    /// Length of the pointer movement after which a character that hardly knows the player ends the stroking, in UI units. It is so short that the character
+    /// reacts at once.
+    /// </summary>
     const float StrangerTouchValueMax = 0.1f;
 
     /// <summary>Minimum horizontal movement that counts as stroking, in UI units.</summary>

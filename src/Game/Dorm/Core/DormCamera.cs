@@ -77,7 +77,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     float CurrentMaxFov => isDeployMode ? deployFov : maxFov;
 
-    /// <summary>The offset without any dragging.</summary>
+    /// <summary>Offset of the view before the player has dragged it, in world units.</summary>
     Vector2 InitialOffset => new(0, cameraData.oriY);
 
     float InitialFov => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, InitialZoom);

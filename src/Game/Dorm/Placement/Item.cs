@@ -34,7 +34,9 @@ public sealed class Item : Component
 
     public ItemFace itemFace = ItemFace.back;
 
-    /// <summary>Data of the last save or attempt to save. The server's response adds its ID there.</summary>
+    /// <summary>
+    /// Data of this item in the last save or attempt to save; null if there was none. The server's response adds the ID of the item to this object.
+    /// </summary>
     FurnitureData? savedData;
 
     public int modelID => preset.ID;

@@ -11,7 +11,7 @@ public sealed class ShopInfoFurniture : Component
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton btnPreview = null!, btnPurchase = null!;
 
-    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>.</summary>
+    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>, without its first value.</summary>
     [Authored] public SceneObject[] tabs = [];
 
     /// <summary>The details. They are hidden until the player has selected an item.</summary>

@@ -14,7 +14,7 @@ public sealed class InteractableFurniture : Component
     /// <summary>Points whose characters have arrived, in the order of their arrival.</summary>
     readonly List<InteractPoint> arrived = [];
 
-    /// <summary>True after the first character has ended a common animation, so that the next one does not start it again at once.</summary>
+    /// <summary>True after the first character has ended a common animation. The next character then does not start the same animation again at once.</summary>
     bool resetOtherAnim;
 
     Animator? animator;

@@ -9,7 +9,7 @@ public abstract class AIBaseState(DormCharacter character)
 
     protected static InteractSystem interactSystem => Core.GetSystem<InteractSystem>()!;
 
-    /// <summary>Current position, or the destination of a walk.</summary>
+    /// <summary>Position of the character, or its destination while it is walking.</summary>
     public virtual Vector3 Goal => dormCharacter.Transform.Position;
 
     /// <summary>
