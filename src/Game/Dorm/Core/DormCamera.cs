@@ -186,7 +186,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     }
 
     /// <summary>Changes the field of view. The object at this pixel stays at its position on the screen.</summary>
-    /// <param name="fieldOfView">In degrees.</param>
+    /// <param name="fieldOfView">New field of view, in degrees.</param>
     void Zoom(float fieldOfView, Vector2 pixel)
     {
         var aside = pixel - Screen.Size / 2;

@@ -5,7 +5,7 @@ public sealed class InteractableFurniture : Component
 {
     public const int INTERACT_POINT_MAX = 5;
 
-    /// <summary>Probability of a common animation if one is possible, in percent.</summary>
+    /// <summary>Probability that the characters at the furniture play a common animation, if one is possible, in percent.</summary>
     const float CommonProbability = 65;
 
     /// <summary>True if the first character at the furniture selects the common animation.</summary>
@@ -121,7 +121,7 @@ public sealed class InteractableFurniture : Component
         if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
     }
 
-    /// <summary>Returns the common animations for exactly those points that are in use.</summary>
+    /// <summary>Returns the indexes of the common animations in which exactly the characters at the furniture take part.</summary>
     List<int> FindCommonAnimations()
     {
         if (arrived.Count < 2) return [];
