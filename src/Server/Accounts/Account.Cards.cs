@@ -67,7 +67,7 @@ public sealed partial class Account
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
-    /// <summary>Returns all rewards up to the level of the pass that the player has not claimed, and marks them as claimed.</summary>
+    /// <summary>Returns the unclaimed rewards up to the current level of the pass, and marks them as claimed.</summary>
     internal List<Spoil> TakePassRewards()
     {
         var rewards = UnclaimedPassRewards();

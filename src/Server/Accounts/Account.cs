@@ -79,7 +79,7 @@ public sealed partial class Account
     public List<DateTime> BonusDays = [];
     public long LastID;
 
-    /// <summary>Last response of each type that the client has not received.</summary>
+    /// <summary>For each type of response: the last response that the client has not received.</summary>
     internal Dictionary<Type, SnapshotMessage> LostResponses { get; } = [];
 
     internal DateTime Now { get; private set; }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about dormitory rooms, their residents, gifts and conversations.</summary>
+/// <summary>Answers requests about dormitory rooms, their residents, gifts and conversations.</summary>
 static class Dormitory
 {
     internal const int MostInRoom = 5;

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about errands, which occupy a team for some time and give rewards.</summary>
+/// <summary>Answers requests about errands, which occupy a team for some time and give rewards.</summary>
 static class Errands
 {
     public static void Register(Operations all) => all

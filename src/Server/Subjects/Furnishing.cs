@@ -2,7 +2,7 @@ using Kelto.DormScene;
 
 namespace Server;
 
-/// <summary>Requests about furniture: buying it and placing it in rooms.</summary>
+/// <summary>Answers requests about furniture: buying it and placing it in rooms.</summary>
 static class Furnishing
 {
     const int OnePiece = 1;

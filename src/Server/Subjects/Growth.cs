@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests that make units stronger.</summary>
+/// <summary>Answers requests that make units stronger.</summary>
 static class Growth
 {
     const int SoulSlots = 3;

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about purchases with real money, and the rewards for them.</summary>
+/// <summary>Answers requests about purchases with real money, and the rewards for them.</summary>
 static class Purchases
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about the spa, where units recover from fatigue.</summary>
+/// <summary>Answers requests about the spa, where units recover from fatigue.</summary>
 static class Spa
 {
     const int Places = ConstData.SPA_AMOUNT, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about stages. The client runs the battles and reports their results.</summary>
+/// <summary>Answers requests about stages. The client runs the battles and reports their results.</summary>
 static class Stages
 {
     public static void Register(Operations all) => all
@@ -76,7 +76,7 @@ static class Stages
         return new BattleFinishedRes();
     }
 
-    /// <summary>Limits the number of formations that the client reports for one battle.</summary>
+    /// <summary>Limits the number of formations that the client reports for one battle, because more than 20 are not plausible.</summary>
     static int LimitFormations(int formations) => Math.Clamp(formations, 0, 20);
 
     /// <summary>Updates the achievements of a stage. An achievement that the player has reached once stays reached.</summary>

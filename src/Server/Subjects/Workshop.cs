@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about the workshop, where the player draws random units and accessories.</summary>
+/// <summary>Answers requests about the workshop, where the player draws random units and accessories.</summary>
 static class Workshop
 {
     const int Ten = 10;
