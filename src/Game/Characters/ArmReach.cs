@@ -23,7 +23,7 @@ public sealed class ArmReach(Transform upper)
         var (shoulder, upperLength, lowerLength) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
         var distance = Math.Clamp(Vector3.Distance(shoulder, wrist), MathF.Abs(upperLength - lowerLength) + 0.01f, upperLength + lowerLength - 0.001f);
         var direction = (wrist - shoulder).Normalized();
-        // The elbow points downward.
+        // Bend the arm so that the elbow points downward.
         var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));

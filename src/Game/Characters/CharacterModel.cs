@@ -141,7 +141,7 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
-    /// <summary>Whether the outline of the model is visible through scenery.</summary>
+    /// <summary>True to make the outline of the model visible through scenery that hides the model.</summary>
     public bool ShowsOutlineThroughScenery
     {
         set

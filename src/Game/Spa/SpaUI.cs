@@ -41,7 +41,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         UpdateSpaSlot();
     }
 
-    /// <summary>Updates the places and their units.</summary>
+    /// <summary>Updates the cards of all places and the units on the bench.</summary>
     public void UpdateSpaSlot()
     {
         var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);

@@ -31,14 +31,14 @@ public static class EffectTools
         }
 
         /// <summary>Plays an effect. After the given time, its particles fade, and the object is disabled.</summary>
-        /// <param name="lifeTime">In seconds.</param>
+        /// <param name="lifeTime">Time until the particles fade, in seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
             if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(PlayEffect(effect!, particles, lifeTime));
         }
 
         /// <summary>Shows an object for a limited time.</summary>
-        /// <param name="lifeTime">In seconds.</param>
+        /// <param name="lifeTime">Time for which the object is visible, in seconds.</param>
         public static void SetObjectLifeTime(SceneObject obj, float lifeTime) => Routines.Start(Show(obj, lifeTime));
 
         /// <summary>Stops creating new particles. The existing ones fade.</summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-// Levels, fatigue and affection.
+// Changes the levels, the fatigue and the affection of units, and the level of the player.
 public sealed partial class Account
 {
     const int MostPlayerLevel = 100;

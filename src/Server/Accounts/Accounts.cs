@@ -13,7 +13,7 @@ sealed class Accounts(string folder, bool teaches)
     /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
-    /// <summary>Whether new players begin with the tutorial.</summary>
+    /// <summary>True if new players begin with the tutorial.</summary>
     public bool HasTutorial => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);

@@ -34,7 +34,7 @@ static class Stages
         var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
-        // The victory may have unlocked a cheer skill.
+        // The victory may have unlocked a cheer skill, which the response must contain.
         own.OpenStages();
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;

@@ -68,7 +68,7 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Sets the progress of a touch, which controls the pose of a touch animation.</summary>
-    /// <param name="touchStateName">For example "TouchStart01".</param>
+    /// <param name="touchStateName">Name of the touch animation, for example "TouchStart01".</param>
     public void SetupTouchValue(string touchStateName, float value) => Model.Animator!.SetFloat(touchStateName + "Value", value);
 
     /// <summary>Moves the progress of a touch toward a target value.</summary>

@@ -77,8 +77,8 @@ public sealed class Item : Component
     /// <summary>Sets the saved data of this item.</summary>
     public void SetSavedData(FurnitureData saved) => savedData = saved;
 
-    /// <summary>Creates the data to save.</summary>
-    /// <param name="grid">Number of its grid, from 1.</param>
+    /// <summary>Creates the data of this item for a saved layout.</summary>
+    /// <param name="grid">Number of the grid on which the item is, from 1.</param>
     public FurnitureData ToSavedData(int grid) => savedData = new FurnitureData
     {
         inRoomID = savedData?.inRoomID ?? 0, FurnitureID = modelID, sGridPosition = gridPosition, sFace = itemFace, sStackLayer = stackLayer, grid = grid,

@@ -20,7 +20,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>True if the player can no longer buy some items of the theme.</summary>
     public readonly bool isSomeItemMax;
 
-    /// <summary>Runs when the player confirms. Receives the quantity.</summary>
+    /// <summary>Action that runs when the player confirms the purchase. Receives the quantity.</summary>
     public readonly Action<int> okAction;
 
     /// <summary>Creates the dialog content for a single furniture item.</summary>

@@ -115,7 +115,7 @@ public sealed class InteractableFurniture : Component
         animator?.Play("Idle", Chance.Between(0f, 1f));
     }
 
-    /// <summary>The character moves with swinging furniture.</summary>
+    /// <summary>Moves the character together with furniture that swings.</summary>
     protected override void OnUpdate()
     {
         if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);

@@ -34,7 +34,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
-    /// <summary>True if the character has left the floor.</summary>
+    /// <summary>True if the character has left the floor and is on the furniture.</summary>
     public bool IsUsing => stage > Stage.Turns;
 
     /// <summary>
@@ -183,7 +183,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Another character has arrived or left.
+        // Another character has arrived or left, and this has changed the common animation.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

@@ -72,6 +72,7 @@ public sealed partial class TalkBubble : Component
     }
 
     /// <summary>Moves the bubble.</summary>
+    /// <param name="tip">Position of the bubble's tip, in UI units from the center of the screen.</param>
     /// <param name="mirrored">True if the bubble is to the left of its tip.</param>
     public void Place(Vector2 tip, bool mirrored)
     {
