@@ -1,6 +1,7 @@
 namespace Server;
 
 // Values that begin again with each day, week, month or season.
+//
 // The clock of the machine can be wrong for a while, and the server cannot know when. So the date only selects which periods are current, and each period keeps
 // its own values. After a wrong clock is corrected, the values are the same as before, and no day gives its gifts twice.
 public sealed partial class Account
