@@ -129,8 +129,7 @@ public sealed partial class ArenaEditor
     }
 
     /// <summary>
-    /// Applies the panels' changes of a height object to all height objects of the same type. The arena has no unsaved changes from the panels before this
-    /// call.
+    /// Applies the edited values of a height object to all height objects of the same type. They count as unsaved changes only after this call.
     /// </summary>
     void Spread()
     {

@@ -34,7 +34,7 @@ public sealed class OpenArena
         View.Object.ActiveSelf = false;
         foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object])
             part.Transform.SetParent(Root.Transform);
-        // Only the editor's own camera may be the main camera.
+        // Remove the camera's tag, because only the editor's own camera may be the main camera.
         BattleCamera = BaseBSAssetMenu.FindMainCamera(CameraManager)!;
         BattleCamera.Object.Tag = "Untagged";
         (CameraManager.Transform.Position, BattleCamera.Transform.WorldAngles) = (View.CameraParentStartPosition, View.CameraStartRotation);

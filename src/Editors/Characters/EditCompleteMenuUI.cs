@@ -130,7 +130,7 @@ public sealed class EditCompleteMenuUI : Component
                 {
                     Choose(key);
                     RefreshKey();
-                    // While the animation plays, the player runs the keyframe at its time.
+                    // Play the effect or sound of the changed keyframe now. While the animation is playing, this happens at the time of the keyframe.
                     if (!player.IsPlaying) key.action?.Invoke();
                 });
                 line.toggle.Changed = _ => Choose(key);

@@ -21,9 +21,7 @@ public abstract class Tool : Component
     /// <summary>True if the tool has unsaved changes. Text in a focused input field does not count yet.</summary>
     public abstract bool HasChanges { get; }
 
-    /// <summary>
-    /// True if the scene file of this tool has changed since it was opened. The scene can then be reopened, because there are no unsaved changes.
-    /// </summary>
+    /// <summary>True if the scene file of this tool has changed and the tool has no unsaved changes. The scene can then be reopened.</summary>
     public bool IsRedrawn => FindScene()?.File != drawn?.File && !HasChanges;
 
     /// <summary>Saves the changes. Returns false if nothing was saved.</summary>
@@ -88,7 +86,7 @@ public abstract class Tool : Component
 
     CatalogEntry? FindScene() => Content.Catalog.Find("scene", Object.Scene!.Name);
 
-    /// <summary>Whether there are unsaved changes, including text that is being typed.</summary>
+    /// <summary>Returns true if there are unsaved changes. Leaves the focused input field first, so that its text counts, too.</summary>
     protected bool WouldLose()
     {
         InputField.Focused.OrNull()?.Leave();

@@ -87,7 +87,7 @@ public sealed class MotionPlayer : Component
 
     void Begin(int next)
     {
-        // The time before 0 makes sure that keyframes at 0 are played, too.
+        // Start before 0, so that keyframes at 0 are played, too.
         (index, time, reached) = (next, 0, -1);
         Renew();
         Settle();

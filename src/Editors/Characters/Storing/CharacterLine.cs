@@ -31,7 +31,7 @@ public sealed class CharacterLine
 
     public bool IsFoe => person.Name.LocalName == "Foe";
 
-    /// <summary>True if the values of this entry also apply to other skins that have no value of their own.</summary>
+    /// <summary>True if this is the character's own entry, false if it is a <c>Look</c> element inside it.</summary>
     public bool IsFirst => said == person;
 
     /// <summary>True if this is an additional skin. Its entry can be deleted without deleting the character.</summary>
