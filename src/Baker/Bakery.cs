@@ -85,7 +85,8 @@ sealed class Bakery
     void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
     {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
-        var catalog = new Catalog(catalogs.Write(baked[false].Select(static made => (made.Source, made.Entry))));
+        // Sources with errors are listed as unbaked, so that their names in "keys.txt" are not reported as further errors.
+        var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
         // After an error, its assets are missing too. That needs no further message.
         if (errors.IsEmpty)
             foreach (var need in baked[true])
@@ -119,7 +120,7 @@ sealed class Bakery
     {
         File.Delete(stamp);
         // Taken first: a task that ends now is then in both lists rather than in none.
-        var left = unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names))).ToArray();
+        var left = ListUnbaked();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
         // Keys of unbaked assets are missing; only the complete catalog shows errors.
         var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
@@ -127,6 +128,10 @@ sealed class Bakery
         store.PublishPart(new Catalog(catalog));
         PartPublished?.Invoke();
     }
+
+    /// <summary>Returns an entry for each task that is not finished.</summary>
+    (SourceFile Source, CatalogEntry Entry)[] ListUnbaked()
+        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
     /// <summary>Writes the list that the tools for content authors read.</summary>
     void ListThings(IEnumerable<Made> baked) => Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked

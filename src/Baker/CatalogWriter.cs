@@ -37,7 +37,7 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 
         void Add(SourceFile source, int line, CatalogEntry entry)
         {
-            if (!entries.TryAdd((entry.Kind, entry.Key), entry))
+            if (!entries.TryAdd((entry.Kind, entry.Key), entry) && entry.Kind != Catalog.Unbaked)
                 fail(new SourceError(source, line, $"There is another {entry.Kind} \"{entry.Key}\".").Message);
         }
     }

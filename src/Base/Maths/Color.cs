@@ -27,9 +27,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
-    public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+    public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no color.");
 
-    /// <summary>Returns "#rrggbb", or "#rrggbbaa" for a transparent colour.</summary>
+    /// <summary>Returns "#rrggbb", or "#rrggbbaa" for a transparent color.</summary>
     public string ToText() => $"#{ToByte(R):x2}{ToByte(G):x2}{ToByte(B):x2}{(ToByte(A) < 255 ? $"{ToByte(A):x2}" : "")}";
 
     public static Color Mix(Color a, Color b, float t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
@@ -39,7 +39,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Returns the four bytes in the order that vertices use.</summary>
     public uint ToBytes() => ToByte(R) | (uint)ToByte(G) << 8 | (uint)ToByte(B) << 16 | (uint)ToByte(A) << 24;
 
-    /// <summary>Multiplies two colours in the byte format of vertices.</summary>
+    /// <summary>Multiplies two colors in the byte format of vertices.</summary>
     public static uint Multiply(uint a, uint b)
     {
         return Share(0) | Share(8) | Share(16) | Share(24);

@@ -9,7 +9,7 @@ static class Values
     {
         [typeof(string)] = ("a text", text => text),
         [typeof(bool)] = ("true or false", text => bool.TryParse(text, out var value) ? value : null),
-        [typeof(Color)] = ("a colour such as #c8442f", text => text.StartsWith('#') && Color.TryParse(text, out var value) ? value : null),
+        [typeof(Color)] = ("a color such as #c8442f", text => text.StartsWith('#') && Color.TryParse(text, out var value) ? value : null),
         [typeof(Vector2)] = ("two numbers", text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null),
         [typeof(Vector3)] = ("three numbers", text => Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : null),
         [typeof(Vector4)] = ("four numbers", text => Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null),
@@ -17,7 +17,7 @@ static class Values
         [typeof(Rect)] = ("left, bottom, width and height", text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
         [typeof(Quaternion)] = ("three angles", text => Numbers(text) is [var x, var y, var z] ? Angles.ToRotation(new Vector3(x, y, z)) : null),
         [typeof(Spread)] = ("one or two numbers", text => Numbers(text) switch { [var value] => new Spread(value, value), [var least, var most] => new Spread(least, most), _ => null }),
-        [typeof(Gradient)] = ("a colour, or times and colours such as 0 #ffffff, 1 #c8442f", Gradient.Parse),
+        [typeof(Gradient)] = ("a color, or times and colors such as 0 #ffffff, 1 #c8442f", Gradient.Parse),
         [typeof(Graph)] = ("a number, or times and numbers such as 0 1, 1 0", Graph.Parse),
         [typeof(int)] = Number<int>("a whole number"),
         [typeof(long)] = Number<long>("a whole number"),

@@ -54,7 +54,7 @@ sealed class LessonWalks : RoomWalks
         },
     };
 
-    /// <summary>In the first battle, as it is fought with whom a new player has.</summary>
+    /// <summary>Starts the first battle of the tutorial and closes its introduction slides.</summary>
     static async Task InBattle(Visitor visitor)
     {
         await InGame(visitor);
@@ -65,7 +65,7 @@ sealed class LessonWalks : RoomWalks
         await visitor.Tap("Slides/Window/Pages/ButtonGoRight", "Slides/Window/Close");
     }
 
-    /// <summary>Where a new player chooses who rests.</summary>
+    /// <summary>Opens the spa in the tutorial, at the selection of the companions that rest.</summary>
     static async Task InSpa(Visitor visitor)
     {
         await InGame(visitor);
@@ -78,7 +78,7 @@ sealed class LessonWalks : RoomWalks
         await Listen(visitor);
     }
 
-    /// <summary>Until the lamp has said everything.</summary>
+    /// <summary>Taps until the tutorial narrator has finished and the tip is displayed.</summary>
     static async Task Listen(Visitor visitor)
     {
         while (Scenes.FindObject("Talk") is not null || Scenes.FindObject("Tip") is null) await visitor.Tap(System.Numerics.Vector2.One);

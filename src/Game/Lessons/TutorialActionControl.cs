@@ -4,12 +4,13 @@ using static Kelto.TutorialPresetType;
 namespace Kelto;
 
 /// <summary>
-/// Where the lessons hear of what happens in the game. Each moment has an action that the current lesson waits with; it runs once.
-/// Where a moment hands over how the game goes on, the lesson decides when. Some screens tell of themselves on the first visit.
+/// Receives events from the game and passes them to the current tutorial step. Each event has a callback that the step sets.
+/// Most callbacks run only once. If an event passes a continuation, the tutorial step decides when the game continues.
+/// This class also shows the introduction of a screen on the player's first visit.
 /// </summary>
 public sealed class TutorialActionControl : Component
 {
-    /// <summary>Who has won it knows battles well enough to leave them to her team.</summary>
+    /// <summary>ID of the stage that the player must clear before the game explains quick battles.</summary>
     const int StageBeforeSweeping = 134;
 
     public TutorialFirstTimeShowInitType m_firstTimeShowInitType;
@@ -17,10 +18,10 @@ public sealed class TutorialActionControl : Component
     public Action? m_onFatigue, m_onSpaSelectionUIOpen, m_onSpaUseItemUIOpen, m_onBackToSpaUI, m_onTeamUIOpen;
     public Action<Action>? m_onRoundStart, m_onSabrelFall;
 
-    /// <summary>Told whether the battle was won, when the player has seen how it ended.</summary>
+    /// <summary>Called after the player has seen the battle result. The argument is true if the player has won.</summary>
     public Action<bool>? m_onBattleFinish;
 
-    /// <summary>Told who was refreshed with how many tickets, each time.</summary>
+    /// <summary>Called each time the player refreshes a unit in the spa, with the unit's ID and the number of tickets used.</summary>
     public Action<long, int>? m_onSpaUseItemUIDone;
 
     static Character? Actor => BattleManager.GetInstance()?.Fight.nowActionCharacter;
@@ -29,14 +30,14 @@ public sealed class TutorialActionControl : Component
 
     static TutorialShowManager Pages => TutorialControlManager.Instance!.ShowManager;
 
-    /// <summary>Nothing of another player's lessons is left.</summary>
+    /// <summary>Resets the tutorial events, so that nothing remains from another player.</summary>
     public void Init()
     {
         m_firstTimeShowInitType = TutorialFirstTimeShowInitType.Default;
         Forget();
     }
 
-    /// <summary>No lesson waits for anything any more.</summary>
+    /// <summary>Removes all callbacks of the tutorial steps.</summary>
     public void Forget()
     {
         LeaveBattle();
@@ -44,7 +45,7 @@ public sealed class TutorialActionControl : Component
         m_onSpaUseItemUIDone = null;
     }
 
-    /// <summary>What a lesson was still waiting for when its battle ended does not come up in another one.</summary>
+    /// <summary>Removes the callbacks for battle events, so that they do not run in a later battle.</summary>
     public void LeaveBattle()
     {
         m_onBattleStart = m_onEnterWave = m_onWaveEnd = m_onBattleInfoOpen = m_onSabrelActing = m_onBattleOptionUIClose = null;
@@ -52,16 +53,16 @@ public sealed class TutorialActionControl : Component
         m_onBattleFinish = null;
     }
 
-    // ---- battles
+    // ---- Battles
 
-    /// <summary>Before everything else that happens in a battle.</summary>
+    /// <summary>Called before all other events of a battle.</summary>
     public void OnBattleStart_InitTutorial() => Execute(ref m_onBattleStart_InitTutorial);
 
     public void OnBattleStart() => Execute(ref m_onBattleStart);
 
     public void OnEnterWave() => Execute(ref m_onEnterWave);
 
-    /// <summary>All of one side have fallen. A tip that was not followed goes with them.</summary>
+    /// <summary>Called when all units of one side are defeated. Closes the current tip, even if the player has not followed it.</summary>
     public void OnWaveEnd()
     {
         Pages.HideAll(null);
@@ -70,16 +71,16 @@ public sealed class TutorialActionControl : Component
 
     public void OnBattleInfoOpen() => Execute(ref m_onBattleInfoOpen);
 
-    /// <summary>An attack begins.</summary>
+    /// <summary>Called when an attack begins.</summary>
     public void OnCharacterActing()
     {
         if (IsOwnTurn) Execute(ref m_onSabrelActing);
     }
 
-    /// <summary>Somebody's turn begins.</summary>
+    /// <summary>Called when a unit's turn begins.</summary>
     public void OnRoundStart(Action i_done)
     {
-        // A tester who plays the first battle again may bring more companions than a new player has.
+        // A developer who replays the first battle may have more companions than a new player. Explain formations only after the tutorial.
         if (m_onRoundStart is null && TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2)
         {
             m_onRoundStart = goOn => TryOpenGeneral(Formation1, goOn);
@@ -87,10 +88,10 @@ public sealed class TutorialActionControl : Component
         Execute(ref m_onRoundStart, i_done);
     }
 
-    /// <summary>Somebody has landed after her attack.</summary>
+    /// <summary>Called when a unit has landed after its attack.</summary>
     public void OnCharacterFall(Action i_done) => Execute(ref m_onSabrelFall, i_done);
 
-    /// <summary>A tip over the battle makes room for its menu, and comes back after it.</summary>
+    /// <summary>Hides the tip while the battle menu is open.</summary>
     public void OnBattleOptionUIOpen()
     {
         if (Pages.IsTipShowUIOn) m_onBattleOptionUIClose = Pages.RestoreTipShowUIImmadiate;
@@ -100,19 +101,19 @@ public sealed class TutorialActionControl : Component
     /// <inheritdoc cref="OnBattleOptionUIOpen"/>
     public void OnBattleOptionUIClose() => Execute(ref m_onBattleOptionUIClose);
 
-    // ---- the way there, and the spa
+    // ---- Start of a battle, and the spa
 
-    /// <summary>The player wants to go to a battle. A lesson may have something else in mind.</summary>
+    /// <summary>Called when the player wants to start a battle. A tutorial step can replace the start of the battle with its own action.</summary>
     public void OnFatigue(Action i_done)
     {
         if (m_onFatigue is null) i_done();
         else Execute(ref m_onFatigue);
     }
 
-    /// <summary>The player chooses who is to rest.</summary>
+    /// <summary>Called when the player opens the selection of companions for the spa.</summary>
     public void OnSpaSelectionUIOpen() => Execute(ref m_onSpaSelectionUIOpen);
 
-    /// <summary>She has chosen.</summary>
+    /// <summary>Called when the player returns from the selection to the spa.</summary>
     public void OnBackToSpaUI() => Execute(ref m_onBackToSpaUI);
 
     public void OnSpaUseItemUIOpen() => Execute(ref m_onSpaUseItemUIOpen);
@@ -121,7 +122,7 @@ public sealed class TutorialActionControl : Component
 
     public void OnTeamUIOpen() => Execute(ref m_onTeamUIOpen);
 
-    // ---- first visits
+    // ---- First visits
 
     public void OnCharacterInfoUIOpen() => TryOpenGeneral(CharacterInfo1);
 
@@ -133,16 +134,18 @@ public sealed class TutorialActionControl : Component
 
     public void OnSoulFusionUIOpen() => TryOpenGeneral(SoulFusion1);
 
-    /// <summary>The player sees a stage that she might sweep.</summary>
+    /// <summary>Called when the player opens a stage. Explains quick battles if they are already unlocked.</summary>
     public void OnQuickBattleUIOpen()
     {
         if (User.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
     }
 
-    /// <summary>The player sees a team with a wounded member before a battle.</summary>
+    /// <summary>Called when the player sees a team with a wounded member before a battle.</summary>
     public void OnWoundsSeen() => TryOpenGeneral(Wound1, OnQuickBattleUIOpen);
 
-    /// <summary>Shows pages that the player has not seen yet, and goes on after them. What a tip told her to do she still has to do then.</summary>
+    /// <summary>
+    /// Shows a tutorial page unless the player has already seen it, then calls <paramref name="goOn"/>. A tip that was visible before is displayed again.
+    /// </summary>
     public void TryOpenGeneral(TutorialPresetType i_presetType, Action? goOn = null)
     {
         var flag = ConvertPresetTypeToFlag(i_presetType);
@@ -180,7 +183,7 @@ public sealed class TutorialActionControl : Component
         _ => !TutorialTools.HasFinishedFirstTime(i_flag),
     };
 
-    // What a lesson waits with next may belong to the same moment.
+    // Clear the callback before the call: the action may set a new callback for the same event.
     static void Execute(ref Action? hook)
     {
         var action = hook;

@@ -1,12 +1,12 @@
 namespace Kelto;
 
 /// <summary>
-/// Leads new players through the game: the first steps one by one, what they open, the pages that tell of it, and the moments that the
-/// lessons wait for. It lies on the system canvas, so it begins anew with every run.
+/// Contains the parts of the tutorial: its steps, the locked functions, the tutorial pages and the game events.
+/// It belongs to the system canvas, so it is created again in every run of the game.
 /// </summary>
 public sealed class TutorialControlManager : Component
 {
-    /// <summary>Null where a scene is opened by itself.</summary>
+    /// <summary>Null if a scene was opened alone, without the system canvas.</summary>
     public static TutorialControlManager? Instance => Only<TutorialControlManager>.Instance;
 
     [Authored] public TutorialJustStartedControl JustStartedControl = null!;
@@ -14,7 +14,7 @@ public sealed class TutorialControlManager : Component
     [Authored] public TutorialShowManager ShowManager = null!;
     [Authored] public TutorialActionControl ActionControl = null!;
 
-    /// <summary>Before each login.</summary>
+    /// <summary>Resets the tutorial. Called before each login.</summary>
     public void Init()
     {
         JustStartedControl.m_InitType = TutorialInitType.Default;

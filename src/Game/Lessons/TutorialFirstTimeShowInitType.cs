@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Which first visits are explained: those that were not yet, all, or none.</summary>
+/// <summary>Which screens show their introduction: those that the player has not seen yet (the default), all, or none.</summary>
 public enum TutorialFirstTimeShowInitType
 {
     Default, All, None,

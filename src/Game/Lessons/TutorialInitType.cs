@@ -1,10 +1,10 @@
 namespace Kelto;
 
-/// <summary>Whether what the player learns is kept.</summary>
+/// <summary>Whether the tutorial saves the player's progress. <c>Default</c> saves it.</summary>
 public enum TutorialInitType
 {
     Default,
 
-    /// <summary>A developer plays the first steps once more, or skips them.</summary>
+    /// <summary>A developer replays or skips the tutorial. Nothing is saved.</summary>
     StartFrom,
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The first steps of a new player, in their order.</summary>
+/// <summary>The steps of the tutorial, in their order.</summary>
 public enum TutorialProgress
 {
     SetPlayerName, Plot1, AddToTeam_Sb1, Stage1_1, Stage1_1_Round2, Plot2, Spoil_Sb1, MainScene,

@@ -2,6 +2,6 @@ namespace Kelto;
 
 public static partial class Everywhere
 {
-    /// <summary>What the player has, and all that the server does for her.</summary>
+    /// <summary>Data of the player, and all requests to the server.</summary>
     public static UserNetwork User => UserNetwork.GetInstance()!;
 }

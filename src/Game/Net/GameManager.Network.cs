@@ -2,6 +2,6 @@ namespace Kelto;
 
 public sealed partial class GameManager
 {
-    /// <summary>Its object lies below that of the root, so it ends with the run.</summary>
+    /// <summary>Its object is a child of the game manager's object, so both are destroyed together.</summary>
     [Authored] public UserNetwork userNetwork = null!;
 }

@@ -1,8 +1,9 @@
 namespace Kelto;
 
 /// <summary>
-/// Where the servers are. The settings can name others, each as "ReleaseServer" and "ReleaseContent" or "ReviewServer" and "ReviewContent";
-/// where they do not, the server that comes with the game answers.
+/// Addresses of the game servers and content servers. The settings "ReleaseServer", "ReleaseContent", "ReviewServer" and "ReviewContent" can contain other
+/// addresses.
+/// Without these settings, the game uses its built-in server.
 /// </summary>
 public sealed class NetworkConfig : Component
 {
@@ -12,29 +13,31 @@ public sealed class NetworkConfig : Component
 
     public static ServerType m_serverType { get; set; } = ServerType.Release;
 
-    /// <summary>Where the content comes from, without a slash at the end.</summary>
+    /// <summary>Address of the content server, without a slash at the end.</summary>
     public static string Develop_CDN_Url => Selected.cdn;
 
     static ServerInfo Selected => m_serverDict[m_serverType];
 
-    /// <summary>What the paths of the operations are added to.</summary>
+    /// <summary>Base address of all requests, with a slash at the end.</summary>
     public string ServerURL => Selected.url;
 
-    /// <summary>Where its sockets are. What is asked for in secret is not said aloud there either.</summary>
+    /// <summary>Base address of the realtime connections. They are encrypted if the requests are encrypted.</summary>
     public string SocketAddress => "ws" + ServerURL["http".Length..].TrimEnd('/');
 
     public string GetNowServerName() => Selected.name;
 
-    /// <summary>Tells the account files apart: each server that the settings name has players of its own.</summary>
+    /// <summary>Part of the account file's name. Each server in the settings has its own accounts, so each needs its own file.</summary>
     public string AccountName => Selected.name + Selected.place;
 
     public static void ChangeServer(ServerType type) => m_serverType = type;
 
-    /// <summary>The settings that name servers. They are no player's, and outlive her.</summary>
+    /// <summary>
+    /// Names of the settings that contain server addresses. They do not belong to a player, so they stay when the player's settings are deleted.
+    /// </summary>
     public static IEnumerable<string> SettingNames => Enum.GetNames<ServerType>().SelectMany(type => (string[])[type + "Server", type + "Content"]);
 
-    /// <summary>Tells where the server is that comes with the game.</summary>
-    /// <exception cref="InvalidDataException">The settings name a server that cannot be used.</exception>
+    /// <summary>Sets the addresses of the built-in server. Addresses in the settings have priority.</summary>
+    /// <exception cref="InvalidDataException">The settings contain an address that cannot be used.</exception>
     public static void Connect(Uri server, Uri content)
     {
         foreach (var (type, info) in m_serverDict)
@@ -49,7 +52,7 @@ public sealed class NetworkConfig : Component
         static string FileNameOf(string place) => string.Concat(place.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
     }
 
-    // The password of the account goes there, so nobody may listen on the way.
+    // Only allow encrypted connections, because the password of the account is sent to this address.
     static Uri? Choose(string setting)
         => Settings.GetText(setting) is not { Length: > 0 } text ? null
             : Uri.TryCreate(text, UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen

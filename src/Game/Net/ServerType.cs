@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The servers: the one that everybody plays on, and the one that knows versions that are not out yet.</summary>
+/// <summary>Game servers: one for all players, and one for versions that are not released yet.</summary>
 public enum ServerType
 {
     Review, Release,

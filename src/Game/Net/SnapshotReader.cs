@@ -4,10 +4,10 @@ using static Kelto.Networking.SnapshotType;
 
 namespace Kelto.Networking;
 
-/// <summary>Knows what each kind of change carries, and what it does to the player's state.</summary>
+/// <summary>Converts state changes from the server into actions that update the player's data.</summary>
 static class SnapshotReader
 {
-    /// <summary>A kind that this client does not know does nothing.</summary>
+    /// <summary>Returns the action for a state change. If this client does not know the type of the change, the action does nothing.</summary>
     public static Action<UserNetwork> Read(Snapshot snapshot)
     {
         return snapshot.SnapshotType switch

@@ -2,7 +2,9 @@ namespace Kelto.Networking;
 
 static class Stores
 {
-    /// <summary>Replaces all records by others. Of two with the same key the later one counts; without a list there are none.</summary>
+    /// <summary>
+    /// Replaces all entries. If two records have the same key, the later one is kept. If the list is null, the dictionary is empty afterwards.
+    /// </summary>
     public static void Refill<K, T>(this Dictionary<K, T> store, IEnumerable<T?>? records, Func<T, K> key) where K : notnull where T : class
     {
         store.Clear();

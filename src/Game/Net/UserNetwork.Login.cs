@@ -2,7 +2,7 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
-    /// <summary>Asks whether this client may go on. Nothing works before, so whoever may not can only try again or leave.</summary>
+    /// <summary>Asks the server whether this version of the client can be used. If not, the player can only try again or quit.</summary>
     public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
         if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply)
@@ -26,8 +26,8 @@ public sealed partial class UserNetwork
         return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess, refused);
     }
 
-    /// <summary>Replaces all that the client knows by what the server has of this player.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure; else the player is told.</param>
+    /// <summary>Logs in and replaces all data in the client with the player's data from the server.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null, Func<SBErrorCode, bool>? refused = null) => BaseNetwork.Begin(async () =>
     {
         if (OperatingSystem.IsWindows()) loginMessage.Device = "Windows";
@@ -46,7 +46,7 @@ public sealed partial class UserNetwork
         return isIn;
     });
 
-    /// <summary>Logs in as whom another network knows the player.</summary>
+    /// <summary>Logs in with the player's Facebook account.</summary>
     public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
     {
         var answer = await Outside.Facebook.SignIn();

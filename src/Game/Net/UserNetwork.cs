@@ -1,21 +1,20 @@
 namespace Kelto;
 
 /// <summary>
-/// The hub of all that the client knows from the server: the player and, part by part, what she has and can do.
-/// It lives from one title screen to the next.
+/// Contains the player's data from the server, and the requests for each subject. It is created again whenever the game returns to the title.
 /// </summary>
 public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 {
     public NetworkConfig NetworkConfig => field ??= Get<NetworkConfig>()!;
 
-    /// <summary>What this client is called by.</summary>
+    /// <summary>Version number of this client.</summary>
     public static string ClientVersion => typeof(UserNetwork).Assembly.GetName().Version!.ToString(3);
 
     public NetworkManager NetworkManager { get; } = new();
 
     public UserNetworkEvent UserNetworkEvent { get; } = new();
 
-    /// <summary>The player who has logged in; somebody who has nothing while nobody has.</summary>
+    /// <summary>The logged-in player. Before the login, this is an empty player.</summary>
     public Player Player { get; private set; } = new();
 
     public AccountNetwork AccountNetwork => field ??= new(this);
@@ -56,22 +55,22 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         UnsavedChanges.Register(this, () => TeamNetwork.HasChanges, () => TeamNetwork.SendModifyTeam());
     }
 
-    /// <summary>Ends the session and goes back to the title.</summary>
+    /// <summary>Ends the session and returns to the title.</summary>
     public static void Relogin(Action? i_done = null) => ButtonFunctionTools.OpenLoginScene(i_done);
 
-    /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>
+    /// <summary>Processes the messages from the realtime connections. Called once per frame.</summary>
     public void NetworkUpdate()
     {
         WebSocketManager.DispatchCommand();
         GlobalChatSocketManager.DispatchCommand();
     }
 
-    /// <summary>The game may close directly after a request was sent.</summary>
+    /// <summary>Waits for the last request, because the game may quit directly after sending it.</summary>
     protected override void OnQuitting() => NetworkManager.Finish();
 
     public void SetPlayer(Player? player) => Player = player ?? new();
 
-    /// <summary>Makes changes in their order. The crystals, the collection and the offers are told of once, at the end.</summary>
+    /// <summary>Applies state changes in their order. Listeners for crystals, the collection and offers are notified only once, at the end.</summary>
     public void SnapshotCatcher(List<Snapshot> list)
     {
         foreach (var snapshot in list) SnapshotReader.Read(snapshot)(this);

@@ -1,9 +1,11 @@
 namespace Kelto.Networking;
 
-/// <summary>What the screens can listen to. Units, accessories and items are told by their keys.</summary>
+/// <summary>Events for the screens. Units, accessories and items are identified by their IDs.</summary>
 public sealed class UserNetworkEvent
 {
-    /// <summary>Letters, which can be opened anywhere, have brought something. Whatever counts it below them has to look again.</summary>
+    /// <summary>
+    /// Raised when the player has claimed mail attachments. The mail box can open over any screen, so screens that show quantities must update them.
+    /// </summary>
     public readonly ActionObserver ResourcesUpdate = new();
 
     public readonly ActionObserver TeamUpdate = new();
@@ -14,17 +16,17 @@ public sealed class UserNetworkEvent
     public readonly ActionObserver BossBattle = new(), UpdatePlayerInfo = new(), UpdateIllustration = new();
     public readonly ActionObserver<long> ChangeSecretary = new();
 
-    /// <summary>Units may be about to come in.</summary>
+    /// <summary>Raised before a request that can add new units.</summary>
     public readonly ActionObserver Illustration_SB_BeforeGet = new();
     public readonly ActionObserver<int> SkillStrengthenUpdate = new();
     public readonly ActionObserver CharacterReformthenUpdate = new(), CharacterStrengthenUpdate = new();
     public readonly ActionObserver<List<string>> ScrollingTextUpdate = new();
 
-    /// <summary>Somebody, perhaps the player herself, has said something to everybody.</summary>
+    /// <summary>Raised for each message in the global chat, including the player's own messages.</summary>
     public readonly ActionObserver<string> GlobalChatSaid = new();
     public readonly ActionObserver UpdateErrandRegion = new(), UpdateTopMainUIPlayerCrystal = new();
     public readonly ActionObserver MailBoxHintUpdate = new(), QuestNotifyMarkUpdate = new(), StageMarkUpdate = new();
 
-    /// <summary>The player has bought something, or has got what comes of it.</summary>
+    /// <summary>Raised when the player's purchases, monthly cards, season pass or purchase rewards have changed.</summary>
     public readonly ActionObserver OffersUpdate = new();
 }

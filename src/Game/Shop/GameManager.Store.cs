@@ -4,10 +4,10 @@ public sealed partial class GameManager
 {
     static GameManager() => Loop.Restarted += static () => IAPController = null;
 
-    /// <summary>Null before the player first comes to the main menus.</summary>
+    /// <summary>Sells products for real money. Null until the player first opens the main menus.</summary>
     public static IAPurchasingController? IAPController { get; private set; }
 
-    /// <summary>Opens the way to the store.</summary>
+    /// <summary>Creates the controller for purchases with real money.</summary>
     public void InitIapController()
     {
         IAPController = new IAPurchasingController();

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Buys from the store of the platform. The server gives what the store says was paid for, and only then is the purchase closed there: whatever
-/// comes between is made up for when the player is back.
+/// Sells products for real money through the platform's store. The server grants the product first; only then is the purchase confirmed to the store.
+/// The store delivers an unconfirmed purchase again after the next login, so an interruption loses nothing.
 /// </summary>
 public sealed class IAPurchasingController
 {
@@ -14,14 +14,14 @@ public sealed class IAPurchasingController
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
 
-    /// <summary>The purchases that this controller has dealt with. The store may deliver one of them again.</summary>
+    /// <summary>Transaction IDs of the purchases that were already processed. The store may deliver a purchase twice.</summary>
     readonly HashSet<string> taken = [];
     bool isPurchaseInProgress;
 
-    /// <summary>Whether the store can be reached.</summary>
+    /// <summary>True if the connection to the store is open.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Tells the store what it is to sell, and takes what is still to come from earlier.</summary>
+    /// <summary>Connects to the store, sends it the list of products, and processes purchases that were not finished earlier.</summary>
     public async Task Initialized()
     {
         var products = IAPProductPreset.Instance.GetAll_IAPProduct().Select(row => (row.productName, Parser.ToEnum(row.productType, ProductType.Consumable)));
@@ -29,8 +29,9 @@ public sealed class IAPurchasingController
     }
 
     /// <summary>
-    /// Sells one piece. The player is told of whatever goes wrong, and what she has bought is hers when the action runs. While one purchase goes on,
-    /// another is not begun.
+    /// Buys one product. Returns true, and calls <paramref name="i_onSuccess"/>, when the player has received it. If the purchase fails, the player sees a
+    /// message.
+    /// Returns false at once if another purchase is in progress.
     /// </summary>
     public async Task<bool> DoPurchasing(string i_productName, Action? i_onSuccess = null)
     {
@@ -49,7 +50,7 @@ public sealed class IAPurchasingController
         return isBought;
     }
 
-    /// <summary>Asks for what the player has bought on other devices, where the platform wants the game to.</summary>
+    /// <summary>Asks the store for purchases from the player's other devices. Only Apple platforms need this.</summary>
     public void RestorePurchases()
     {
         if (!IsInitialized) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.IAPInitializeFailed));
@@ -75,7 +76,9 @@ public sealed class IAPurchasingController
         return false;
     }
 
-    /// <summary>Nobody waits for what was bought earlier, so the player is told when it has come, and not when it has not: the store offers it again.</summary>
+    /// <summary>
+    /// Processes a purchase from an earlier session. The player sees a message only on success: after a failure, the store delivers the purchase again.
+    /// </summary>
     async Task TakeLate(StorePurchase purchase)
     {
         await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsWanted);
@@ -84,8 +87,8 @@ public sealed class IAPurchasingController
         Say(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), NameOf(purchase)));
     }
 
-    /// <summary>Has the server give what was paid for, and closes the purchase.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Requests the paid product from the server, then confirms the purchase to the store.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     async Task<bool> Take(StorePurchase purchase, Func<SBErrorCode, bool> refused)
     {
         taken.Add(purchase.TransactionID);
@@ -97,12 +100,12 @@ public sealed class IAPurchasingController
 
         if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, refused: refused) is not { } confirmation) return false;
         Report(purchase);
-        // What had no room has come by mail, and so has the first gift of a monthly card.
+        // Load the mails: they contain products for which the player had no space, and the first reward of a monthly card.
         user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();
         return confirmation.isConfirmCheckOk || Say(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), NameOf(purchase)));
     }
 
-    /// <summary>The store has her money already, and goes on offering the purchase until the server has taken it.</summary>
+    /// <summary>Error handler for a lost connection after the payment. Tells the player that the product arrives after the next login.</summary>
     static bool Reassure(SBErrorCode error)
     {
         if (error != SBErrorCode.NotConnected) return false;
@@ -120,11 +123,11 @@ public sealed class IAPurchasingController
             Outside.Analytics.SendPayment(NameOf(purchase), 1, product.Currency, product.Price, player);
     }
 
-    /// <summary>What is no longer on sale has only the name that the store has for it.</summary>
+    /// <summary>Returns the product's name in the shop, or its ID in the store if the shop no longer sells it.</summary>
     static string NameOf(StorePurchase purchase)
         => ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID)?.name ?? purchase.ProductID;
 
-    /// <summary>Always false, so that it can end what has failed.</summary>
+    /// <summary>Shows a message about the purchase. Always returns false, so that a failed purchase can return this call.</summary>
     static bool Say(string text)
     {
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), text);

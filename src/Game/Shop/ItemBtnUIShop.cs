@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Something on a shelf of the shop, with its price below it.</summary>
+/// <summary>Button of a shop item, with its price below.</summary>
 public sealed class ItemBtnUIShop : Component
 {
     const int LongestName = 8;
@@ -10,15 +10,15 @@ public sealed class ItemBtnUIShop : Component
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject maskObj = null!;
 
-    /// <summary>Everything that is less clear when it is sold out.</summary>
+    /// <summary>The parts of the button that become transparent when the item is sold out.</summary>
     [Authored] public Group goods = null!;
 
-    /// <summary>The tag with the price, of paper or of lacquer.</summary>
+    /// <summary>Background of the price: lacquer for real money, paper for everything else.</summary>
     [Authored] public Image tag = null!;
     [Authored] public Sprite paper = null!, lacquer = null!;
     [Authored] public InfoCostUI objCostList = null!;
 
-    /// <summary>What can be special about it, in the order of <see cref="ShopTabType"/>.</summary>
+    /// <summary>Badges for special offers, in the order of <see cref="ShopTabType"/>.</summary>
     [Authored] public SceneObject[] marks = [];
 
     Button Button => field ??= Get<Button>()!;
@@ -40,7 +40,7 @@ public sealed class ItemBtnUIShop : Component
         objCostList.RefreshCost(row);
     }
 
-    /// <summary>The price still swings on its cords, and hangs still soon.</summary>
+    /// <summary>Lets the price tag swing for a moment when the button appears.</summary>
     protected override void OnEnabled()
     {
         Tweens.Stop(tag);

@@ -1,11 +1,11 @@
 namespace Kelto.ShopScene;
 
-/// <summary>The stall in which everything is sold that has a price.</summary>
+/// <summary>Manages the shop scene.</summary>
 public sealed class MainShopSceneManager : GameSceneManager<MainShopSceneManager>
 {
     [Authored] public MainShopUIControl m_uiControl = null!;
 
-    /// <summary>Opens a page of the shop with what is sold now.</summary>
+    /// <summary>Loads the current shop items from the server and opens one of the shops.</summary>
     public Task OpenShop(int i_shopId) => m_uiControl.OpenShop(i_shopId);
 
     protected override void DoAwake()

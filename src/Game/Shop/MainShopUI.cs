@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>The stall: tabs over a page, on it the goods, and beside it who sells them.</summary>
+/// <summary>The shop screen: tabs for the shops, the items of the selected shop, and the shopkeeper.</summary>
 public sealed class MainShopUI : UIView<MainShopUIControl>
 {
     [Authored] public ItemBtnUIShop itemButton = null!;
@@ -30,14 +30,14 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
         return Task.WhenAll(shops.ConvertAll(shop => tabs.Add().Show(shop, i_onShopTabClicked)));
     }
 
-    /// <summary>Marks a tab, if there is one.</summary>
+    /// <summary>Highlights the tab of this shop. Does nothing if the shop has no tab.</summary>
     public void SetShopTab(int i_shopID)
     {
         for (var i = 0; i < tabs!.Count; i++) tabs[i].SetSelected(tabs[i].inputID == i_shopID);
     }
 
-    /// <summary>Puts goods on the shelves, all at one moment.</summary>
-    /// <param name="isAnew">Whether others stood there before. Else those that have not changed stay where they are.</param>
+    /// <summary>Shows the shop items, all at once when their icons are loaded.</summary>
+    /// <param name="isAnew">True if another shop was displayed before. The list then scrolls back to its start and all buttons are created again.</param>
     public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isAnew, Action<ShopPreset> i_onItemClicked)
         => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {

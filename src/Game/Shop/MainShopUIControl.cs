@@ -3,18 +3,18 @@ using Kelto.Networking;
 
 namespace Kelto.ShopScene;
 
-/// <summary>Shows what is sold, and sells it.</summary>
+/// <summary>Controls the shop screen: opens the shops and buys items.</summary>
 public sealed class MainShopUIControl : UIControl<MainShopUI>
 {
     const int FirstShop = 1, TestShop = 5;
 
-    /// <summary>Whether the shop in which articles are tried out is open to the player, too.</summary>
+    /// <summary>For developers: shows the shop with test items.</summary>
     public static bool m_allowTestShop;
 
     [Authored] public MainShopUI mainShopUIView = null!;
     [Authored] public BuyConfirmUI buyConfirmUI = null!;
 
-    /// <summary>Shows who has come, where somebody does.</summary>
+    /// <summary>Shows a companion that the player has bought.</summary>
     [Authored] public GachaResultUI gachaResultUI = null!;
 
     int m_nowShopId = FirstShop;
@@ -36,7 +36,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         gachaResultUI.Init();
     }
 
-    /// <summary>Opens a page with what the server sells now. Without an answer, the last one still holds.</summary>
+    /// <summary>Loads the current shop items from the server and opens a shop. If the request fails, the items of the last response are displayed.</summary>
     public Task OpenShop(int i_shopId) => LoadUI.Cover(() => Fetch(i_shopId));
 
     public override void HideUI(Action? completeAction)
@@ -45,7 +45,9 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         Purse.HideResourcesUI();
     }
 
-    /// <summary>What begins anew with the day is on the shelf again by itself, once the player has decided about what she looks at.</summary>
+    /// <summary>
+    /// Reloads the shop when a new day begins, because daily purchase limits are reset. It waits until the player has closed all purchase dialogs.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsAsking || LoadUI.IsWanted) return;
@@ -86,7 +88,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), isAnew, OnItemClicked);
     }
 
-    /// <summary>What can be bought comes first, and what is special about it before all else.</summary>
+    /// <summary>Returns the items of a shop. Items that the player can still buy come first, and among them those with a special offer.</summary>
     static List<ShopPreset> CreateItemList(int i_shopType) => [.. ShopPreset.Instance.Datas
         .Where(row => row.shopType == i_shopType && (row.preGoodsID <= 0 || User.ShopNetwork.TradeRecordDict.ContainsKey(row.preGoodsID)))
         .OrderBy(User.ShopNetwork.HasBoughtMax).ThenBy(static row => row.tab == ShopTabType.None)];
@@ -101,7 +103,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     void OnItemClicked(ShopPreset row)
     {
-        // Goods of the page before stay on the shelves until the others are there.
+        // The items of the previous shop stay visible until the new ones are loaded. Ignore taps on them.
         if (row.shopType != m_nowShopId) return;
         mainShopUIView.keeper.Weigh();
         if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen())
@@ -132,7 +134,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
         if (IsDestroyed) return;
         if (reply is not null) await HandOver(row, num, reply.DropsList);
-        // Something must have changed since the page was opened.
+        // The purchase failed. Reload the shop, because its items may have changed since it was opened.
         else await Fetch(m_nowShopId, static _ => true);
     }
 
@@ -145,7 +147,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         await HandOver(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
     }
 
-    /// <summary>Gives the player her slip, and then what she has bought.</summary>
+    /// <summary>Shows the receipt, and then the items that the player has bought.</summary>
     async Task HandOver(ShopPreset row, int num, List<Spoil> goods)
     {
         AudioController.Instance?.PlaySE("coins").Forget();

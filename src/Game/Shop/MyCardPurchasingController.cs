@@ -2,13 +2,15 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Pays through the card service. No platform of the game offers that yet, so nothing but <see cref="DoPurchasing"/> is offered to the player.</summary>
+/// <summary>
+/// Pays through the card service. No platform of the game supports this yet, so the player can only reach <see cref="DoPurchasing"/>, which says so.
+/// </summary>
 public sealed class MyCardPurchasingController : Component
 {
-    /// <summary>What the server has given out for the payment.</summary>
+    /// <summary>Code from the server that identifies the payment.</summary>
     [Authored(Optional = true)] public string AuthCode = "";
 
-    /// <summary>What is paid for, as the store calls it.</summary>
+    /// <summary>Name of the paid product in the store.</summary>
     [Authored(Optional = true)] public string ProductName = "";
     [Authored(Optional = true)] public bool SandBoxMode;
 
@@ -17,7 +19,7 @@ public sealed class MyCardPurchasingController : Component
 
     public void StartPay() => Outside.Card.StartPayment(SandBoxMode, AuthCode, result => PayCompleted(result).Forget(), PayCancel);
 
-    /// <summary>Whatever the service says, the server knows whether it was paid.</summary>
+    /// <summary>Asks the server whether the payment has succeeded. The result from the card service is only displayed, not trusted.</summary>
     public async Task PayCompleted(string result)
     {
         if (Read(result) is not { } payment)

@@ -1,9 +1,9 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Carries a grid of goods, in as many columns as there is room for. Where nothing stands, the cat sits.</summary>
+/// <summary>Arranges the shop items in a grid with as many columns as fit. A cat sits in the first empty cell.</summary>
 public sealed class Shelves : Component
 {
-    /// <summary>How much room each of the goods needs.</summary>
+    /// <summary>Minimum width of a column, in canvas units.</summary>
     [Authored] public float LeastWidth = 252;
 
     [Authored] public GridLayout goods = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>She sells what is in the shop. In each visit she says one thing, and leaves the player alone then.</summary>
+/// <summary>The shopkeeper. Her lips move once, for <see cref="SpeechSeconds"/>, when the shop opens.</summary>
 public sealed class ShopKeeper : Component
 {
     const string Seller = "yin-baishuo_full";
@@ -11,7 +11,7 @@ public sealed class ShopKeeper : Component
 
     float spoken;
 
-    /// <summary>She looks up and weighs what the player looks at.</summary>
+    /// <summary>Lets the shopkeeper smile and use her scales when the player taps an item.</summary>
     public void Weigh()
     {
         picture.Mood = "smile";

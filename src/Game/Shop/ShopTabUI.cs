@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Leads to one of the shops.</summary>
+/// <summary>Tab that opens one of the shops.</summary>
 public sealed class ShopTabUI : Component
 {
     [Authored] public Image Icon = null!, buttonImage = null!;
@@ -9,7 +9,7 @@ public sealed class ShopTabUI : Component
 
     readonly Latest picture = new(), ground = new();
 
-    /// <summary>Which shop it is.</summary>
+    /// <summary>ID of the shop that the tab opens.</summary>
     public int inputID { get; private set; }
 
     public async Task Show(ShopTypePreset shop, Action<int> i_act)

@@ -3,19 +3,23 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>
-/// How the player once met a companion, as her weapon tells it. Who comes alone tells it at once. Who came with others, or in the first hour, which
-/// is full enough, does so after a later victory.
+/// Plays the story of how the player met a companion, told by the companion's weapon.
+/// If the player receives a single companion, the story plays at once. After several companions at once, or during the tutorial, it plays after a later
+/// victory.
 /// </summary>
 public static class FirstMeeting
 {
-    /// <param name="goOn">Runs when it has been told, also where there is none.</param>
+    /// <param name="goOn">Called when the story has ended, or at once if the companion has no such story.</param>
     public static void Tell(int preset, Action goOn)
     {
         if (StoryOf(preset) is { } story) Tell(story, goOn);
         else goOn();
     }
 
-    /// <summary>Lets one of those speak who have not yet. During the first lessons, and where the battle before leads to a story, they wait.</summary>
+    /// <summary>
+    /// Plays the story of one companion whose first meeting the player has not seen yet.
+    /// Does nothing if the player has not entered a battle, or if the last battle leads to a story stage that is not cleared yet.
+    /// </summary>
     public static async Task TellNext()
     {
         var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
@@ -38,7 +42,7 @@ public static class FirstMeeting
         goOn();
     }, bPlayOriBGM: true).Forget();
 
-    /// <summary>What the server has not heard of is told once more.</summary>
+    /// <summary>Reports the finished story to the server. If the request fails, the story plays again another time.</summary>
     static async Task Note(PlotPreset story)
     {
         var network = User.IllustrationNetwork;

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Tells a whole story from a list of stories. The player may have seen it before.</summary>
+/// <summary>Plays a whole story from a list of stories, even if the player has seen it before.</summary>
 public static class PlotReplay
 {
-    /// <summary>Tells the parts of a story one after another, and reports each part that is new to the player.</summary>
+    /// <summary>Plays the parts of a story one after another, and reports each new part to the server.</summary>
     /// <returns>False if the player has left before the end, or if a request has failed.</returns>
     public static async Task<bool> Play(PlotPreset plot)
     {
@@ -16,7 +16,7 @@ public static class PlotReplay
             await stories.PlayPlot(talk, () => isTold = true, bPlayOriBGM: true);
             await MainThread.Until(() => !stories.IsTalking);
             if (!isTold) return false;
-            // Cover the list of stories, because the next part would start over the screen that the player opens meanwhile.
+            // Cover the list of stories during the request. Otherwise, the player could open another screen, and the next part would start over it.
             if (isNew && !await LoadUI.Cover(() => network.SendPlayTalkDone(talk))) return false;
         }
         return true;

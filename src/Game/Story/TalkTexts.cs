@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The lines of the stories as the player reads them.</summary>
+/// <summary>Returns story texts with the player's name in place of the placeholder.</summary>
 public static class TalkTexts
 {
     const string Player = "[:player_name]";

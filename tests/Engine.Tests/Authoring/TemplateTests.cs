@@ -141,7 +141,7 @@ public class TemplateTests
     [InlineData("<First.Twin a='1'/>", "Twin has no \"a\"")]
     [InlineData("<TemplateTests.Row\nonwer='x'/>", "content/templates/Test.xml(2): Row has no \"onwer\"; the nearest is \"owner\".")]
     [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
-    [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
+    [InlineData("<Image color='red'/>", "Color takes a color such as #c8442f, not \"red\".")]
     [InlineData("<Image color='$inc'/>", "There is no value \"$inc\"; the nearest is \"$ink\".")]
     [InlineData("<Image kind='slice'/>", "Kind takes one of Sliced, Simple, Covering, Tiled, Filled, not \"slice\".")]
     [InlineData("<Image size='3 x'/>", "size takes 1 or 2 numbers with blanks between them, not \"3 x\".")]

@@ -108,6 +108,7 @@ public sealed class BakeryTests : IDisposable
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
         Write("content/pages/good.xml", "<Page/>");
+        Write("content/pages/keys.txt", "good: other\n");
         Write("content/pages/wrong.xml", "<Page>");
         Write("content/labels.txt", "First: notes/b\n");
         SourceKind[] kinds = [new Notes(baked), new Pages()];

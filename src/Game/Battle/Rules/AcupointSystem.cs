@@ -2,21 +2,23 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Lets the player strike the acupoints of a foe who has lost heart, once a turn. How many she hits decides how hard the attack is.</summary>
+/// <summary>
+/// Rules of the acupoint game: once per turn, the player may strike the acupoints of an enemy without morale. Each acupoint that is hit increases the damage.
+/// </summary>
 public sealed class AcupointSystem(Fight fight) : IGameSystem
 {
     bool isAcupointLaunched;
 
-    /// <summary>The player is there to play.</summary>
+    /// <summary>True if there is a player who can strike the acupoints.</summary>
     public bool IsAvailable { get; set; }
 
-    /// <summary>The seconds that she has.</summary>
+    /// <summary>Time in which the player can strike acupoints, in seconds.</summary>
     public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
-    /// <summary>How many points more she may strike.</summary>
+    /// <summary>Number of additional acupoints that the player may strike.</summary>
     public int addClickCount { get; private set; }
 
-    /// <summary>How much more each of them counts.</summary>
+    /// <summary>Added to the factor by which each acupoint multiplies the damage.</summary>
     public float addDamagePower { get; private set; }
 
     public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (ConstData.ACUPOINT_DURATION, 0, 0, false);
@@ -27,12 +29,18 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
 
     public void AddDamagePwoer(float power) => addDamagePower += power;
 
-    /// <summary>Returns whether an attack waits for the player to strike acupoints. In a match it never does, because the other player's client would not know the result.</summary>
+    /// <summary>
+    /// Returns whether an attack waits until the player has struck the acupoints. In a match between players it never does, because the other player's client
+    /// would not know the result.
+    /// </summary>
     public bool CheckAcupoint(Character attacker, Character underer)
         => IsAvailable && !fight.IsPVP && !isAcupointLaunched && attacker.Faction != Faction.Monster && underer.UnyongState == UnyongState.Frustration
             && !fight.Rules.HasSealAcupoint(attacker, underer);
 
-    /// <summary>Lets the points that were struck count for hits that have yet to fall. Many of them seal the target's skills, all of them hold her fast.</summary>
+    /// <summary>
+    /// Increases the damage of the calculated hits by the number of struck acupoints. More than half of the acupoints block the target's skills; all of them
+    /// immobilize it.
+    /// </summary>
     public void CalculateAcupoint(Character underer, List<DamageAction> hits, int clickedCount, int totalCount)
     {
         isAcupointLaunched = true;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a battle is fought for: a stage, a try in the editors, or a match against another player.</summary>
+/// <summary>Kind of battle: a stage, a test battle in the editors, or a match between players.</summary>
 public enum BattleEnterMode
 {
     Online, OffLine, PVP,

@@ -2,17 +2,20 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>What rules and pictures of a battle ask in the same words.</summary>
+/// <summary>Calculations that the game logic and the animations share.</summary>
 public static class BattleTools
 {
     extension(Tools)
     {
-        /// <summary>How strong a fighter still is; it falls with her health.</summary>
+        /// <summary>Returns the combat value of a unit. It falls with the unit's health.</summary>
         public static int GetCombatValue(Character character)
             => Tools.GetCombatValue(character.Attr.Atk, character.Attr.Cri, character.Attr.Blc, character.Attr.Weight, character.GetHp(), character.Attr.Def,
                 character.Faction == Faction.Sabrel ? $"{character.WeaponType}" : "");
 
-        /// <summary>Metal overcomes wood, wood earth, earth water, water fire, and fire metal.</summary>
+        /// <summary>
+        /// Returns whether one element is stronger than the other. Metal is stronger than wood, wood than earth, earth than water, water than fire, and fire
+        /// than metal.
+        /// </summary>
         public static FiveElementConflict IsFiveElementCounter(FiveElements attack, FiveElements defender)
         {
             if (attack == FiveElements.Null || defender == FiveElements.Null) return FiveElementConflict.None;
@@ -36,27 +39,27 @@ public static class BattleTools
             }
         }
 
-        /// <summary>Both ends included.</summary>
+        /// <summary>Returns a random number between the two limits, both included.</summary>
         public static float GetRandom(float min, float max)
         {
             ForgetSeed();
             return Chance.Between(min, max);
         }
 
-        /// <summary>The upper end excluded.</summary>
+        /// <summary>Returns a random number from <paramref name="min"/> up to, but without, <paramref name="max"/>.</summary>
         public static int GetRandom(int min, int max)
         {
             ForgetSeed();
             return Chance.Between(min, max);
         }
 
-        /// <summary>Whether no hit of the action finds its target.</summary>
+        /// <summary>Returns whether all hits of this turn have missed the unit.</summary>
         public static bool DamageIsMiss(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isMiss) ?? false;
 
-        /// <summary>Whether every hit of the action on a target is critical.</summary>
+        /// <summary>Returns whether all hits of this turn on the unit are critical.</summary>
         public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
-        /// <summary>How high one stands on what is of a layer.</summary>
+        /// <summary>Returns the height of terrain objects on this layer.</summary>
         public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
         {
             "MovableObject1" => 1,
@@ -64,11 +67,11 @@ public static class BattleTools
             _ => 0,
         };
 
-        /// <summary>Raises something, or lowers it.</summary>
+        /// <summary>Moves an object up or down.</summary>
         public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
             => Tools.MoveBy(transform, Vector3.UnitY * height, duration, onComplete);
 
-        /// <summary>Moves that overlap add up.</summary>
+        /// <summary>Moves an object by an offset. If several moves overlap, their offsets add up.</summary>
         public static void MoveBy(Transform transform, Vector3 way, float duration, Action? onComplete = null)
         {
             var moved = 0f;
@@ -81,11 +84,14 @@ public static class BattleTools
             }
         }
 
-        /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
+        /// <summary>Returns the horizontal direction from one unit to another.</summary>
         public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
             => Tools.GetDirectionHorizon(from.Position, to.Position);
 
-        /// <summary>Whether the one whose turn it is would stand in somebody's way, on the same level as that one. Two fighters do not count.</summary>
+        /// <summary>
+        /// Returns whether the current unit, if it stood at this point, would overlap another unit at the same height. <paramref name="removeCharacter"/> is
+        /// ignored.
+        /// </summary>
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
         {
             if (nowActionCharacter is null || removeCharacter is null) return false;
@@ -96,7 +102,7 @@ public static class BattleTools
         }
     }
 
-    // Whoever seeds the shared source for a picture must not decide a battle with it.
+    // Animations can seed the shared random numbers. Use a new seed here, so that an animation never decides a result of the battle.
     static void ForgetSeed() => Chance.Seed(Guid.NewGuid().GetHashCode());
 
     static List<DamageTemp>? FindDamages(Character? underer)

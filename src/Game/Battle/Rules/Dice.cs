@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The random numbers of one battle. With the same seed they are the same every time.</summary>
+/// <summary>Random numbers of one battle. The same seed always gives the same numbers.</summary>
 public sealed class Dice(int? seed = null)
 {
     Random random = seed is { } given ? new Random(given) : new Random();
@@ -8,16 +8,16 @@ public sealed class Dice(int? seed = null)
     /// <summary>Restarts the random numbers from a seed.</summary>
     public void Seed(int seed) => random = new Random(seed);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Returns a random number between the two limits, both included.</summary>
     public float Between(float min, float max) => min + (max - min) * (float)(random.Next() / (double)(int.MaxValue - 1));
 
-    /// <summary>The upper end excluded.</summary>
+    /// <summary>Returns a random number from <paramref name="min"/> up to, but without, <paramref name="max"/>.</summary>
     public int Between(int min, int max) => random.Next(min, max);
 
-    /// <summary>From 1 to 100.</summary>
+    /// <summary>Returns a random number from 1 to 100.</summary>
     public int Percent() => random.Next(1, 101);
 
-    /// <summary>Whether something happens that is so likely, in percent; from 100 on it always does.</summary>
+    /// <summary>Decides by chance whether something happens. The chance is in percent; from 100 on, the result is always true.</summary>
     public bool Succeeds(float chance) => chance >= 100 || chance > Percent();
 
     /// <summary>Returns a random number near a value, from a normal distribution. Its standard deviation is 20 % of the value at balance 0, and 0 at balance 1.</summary>

@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public sealed partial class Fight
 {
-    /// <summary>Works out everything that comes of the actor's choice, before any of it is seen. There has to be a target.</summary>
+    /// <summary>Calculates all results of the current unit's attack before any animation starts. At least one target must be selected.</summary>
     public void Attack()
     {
         var actor = nowActionCharacter!;
@@ -19,15 +19,17 @@ public sealed partial class Fight
         AttackTargets(0);
     }
 
-    /// <summary>Goes on with an attack that has waited for the player to strike its target's acupoints.</summary>
-    /// <param name="totalCount">How many there were.</param>
+    /// <summary>Continues an attack after the player has struck the target's acupoints.</summary>
+    /// <param name="totalCount">Number of acupoints that were displayed.</param>
     public void Acupoint(int clickedCount, int totalCount)
     {
         Rules.Resume(clickedCount, totalCount);
         AttackTargets(IsAnswered ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
     }
 
-    /// <summary>The first target has struck back, after which only a long weapon goes on to the others.</summary>
+    /// <summary>
+    /// True if the attack ends early: the attacker is dead, or the target counter-attacks. Pole weapons continue with the next target after a counter-attack.
+    /// </summary>
     bool IsAnswered => nowActionCharacter!.IsDead
         || CounterAttacks.counterAttackInfo is { IsCounter: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
 
@@ -48,7 +50,7 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || IsAnswered) break;
         }
-        // Acupoints may keep a target from answering after all.
+        // Don't move the attacker back yet: the acupoint strikes can still prevent the counter-attack.
         if (Rules.IsWaiting || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
         Landings.FallBack(actor, answer);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);

@@ -2,23 +2,23 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-// The course of a battle. A scene calls these steps one by one and shows each before the next; Play runs them all at once.
+// The sequence of a battle. A scene calls these methods step by step and shows each result; <see cref="Play"/> runs a whole battle without a scene.
 public sealed partial class Fight
 {
-    /// <summary>An attack has not yet left everybody where she belongs.</summary>
+    /// <summary>True from the start of an attack until <see cref="Land"/> has moved all units to their new positions.</summary>
     bool isUnderWay;
 
-    /// <summary>How many turns there have been, over all waves.</summary>
+    /// <summary>Number of turns since the start of the battle, over all waves.</summary>
     public int Round { get; private set; }
 
-    /// <summary>Nobody is left to fight against, or nobody to fight.</summary>
+    /// <summary>True if one side has won.</summary>
     public bool IsGameOver => IsVictory || IsDefeat;
 
     public bool IsVictory => End.CheckVictory();
 
     public bool IsDefeat => End.CheckDefeat();
 
-    /// <summary>Lets everybody enter, at the start of each wave: with her passive skill, what she wears, and what acts from the first.</summary>
+    /// <summary>Starts a wave: activates passive skills, accessories and the status effects that act at the start of a battle.</summary>
     public void Open()
     {
         Rules.StartRound();
@@ -32,12 +32,12 @@ public sealed partial class Fight
     }
 
     /// <summary>
-    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them or was called up,
-    /// and with the heart back that they gave for ultimates which they did not use.
+    /// Prepares the companions for the next wave: moves them to their start positions and removes status effects and summoned objects.
+    /// Companions that have paid for an ultimate without using it get their morale back.
     /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
-        // The last foe may have fallen before she could take her turn.
+        // The last enemy can die before the current unit has finished its turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
         Arrivals.Clear();
@@ -54,7 +54,7 @@ public sealed partial class Fight
         Characters.SortOrderingList();
     }
 
-    /// <summary>Gives the turn to the first in the order. False where she cannot take it; it then only needs to be ended.</summary>
+    /// <summary>Starts the turn of the first unit in the turn order. Returns false if the unit cannot act; then call only <see cref="EndTurn"/>.</summary>
     public bool StartTurn()
     {
         Round++;
@@ -76,7 +76,7 @@ public sealed partial class Fight
         return !actor.IsDead && actor.IsActivable && !IsGameOver;
     }
 
-    /// <summary>She lets the turn pass and takes heart.</summary>
+    /// <summary>Skips the attack of the current unit. The unit gains morale instead.</summary>
     public void Standby()
     {
         if (nowActionCharacter is not { } actor) return;
@@ -84,10 +84,10 @@ public sealed partial class Fight
         Rules.UseBuff(actor, false, UtilityActiveTiming.Standby);
     }
 
-    /// <summary>Whether the actor may make a formation once she has attacked. After an ultimate nobody does.</summary>
+    /// <summary>True if the current unit may start a formation after its attack. This is not possible after an ultimate.</summary>
     public bool CanFormUp => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
 
-    /// <summary>Lets what lasts grow older and puts the actor back into the order.</summary>
+    /// <summary>Ends the turn: reduces the duration of status effects and puts the current unit back into the turn order.</summary>
     public void EndTurn()
     {
         var actor = nowActionCharacter;
@@ -102,8 +102,10 @@ public sealed partial class Fight
         Characters.SortOrderingList();
     }
 
-    /// <summary>Fights to the end, or for so many turns, without showing anything.</summary>
-    /// <param name="command">Aims for whose turn it is: fills <see cref="clickTargets"/> and sets where she lands. Without a target she stands by.</param>
+    /// <summary>Plays the battle without a scene, until one side has won or the maximum number of turns is reached.</summary>
+    /// <param name="command">
+    /// Selects the action of the current unit: fills <see cref="clickTargets"/> and sets the landing position. Without a target, the unit skips its attack.
+    /// </param>
     public async Task Play(Action<Fight> command, int mostTurns = 1000)
     {
         for (var turn = 0; turn < mostTurns && !IsGameOver; turn++)
@@ -121,7 +123,7 @@ public sealed partial class Fight
         }
     }
 
-    /// <summary>Puts everybody where the action has left her, and lets those who were hit face their attacker.</summary>
+    /// <summary>Moves all units to their positions after the attack, and turns attackers and targets towards each other.</summary>
     void Land()
     {
         if (Rules.IsWaiting) Acupoint(0, 1);

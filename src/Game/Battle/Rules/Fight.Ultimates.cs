@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Whoever has all her heart can pay half of it for her ultimate: in her own turn, or by stepping forward in the order.
+// Rules for ultimates. A unit with full morale can pay half of it for its ultimate, either in its own turn or by moving to the front of the turn order.
 public sealed partial class Fight
 {
     public bool CanUseUltimate(Character unit)
         => unit is { IsDead: false, IsUseUlt: false, UltimateSkill: not null, UnyongState: UnyongState.Encouragement } && !Rules.IsSkillSealed(unit);
 
-    /// <summary>Lets whose turn it is attack with her ultimate. False where she cannot.</summary>
+    /// <summary>Makes the current unit's next attack its ultimate, and takes the morale for it. Returns false if the unit cannot use its ultimate.</summary>
     public bool UseUltimate()
     {
         if (nowActionCharacter is not { } actor || !CanUseUltimate(actor)) return false;
@@ -15,10 +15,8 @@ public sealed partial class Fight
         return true;
     }
 
-    /// <summary>
-    /// Lets somebody use her ultimate before all others: next, while an action is shown, or else at once, and whose turn it was comes after her.
-    /// Whose own action is shown has to wait for its end.
-    /// </summary>
+    /// <summary>Moves a unit to the front of the turn order, so that it can use its ultimate. Returns false if this is not possible now.</summary>
+    /// <param name="isActing">True while an action is being shown. The unit then gets the next turn; otherwise, it replaces the current unit at once.</param>
     public bool StepForward(Character unit, bool isActing)
     {
         if (!CanUseUltimate(unit) || isActing && unit == nowActionCharacter) return false;

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// One battle as its rules know it: who takes part, whose turn it is, whom she aims at, and the services that decide what comes of it.
-/// It needs no scene, no models and no waiting; what is seen follows what has happened here.
+/// The game logic of one battle: its units, the current turn with its targets, and the systems that calculate the results.
+/// It works without a scene, models or animations. The scene shows the results afterwards.
 /// </summary>
 public sealed partial class Fight
 {
@@ -37,47 +37,47 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
-    /// <summary>When it is over.</summary>
+    /// <summary>Decides whether the battle is won or lost.</summary>
     public GameOverHandler End { get; }
 
-    /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
+    /// <summary>Draws the calculated movement paths for the player; null if the battle is not displayed.</summary>
     public IWayLines? Lines { get; set; }
 
-    /// <summary>What holds for the ways of everybody; the game's own settings, unless it is given others.</summary>
+    /// <summary>Settings for the movement paths of all units. By default, they come from the game's configuration.</summary>
     public AllWeaponConfig Ways
     {
         get => field ??= ConfigTools.BattleRouteConfig.allWeaponConfig;
         init;
     }
 
-    /// <summary>How far from the middle one may stand.</summary>
+    /// <summary>Radius of the arena. Units cannot stand farther from its center.</summary>
     public float Radius { get; set; } = 15;
 
     public BattleEnterMode EnterMode { get; init; }
 
-    /// <summary>The side of the player in a match against another one.</summary>
+    /// <summary>Team of this player in a match between players.</summary>
     public PVPTeamIndex Team { get; init; } = PVPTeamIndex.Team1;
 
-    /// <summary>Who decides in a match.</summary>
+    /// <summary>The server's decisions in a match between players; null in other battles.</summary>
     public IMatchServer? Match { get; set; }
 
     public bool IsPVP => EnterMode == BattleEnterMode.PVP;
 
-    /// <summary>Whose turn it is; null between turns.</summary>
+    /// <summary>The unit whose turn it is; null between turns.</summary>
     public Character? nowActionCharacter { get; set; }
 
-    /// <summary>Whom she wants to attack, each once, in the order of her choice.</summary>
+    /// <summary>Selected targets of the current unit, in the order of selection. Each target is contained once.</summary>
     public List<Character> clickTargets { get; } = [];
 
     public Character? LastClickTarget => clickTargets.LastOrDefault();
 
-    /// <summary>What effects have called up, foes and terrain. It comes by <see cref="Arrive"/>, once the action is over in which it was called.</summary>
+    /// <summary>Enemies and terrain objects that status effects have summoned. <see cref="Arrive"/> adds them to the battle after the current action.</summary>
     public Queue<Func<Task>> Arrivals { get; } = [];
 
-    /// <summary>Whether attacks can be answered at all.</summary>
+    /// <summary>False if counter-attacks and interceptions are switched off for this battle.</summary>
     public bool isCounterAttackDetect { get; set; } = true;
 
-    /// <summary>A lesson wants every attack to be answered.</summary>
+    /// <summary>True if a tutorial needs a counter-attack after every attack.</summary>
     public bool m_tutorialCounterAttack { get; set; }
 
     public async Task Arrive()
@@ -86,14 +86,16 @@ public sealed partial class Fight
         while (Arrivals.TryDequeue(out var arrival)) await arrival();
     }
 
-    /// <summary>Chooses a target for whose turn it is, and works out the way there.</summary>
+    /// <summary>Adds a target for the current unit and calculates the unit's path to it.</summary>
     public void AddToClickTargets(Character clicked)
     {
         if (!clickTargets.Contains(clicked)) clickTargets.Add(clicked);
         if (!nowActionCharacter!.IsUseUlt) nowActionCharacter.characterRoute?.WeaponForwardPredictive();
     }
 
-    /// <summary>Chooses where she lands, and works out the way there. For her ultimate she stays where she is.</summary>
+    /// <summary>
+    /// Sets the landing position of the current unit and calculates the path to it. For an ultimate, no path is needed because the unit does not move.
+    /// </summary>
     public void LandAt(Vector3 place)
     {
         nowActionCharacter!.FallPosition = place;

@@ -2,7 +2,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Lets lessons and developers decide what the dice and the computer would. Most of it holds once, answers until they are taken back.</summary>
+/// <summary>
+/// Lets tutorials and developers set results that are otherwise random or selected by the computer. Most settings apply once. Those for counter-attacks and
+/// interceptions stay until they are removed.
+/// </summary>
 public sealed class GMBattleSystem(Fight fight) : IGameSystem
 {
     public enum GMBattleDataType { Damage, Miss, Critical, Counter, Intercept, EnemyFallPos, EnemyCounterFallPos, Target, SBFallPos }
@@ -23,7 +26,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void EnableAlwaysApply(bool active) => bApplyOnce = !active;
 
-    /// <param name="resetOtherGM">Whether everything that was decided before is forgotten.</param>
+    /// <param name="resetOtherGM">True to remove all earlier settings first.</param>
     public void GMDamage(int iDamage, bool resetOtherGM)
     {
         Set(GMBattleDataType.Damage, resetOtherGM);
@@ -53,7 +56,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
     }
 
     /// <inheritdoc cref="GMDamage"/>
-    /// <param name="iDamage">What the answer does; below 0 as much as it would.</param>
+    /// <param name="iDamage">Damage of the counter-attack or interception. A negative number keeps the calculated damage.</param>
     public void GMCounter(bool isCounter, int iDamage, bool resetOtherGM)
     {
         Set(GMBattleDataType.Counter, resetOtherGM);
@@ -71,7 +74,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMIntercept_Revert() => hasChangedList.Remove(GMBattleDataType.Intercept);
 
-    /// <summary>Lets the computer attack the first living unit of a row.</summary>
+    /// <summary>Makes a computer-controlled unit attack the first living unit with this preset ID.</summary>
     /// <inheritdoc cref="GMDamage"/>
     public void GMTarget(int presetID, Faction targetFaction, bool resetOtherGM)
     {
@@ -102,12 +105,12 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
         sbFallPosition = pos;
     }
 
-    /// <summary>Whether attacks can be answered at all.</summary>
+    /// <summary>Switches counter-attacks and interceptions on or off for the whole battle.</summary>
     public void GMGlobalCounter(bool isCounter) => fight.isCounterAttackDetect = isCounter;
 
     public void GMTutorialCounterAttack(bool i_TutorialCounterAttack) => fight.m_tutorialCounterAttack = i_TutorialCounterAttack;
 
-    /// <summary>What the next blow will do, if that is decided.</summary>
+    /// <summary>Damage that was set for the next hit; null if it was not set.</summary>
     public int? PreparedDamage => hasChangedList.Contains(GMBattleDataType.Damage) ? damageData.damage : null;
 
     public void CheckGMDamage(DamageAction oriData)

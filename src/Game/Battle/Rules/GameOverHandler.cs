@@ -1,19 +1,19 @@
 namespace Kelto;
 
-/// <summary>By what a battle is won.</summary>
+/// <summary>Condition for winning the battle.</summary>
 public enum VictoryType { Extermination, Perseverance, SlaySomeone }
 
-/// <summary>By what a battle is lost.</summary>
+/// <summary>Condition for losing the battle.</summary>
 public enum DefeatType { Extermination, Overconsumption, SomeoneSlain }
 
-/// <summary>Decides whether a battle is over, by what counts as its end. A kind of end that has no test never comes.</summary>
+/// <summary>Decides whether the battle is won or lost. Only <c>Extermination</c> is supported: with any other condition, this result never occurs.</summary>
 public sealed class GameOverHandler(CharacterSystem characters)
 {
     public VictoryType victoryType { get; private set; }
 
     public DefeatType defeatType { get; private set; }
 
-    /// <param name="VictoryTypeData">The name of the kind; without one, a side has lost when nobody of it is left.</param>
+    /// <param name="VictoryTypeData">Name of a <see cref="VictoryType"/>. If it is empty or unknown, the battle is won when all enemies are dead.</param>
     public void LoadPresetData(string VictoryTypeData, string DefeatTypeData)
         => (victoryType, defeatType) = (Parser.ToEnum(VictoryTypeData, VictoryType.Extermination), Parser.ToEnum(DefeatTypeData, DefeatType.Extermination));
 

@@ -70,7 +70,7 @@ public sealed partial class SystemUI : Component
     public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
 
     /// <summary>Does work that the game needs to continue. After each failure, a dialog lets the player try again or quit.</summary>
-    /// <param name="i_showsCause">Adds the message of the exception to the dialog.</param>
+    /// <param name="i_showsCause">Adds the first line of the exception message to the dialog.</param>
     public static async Task Insist(Func<Task> work, string i_fault, bool i_showsCause = false)
     {
         while (true)
@@ -84,7 +84,7 @@ public sealed partial class SystemUI : Component
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
                 Log.Error(exception);
-                fault = i_showsCause ? $"{i_fault}\n{exception.Message}" : i_fault;
+                fault = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : i_fault;
             }
             await OfferRetry(fault);
         }

@@ -1,16 +1,16 @@
 namespace Kelto;
 
-/// <summary>Lies over a button that is still locked, and answers in its place. The button is grey meanwhile.</summary>
+/// <summary>Covers the button of a locked function and receives its taps. The button is grey until the function is unlocked.</summary>
 public sealed class TutorialAccessBlocker : Component
 {
-    /// <summary>It is a little larger, so that no edge answers.</summary>
+    /// <summary>Size relative to the button. The blocker is larger, so that it also covers the edge of the button.</summary>
     const float Size = 1.1f;
 
     static readonly Color locked = new(0.5f, 0.5f, 0.5f);
 
     readonly List<(Graphic Graphic, Material? Material, Color Color)> before = [];
 
-    /// <summary>The picture of the button.</summary>
+    /// <summary>Image of the covered button.</summary>
     public Image m_image { get; private set; } = null!;
 
     public bool IsOriginalButtonExist() => m_image != null;

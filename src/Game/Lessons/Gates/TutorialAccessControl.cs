@@ -2,18 +2,20 @@ using Gate = Kelto.TutorialAccessType;
 
 namespace Kelto;
 
-/// <summary>Opens the game to a new player step by step. Whoever builds a button that may still be locked puts a blocker on it.</summary>
+/// <summary>Unlocks functions for a new player step by step. Code that creates a button for such a function must call <see cref="InitBlocker"/>.</summary>
 public sealed class TutorialAccessControl : Component
 {
-    /// <summary>The first stage after the lessons, which therefore has this number, and one on the second road.</summary>
+    /// <summary>IDs of the two stages that unlock functions after the tutorial.</summary>
     const int FirstTrial = 116, SecondTrial = 133;
 
     public TutorialAccessInitType m_InitType;
 
-    /// <summary>Draws what is locked.</summary>
+    /// <summary>Material for the buttons of locked functions.</summary>
     [Authored] public Material m_greyScaleMat = null!;
 
-    /// <summary>Buttons that are gone still tell that the player has seen them locked.</summary>
+    /// <summary>
+    /// Blockers of each locked function. The entry stays after its buttons are destroyed, because it records that the player has seen the function locked.
+    /// </summary>
     readonly Dictionary<Gate, List<TutorialAccessBlocker>> m_blockerDict = [];
 
     public void Init()
@@ -29,9 +31,9 @@ public sealed class TutorialAccessControl : Component
         _ => StageOf(i_type) is { } stage ? HasPassStage(stage) : HasPassSpa(),
     };
 
-    /// <summary>Covers a button until what it leads to is open.</summary>
-    /// <param name="i_image">The picture of the button, which turns grey.</param>
-    /// <param name="i_uiObjs">What turns grey with it.</param>
+    /// <summary>Covers a button until its function is unlocked. Does nothing if the function is already unlocked.</summary>
+    /// <param name="i_image">Image of the button. It turns grey.</param>
+    /// <param name="i_uiObjs">Other graphics that turn grey with the button.</param>
     public void InitBlocker(Gate i_type, SceneObject i_go, Image i_image, params List<Graphic> i_uiObjs)
     {
         if (HasAccess(i_type)) return;
@@ -44,14 +46,16 @@ public sealed class TutorialAccessControl : Component
         blockers.Add(added);
     }
 
-    /// <summary>Tells the player what opens it.</summary>
+    /// <summary>Tells the player how to unlock the function.</summary>
     public void OnAccessDenied(Gate i_type)
         => Dialogs.OpenDialogMini(StageOf(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
 
-    /// <summary>Opens what the player has earned by now, and tells her of it before she goes on.</summary>
+    /// <summary>
+    /// Unlocks the functions that the player has earned, and shows a message with their names. <paramref name="i_done"/> runs after the message.
+    /// </summary>
     public void TryGrantAccess(Action? i_done = null)
     {
-        // What a stage opens is told whole, whether she has stood before it or not.
+        // If a stage unlocks several functions, the message names all of them, even if the player has not seen their locked buttons.
         var stages = m_blockerDict.Keys.Where(HasAccess).Select(StageOf).OfType<int>().ToHashSet();
         var earned = Enum.GetValues<Gate>().Where(IsEarned).ToList();
         if (GetText(earned) is { Length: > 0 } news) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
@@ -91,7 +95,7 @@ public sealed class TutorialAccessControl : Component
 
     public static string PassStageMessage(int i_stageID) => $"通過關卡【{StagePreset.Instance.Find(i_stageID)?.name}】後解鎖";
 
-    /// <summary>A developer who plays the first steps again finds everything locked until they are over.</summary>
+    /// <summary>Returns true if a developer replays the tutorial. All functions are then locked until the tutorial is over.</summary>
     static bool IsReplaying(out bool isOver)
     {
         var steps = TutorialControlManager.Instance!.JustStartedControl;
@@ -99,7 +103,7 @@ public sealed class TutorialAccessControl : Component
         return steps.m_InitType == TutorialInitType.StartFrom;
     }
 
-    /// <summary>The stage that opens it; null where the first lessons do.</summary>
+    /// <summary>Returns the ID of the stage that unlocks the function; null if the tutorial unlocks it.</summary>
     static int? StageOf(Gate type) => type switch
     {
         Gate.BattleTimer or Gate.AiStrategy or Gate.AutoBattle or Gate.Reform => FirstTrial,
@@ -107,7 +111,7 @@ public sealed class TutorialAccessControl : Component
         _ => null,
     };
 
-    /// <summary>What the player is told of; not every button is worth a word.</summary>
+    /// <summary>Returns the function's name for the unlock message; empty if the message does not mention the function.</summary>
     static string NameOf(Gate type) => type switch
     {
         Gate.Team => Tools.GetSystemText(SystemText.TeamUIText),

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What is open: what the player has earned, everything, or nothing.</summary>
+/// <summary>Which functions are unlocked: those that the player has earned (the default), all, or none.</summary>
 public enum TutorialAccessInitType
 {
     Default, FullAccess, NoAccess,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What a new player cannot use yet.</summary>
+/// <summary>Functions and buttons that are locked for a new player.</summary>
 public enum TutorialAccessType
 {
     Null, Team, StageEditTeam_LeftArrow, StageEditTeam_RightArrow, StageEditTeam_DropDown, StageEditTeam,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A form in which pages of the lessons are shown.</summary>
+/// <summary>Base class for the kinds of tutorial pages: slides, narrator and tip.</summary>
 public abstract class TutorialPageUIControl<TView> : UIControl<TView> where TView : UIView
 {
     const float FadeSeconds = 0.5f;
@@ -13,7 +13,7 @@ public abstract class TutorialPageUIControl<TView> : UIControl<TView> where TVie
         ShowUIObserver.Register(() => View.Show(true, FadeSeconds));
         HideUIObserver.Register(() =>
         {
-            // The view tells of its end before it is gone, and the next page may need it.
+            // The view calls back before it is completely hidden. Finish the page a little later, because the next page may use the same view.
             var left = page;
             View.Hide(true, FadeSeconds, () => MainThread.Post(() => left.TrySetResult()));
         });
@@ -28,7 +28,7 @@ public abstract class TutorialPageUIControl<TView> : UIControl<TView> where TVie
         page.TrySetResult();
     }
 
-    /// <summary>Shows a new page. The task ends when it is gone, in whatever way.</summary>
+    /// <summary>Shows a new page. The task ends when the page is closed, by the player or by the game.</summary>
     protected Task Open()
     {
         page = new TaskCompletionSource();

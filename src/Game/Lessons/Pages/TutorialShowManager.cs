@@ -3,7 +3,7 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-/// <summary>Shows the pages of the lessons, one after the other. Meanwhile the player can touch nothing else.</summary>
+/// <summary>Shows tutorial pages one after another. Until they end, the player can use nothing else.</summary>
 public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
 {
     const float ShadeSeconds = 0.3f;
@@ -13,20 +13,20 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     [Authored] public TutorialTipShowUIControl m_TipShowUIControl = null!;
     [Authored] public SceneObject RaycastBlock = null!;
 
-    /// <summary>Ends the pages that are shown now.</summary>
+    /// <summary>Called when the current pages end; null if no pages are open.</summary>
     Action? m_onClose;
     bool m_hasInit;
     float shade;
 
     Image Shade => field ??= RaycastBlock.Get<Image>()!;
 
-    /// <summary>The player is to do nothing else.</summary>
+    /// <summary>True while tutorial pages block the rest of the screen. A tip does not block it.</summary>
     public bool m_isOn => m_onClose is not null;
 
-    /// <summary>A tip tells what to do next. One that fades has been followed.</summary>
+    /// <summary>True while a tip tells the player what to do next. A tip that fades out no longer counts.</summary>
     public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy && m_TipShowUIControl.IsVisible();
 
-    /// <summary>What a tip takes of the screen.</summary>
+    /// <summary>Screen area of the tip; null if no tip is visible.</summary>
     public Rect? Banner => IsTipShowUIOn ? m_TipShowUIControl.m_tipShowUIView.Banner : null;
 
     public void Init()
@@ -39,11 +39,11 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         m_TipShowUIControl.Initialize(null, null);
     }
 
-    /// <summary>Shows a page and all that follow it, in place of others. A tip ends them and stays.</summary>
-    /// <param name="i_done">Runs once, when the player has seen them.</param>
+    /// <summary>Closes the current pages, then shows a page and all pages that follow it. A tip ends the sequence and stays visible.</summary>
+    /// <param name="i_done">Called once, when the sequence ends.</param>
     public void OpenTutorialImageShow(TutorialPresetType i_presetType, Action? i_done = null) => Show((int)i_presetType, i_done).Forget();
 
-    /// <summary>Lets all pages fade. Those that would follow still come.</summary>
+    /// <summary>Fades out the visible page. The next pages of the same sequence are still shown.</summary>
     public void HideAll(Action? i_done)
     {
         m_SlideShowUIControl.HideUI(null);
@@ -52,7 +52,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         i_done?.Invoke();
     }
 
-    /// <summary>The player looks at a place before anybody speaks to her.</summary>
+    /// <summary>Gives the player time to look at the screen, in seconds. Taps stay blocked until the next tutorial pages have ended.</summary>
     public async Task LetLook(float seconds)
     {
         Block(0);
@@ -61,7 +61,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
 
     public void HiswTipShowUIImmadiate() => m_TipShowUIControl.HideImmediate();
 
-    /// <summary>Shows the tip that was hidden.</summary>
+    /// <summary>Shows the hidden tip again.</summary>
     public void RestoreTipShowUI() => m_TipShowUIControl.ShowUI(null);
 
     /// <inheritdoc cref="RestoreTipShowUI"/>
@@ -97,7 +97,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
                     await m_SlideShowUIControl.OpenTutorialSlide(row);
                     continue;
                 }
-                // The lamp stays for all that it has to say.
+                // Join consecutive pages of the narrator, so that the narrator stays visible between them.
                 List<string> lines = [.. row.Contents];
                 while (rows.TryPeek(out var next) && FormOf(next) == form) lines.AddRange(rows.Dequeue().Contents);
                 await m_TalkShowUIControl.OpenTalkShowUI([.. lines]);
@@ -117,7 +117,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         close?.Invoke();
     }
 
-    /// <summary>Takes all taps, and dusk falls as deep as is said.</summary>
+    /// <summary>Blocks all taps and darkens the screen. The darkness is an opacity from 0 to 1.</summary>
     void Block(float darkness)
     {
         if (!RaycastBlock.ActiveSelf) Shade.Alpha = 0;

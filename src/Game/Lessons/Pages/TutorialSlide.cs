@@ -4,7 +4,7 @@ public sealed class TutorialSlide : Component
 {
     [Authored] public Image m_image = null!;
 
-    /// <summary>Is seen where there is no picture.</summary>
+    /// <summary>Displayed if the slide has no image.</summary>
     [Authored] public SceneObject m_noImage = null!;
     [Authored] public Text m_title = null!, m_content = null!;
 

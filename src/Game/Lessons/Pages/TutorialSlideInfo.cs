@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>A picture of a lesson. The texts stand in where it is missing.</summary>
+/// <summary>Content of a tutorial slide. The title and text are for a slide without an image.</summary>
 public sealed record TutorialSlideInfo(Sprite? specialImage, string title, string content);

@@ -4,7 +4,7 @@ public sealed class TutorialSlideShowUI : UIView<TutorialSlideShowUIControl>
 {
     [Authored] public SlideShow m_slideShow = null!;
 
-    /// <summary>The three of the ring.</summary>
+    /// <summary>The three slide objects, which are reused for the previous, current and next slide.</summary>
     [Authored] public TutorialSlide[] m_tutorialSlideArray = [];
     [Authored] public Button m_closeButton = null!;
     [Authored] public Group m_dotTemplate = null!;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Pictures through which the player leafs. She can close them once she has seen the last.</summary>
+/// <summary>Shows tutorial slides. The close button appears when the player reaches the last slide.</summary>
 public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialSlideShowUI>
 {
     [Authored] public TutorialSlideShowUI m_tutorialSlideShowUIView = null!;
@@ -30,7 +30,7 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
     {
         var pictures = await Task.WhenAll(i_page.Contents.Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
         m_slideInfoList = [.. pictures.Select((picture, index) => new TutorialSlideInfo(picture, $"{(TutorialPresetType)i_page.ID}", $"{index}"))];
-        // The ring finds its slides when it is first there.
+        // Open the view first: the slide show finds its slides when it becomes active.
         var closed = Open();
         View.m_closeButton.Object.ActiveSelf = false;
         View.CreatePageDots(m_slideInfoList.Length > 1 ? m_slideInfoList.Length : 0, TurnTo);
@@ -38,7 +38,7 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
         await closed;
     }
 
-    /// <summary>A page beside the one that is seen comes in from its side.</summary>
+    /// <summary>Shows the slide with this index. The previous or next slide moves in from its side; any other slide appears at once.</summary>
     void TurnTo(int index)
     {
         View.SetPageDot(index);

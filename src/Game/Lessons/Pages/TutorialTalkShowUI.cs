@@ -6,10 +6,10 @@ public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
 
     [Authored] public ContentBoxClass m_contentBox = null!;
 
-    /// <summary>Lies over all of the screen.</summary>
+    /// <summary>Covers the whole screen, so that the player can tap anywhere to continue.</summary>
     [Authored] public Button m_nextButton = null!;
 
-    /// <summary>The lamp hides neither the buttons of which it speaks nor, in a battle, those who fight and the order of their turns.</summary>
+    /// <summary>Shows the text box above the buttons. In a battle, it is at the upper edge, so that the units and the turn order stay visible.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         var place = m_contentBox.Object.Rect;
@@ -18,7 +18,7 @@ public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
         base.Show(FadeIn, duration);
     }
 
-    /// <summary>Types a line. A tap completes it, the next one goes on.</summary>
+    /// <summary>Types a line of text. The first tap completes the line; the next tap calls <paramref name="i_goOn"/>.</summary>
     public void PlayParagraphs(string i_fullContent, Action i_goOn)
     {
         m_contentBox.SetNextHintActive(false);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The old lamp says something, line by line.</summary>
+/// <summary>Shows the lines of the tutorial narrator, a lamp, one after another.</summary>
 public sealed class TutorialTalkShowUIControl : TutorialPageUIControl<TutorialTalkShowUI>
 {
     [Authored] public TutorialTalkShowUI m_talkShowUIView = null!;

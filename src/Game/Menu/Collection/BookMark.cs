@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The dot on the way to the book, while something new is there.</summary>
+/// <summary>Shows a red badge on the button that opens the collection while the collection has new entries.</summary>
 public sealed class BookMark : Component
 {
     protected override void OnEnabled() => Get<ShortcutButton>()!.SetRedDotActive(GameManager.isValid() && BookNews.IsThereAny());

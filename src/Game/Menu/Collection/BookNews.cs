@@ -2,14 +2,14 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>What the player has met since she last looked for it in the book. What she knew before she ever did is not new.</summary>
+/// <summary>New entries of the collection: what the player has received or met since the last visit. Before the first visit, nothing counts as new.</summary>
 public static class BookNews
 {
     static IllustrationNetwork Network => User.IllustrationNetwork;
 
     public static bool IsThereAny() => Enum.GetValues<IllustrationMode>().Any(static page => Find(page).Count > 0);
 
-    /// <summary>The keys of what is new on a page.</summary>
+    /// <summary>Returns the IDs of the new entries on a page.</summary>
     public static HashSet<int> Find(IllustrationMode page)
     {
         if (page == IllustrationMode.Plot) return [.. PlotPreset.Instance.Datas.Where(IsNew).Select(static plot => plot.ID)];
@@ -21,7 +21,10 @@ public static class BookNews
     public static void See(IllustrationMode page, IEnumerable<int> ids)
         => Settings.Set(KeyOf(page), string.Join(',', MetOn(page).Except(Find(page).Except(ids))));
 
-    /// <summary>A side story is new until it was heard. The main one awaits her on the road, and those of companions in their own books.</summary>
+    /// <summary>
+    /// Returns true for a side story or event story that the player can play but has not finished.
+    /// Other stories never count as new: main stories appear on the map, and companions' stories in the details of the companion.
+    /// </summary>
     public static bool IsNew(PlotPreset plot)
         => plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
 

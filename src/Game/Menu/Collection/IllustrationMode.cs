@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The pages of the book, in the order of their bookmarks.</summary>
+/// <summary>Pages of the collection, in the order of their tabs.</summary>
 public enum IllustrationMode
 {
     Sabrel, Enemy, Plot, Furniture,

@@ -1,14 +1,14 @@
 namespace Kelto.MainScene;
 
-/// <summary>A page of the book. What it shows is read whenever it opens.</summary>
+/// <summary>Base class for the pages of the collection. A page loads its entries each time it opens.</summary>
 public abstract class IllustrationPage : Component
 {
-    /// <summary>Told when the player has seen something new.</summary>
+    /// <summary>Called when the player has seen new entries.</summary>
     public Action? Seen;
 
     protected IllustrationMode Mode { get; private set; }
 
-    /// <summary>Says how much of what the page shows was met.</summary>
+    /// <summary>Shows how many entries of the page the player has collected.</summary>
     protected CollectionRate rate { get; private set; } = null!;
 
     public virtual void Initialize(IllustrationMode mode, CollectionRate setRate) => (Mode, rate) = (mode, setRate);

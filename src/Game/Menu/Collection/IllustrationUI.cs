@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>The bookmarks of the book, and the page that is open.</summary>
+/// <summary>The collection screen: the tabs and the open page.</summary>
 public sealed class IllustrationUI : UIView<IllustrationUIControl>
 {
     [Authored] public Button m_returnButton = null!;
 
-    /// <summary>These two are in the order of <see cref="IllustrationMode"/>.</summary>
+    /// <summary>Tabs and pages, both in the order of <see cref="IllustrationMode"/>.</summary>
     [Authored] public ButtonGroupHandler bookmarks = null!;
     [Authored] public IllustrationPage[] pages = [];
 
@@ -29,7 +29,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
 
     public Task PreloadUI() => illustrationInfoUI.Init();
 
-    /// <summary>It always opens with the companions.</summary>
+    /// <summary>Opens the collection, always with the companions.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
@@ -38,7 +38,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         ChangeMode(IllustrationMode.Sabrel);
     }
 
-    /// <summary>Opens a page, also when it is open already.</summary>
+    /// <summary>Opens a page. If the page is already open, it is loaded again.</summary>
     public void ChangeMode(IllustrationMode mode)
     {
         foreach (var page in pages) page.Object.ActiveSelf = false;

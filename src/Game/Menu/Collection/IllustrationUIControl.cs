@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The book of all that the player has met: companions, foes, stories and furniture.</summary>
+/// <summary>The collection of everything that the player has met or owned: companions, enemies, stories and furniture.</summary>
 public sealed class IllustrationUIControl : UIControl<IllustrationUI>
 {
     [Authored] public IllustrationUI illustrationUIView = null!;
@@ -15,7 +15,7 @@ public sealed class IllustrationUIControl : UIControl<IllustrationUI>
         return illustrationUIView.PreloadUI();
     }
 
-    /// <summary>Opens the pages about a companion or a foe.</summary>
+    /// <summary>Opens the details of a companion or an enemy.</summary>
     public void ShowCharacterInfo(int setPresetID, bool setIsSB, IllustrationCharacterInfoUI.InfoMode page = IllustrationCharacterInfoUI.InfoMode.History)
         => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB, page);
 }

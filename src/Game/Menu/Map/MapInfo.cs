@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The button of a map: its place, its name, and how much of it is done.</summary>
+/// <summary>Button of a map, with its name and the player's progress.</summary>
 public sealed class MapInfo : Component
 {
     [Authored] public Button place = null!, title = null!;
@@ -29,6 +29,6 @@ public sealed class MapInfo : Component
         if (next == MapState.Clear) (percent.Value, bar.Sprite, bar.FillAmount) = ("完成", clearBar, 1);
     }
 
-    /// <param name="done">Of a hundred.</param>
+    /// <param name="done">Progress in percent, from 0 to 100.</param>
     public void SetCompleteText(int done) => (percent.Value, bar.Sprite, bar.FillAmount) = ($"{done}%", done >= 50 ? highBar : lowBar, done / 100f);
 }

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What stands round the maps and the pages of the stages.</summary>
+/// <summary>Frame around the list of maps and the stage pages, with shortcut buttons.</summary>
 public sealed class MapSelectUI : UIView<MapUIControl>
 {
     [Authored] public ShortcutButton mapUIButton = null!, errandUIButton = null!, pvpButton = null!;
@@ -13,7 +13,7 @@ public sealed class MapSelectUI : UIView<MapUIControl>
         pvpButton.SetButtonAction(TellNotOpenYet);
     }
 
-    /// <summary>Says whether somebody has come back from an errand.</summary>
+    /// <summary>Shows a badge on the errand button if an errand is completed.</summary>
     public void UpdateErrandCompletedMark() => errandUIButton.SetRedDotActive(User.ErrandNetwork.IsAnyErrandCompleted);
 
     static void TellNotOpenYet() => Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));

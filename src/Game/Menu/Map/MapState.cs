@@ -1,4 +1,4 @@
 namespace Kelto.MainScene;
 
-/// <summary>How far the player is with a map.</summary>
+/// <summary>The player's progress on a map.</summary>
 public enum MapState { Prohibited, PassThrough, Clear }

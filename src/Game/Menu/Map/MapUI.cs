@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Maps to choose from, with what is going on there.</summary>
+/// <summary>World map with a button for each map.</summary>
 public sealed class MapUI : UIView<MapUIControl>
 {
     [Authored] public List<MapInfo> curMapInfoList = [];
@@ -23,7 +23,7 @@ public sealed class MapUI : UIView<MapUIControl>
         if (percent != 100) mapInfo.SetCompleteText(percent);
     }
 
-    /// <summary>Marks the map on which a stage is explored.</summary>
+    /// <summary>Marks the map to which the explored stage belongs.</summary>
     public void ShowExploingIcon(int stageID)
         => curMapInfoList.Find(map => map.MapID == StagePreset.Instance.Find(stageID)?.mapID)?.SetExploring(true);
 }

@@ -2,28 +2,28 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>The way out into the country: regions, maps and stages, and over them the page of a stage.</summary>
+/// <summary>Controls the map screens: the list of regions, maps and stages, and the detail page of a stage.</summary>
 public sealed class MapUIControl : UIControl<MapSelectUI>
 {
     const float SecondsBetweenTaps = 0.4f;
 
     [Authored] public MapSelectUI mapSelectUI = null!;
 
-    /// <summary>Lies over everything else here.</summary>
+    /// <summary>Parent of the elements that are displayed in front of all others on the map screens.</summary>
     [Authored] public SceneObject top = null!;
     [Authored] public Button returnButton = null!;
     [Authored] public StageChooseUIControl stageChooseUIConrol = null!;
     [Authored] public StageUIControl stageUIControl = null!;
 
-    /// <summary>The page of a stage is open, or will be when the player comes back.</summary>
+    /// <summary>True if the detail page of a stage is open, or will open again when the player returns to the map screens.</summary>
     public bool isStageUIActive;
 
-    /// <summary>When what is seen now has come.</summary>
+    /// <summary>Time at which the current page was opened, in seconds of <see cref="Clock.UnscaledTime"/>.</summary>
     float shownSince;
 
     protected override MapSelectUI View => mapSelectUI;
 
-    /// <summary>The stage whose page is open.</summary>
+    /// <summary>The stage whose detail page is open; null if none is open.</summary>
     public StagePreset? StagePreset => isStageUIActive ? stageUIControl.m_stagePreset : null;
 
     UIControl Shown => isStageUIActive ? stageUIControl : stageChooseUIConrol;
@@ -38,7 +38,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         base.ShowUI(e);
         top.ActiveSelf = true;
         shownSince = Clock.UnscaledTime;
-        // Whoever asks for a map wants to see it.
+        // The caller asked for a certain map: show the list instead of a stage page.
         if (e is StageChooseUIEventArgs) isStageUIActive = false;
         Shown.ShowUI(e);
         User.ErrandNetwork.GetErrandData(_ => mapSelectUI.UpdateErrandCompletedMark()).Forget();
@@ -51,7 +51,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         base.HideUI(completeAction);
     }
 
-    /// <summary>Opens the page of a stage.</summary>
+    /// <summary>Loads and opens the detail page of a stage.</summary>
     public async Task OnMapButtonClick(int mapID, StagePreset row)
     {
         User.Player.NowStageID = row.ID;
@@ -62,10 +62,10 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         stageUIControl.ShowUI(null);
     }
 
-    /// <summary>Goes back from a stage to its map, from there to the regions, and from these to where the player came from.</summary>
+    /// <summary>Goes back one level: from a stage to its map, from the maps to the regions, or from the regions to the previous screen.</summary>
     public void Return()
     {
-        // The second half of a double tap must not lead further back.
+        // Ignore the second tap of a double tap. It would go back two levels.
         if (Clock.UnscaledTime - shownSince < SecondsBetweenTaps) return;
         if (isStageUIActive) LeaveStage().Forget();
         else if (stageChooseUIConrol.IsClickStage())
@@ -88,7 +88,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         HideUI(null);
     }
 
-    /// <summary>What was changed about the teams is kept first.</summary>
+    /// <summary>Saves the changed teams on the server, then returns from the stage page to the map.</summary>
     async Task LeaveStage()
     {
         User.TeamNetwork.AddModifiedTeams();

@@ -41,7 +41,7 @@ sealed class MapWalks : RoomWalks
         ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),
     };
 
-    /// <summary>Somebody has come far, and has heard one of the stories beside the road.</summary>
+    /// <summary>Opens a map with much progress and several side stories, one of which the player has already seen.</summary>
     static async Task SideStories(Visitor visitor)
     {
         await InGame(visitor);

@@ -3,7 +3,7 @@ using Kelto.MainScene;
 
 namespace Launcher;
 
-/// <summary>To the pages of 聚寶盆 on which days and steps are counted, for somebody with a past.</summary>
+/// <summary>UI scripts for the offer pages with a calendar or a purchase campaign. The test player already has some progress there.</summary>
 sealed class DayWalks : RoomWalks
 {
     const int Missed = 3;

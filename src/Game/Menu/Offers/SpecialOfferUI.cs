@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>The tabs of 聚寶盆, with a mark on those where something waits.</summary>
+/// <summary>The tabs of the special offers, with badges for available rewards.</summary>
 public sealed class SpecialOfferUI : UIView<SpecialOfferUIControl>
 {
-    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    /// <summary>One toggle for each page, in the order of <see cref="Tab"/>.</summary>
     [Authored] public Toggle[] tabs = [];
 
     [Authored] public SceneObject m_redDot_packages = null!, m_redDot_rechargeRewards = null!, m_redDot_battlePass = null!;
@@ -40,7 +40,7 @@ public sealed class SpecialOfferUI : UIView<SpecialOfferUIControl>
         m_redDot_battlePass.ActiveSelf = SpecialOfferTools.BattlePass_Any();
     }
 
-    /// <summary>A page that cannot be opened leaves the tab of the other one on.</summary>
+    /// <summary>Opens a page. If it is unavailable, the tab of the previous page is selected again.</summary>
     void Choose(Tab tab, bool isOn)
     {
         if (!isOn) return;

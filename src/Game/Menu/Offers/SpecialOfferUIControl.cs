@@ -2,7 +2,7 @@ using static Kelto.MainScene.SpecialOfferUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>聚寶盆: what can be had beside the shop, on five pages, each with a control of its own.</summary>
+/// <summary>The scene of special offers, called 聚寶盆 in the game. It has five pages, each with its own control.</summary>
 public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 {
     [Authored] public SpecialOfferUI m_specialOfferUIView = null!;
@@ -16,7 +16,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     protected override SpecialOfferUI View => m_specialOfferUIView;
 
-    /// <summary>The page that is open.</summary>
+    /// <summary>The open page.</summary>
     public Tab m_lastTab { get; private set; }
 
     UIControl[] Pages => [m_SubscriptionUIControl, m_PackagesUIControl, m_RechargeRewardsUIControl, m_LoginBonusUIControl, m_BattlePassUIControl];
@@ -41,7 +41,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         base.ShowUI(e);
     }
 
-    /// <summary>Opens a page in place of the one that is open.</summary>
+    /// <summary>Closes the open page and opens another one. If there is no pass season now, the pass page stays closed and the player sees a message.</summary>
     public void SetTab(Tab i_tab)
     {
         if (i_tab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen)
@@ -55,7 +55,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         PageOf(i_tab).ShowUI(null);
     }
 
-    /// <summary>Leads to where crystals are, and from there back to the page that is open.</summary>
+    /// <summary>Opens the shop. When the player leaves it, the current page opens again.</summary>
     public void GoShopping()
     {
         var page = m_lastTab;
@@ -63,10 +63,10 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         ButtonFunctionTools.OpenShopUI();
     }
 
-    /// <summary>Lets the developers look at the pass of another season; 0 is the player's own.</summary>
+    /// <summary>Developer command: shows the pass of another season. 0 returns to the player's own pass.</summary>
     public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
 
-    /// <summary>Lets them see the calendar of another time.</summary>
+    /// <summary>Developer command: moves the clock of the sign-in calendar forward.</summary>
     public void GM_AddTime_LoginBonusPurchase(TimeSpan i_timeSpan) => m_LoginBonusUIControl.GM_AddTime(i_timeSpan);
 
     protected override void OnUpdate()
@@ -76,7 +76,9 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         BeginDay().Forget();
     }
 
-    /// <summary>With the articles the server tells what has begun anew.</summary>
+    /// <summary>
+    /// Updates the offers when a new game day begins. The response with the shop items also contains all other progress that the server has reset.
+    /// </summary>
     async Task BeginDay()
     {
         await DatedTables.Refresh();

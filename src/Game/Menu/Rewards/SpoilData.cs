@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A reward, and what is seen of it once that has been loaded.</summary>
+/// <summary>A reward with the name, rarity and icon that <see cref="LoadData"/> loads.</summary>
 public sealed class SpoilData(SpoilType type, int id, int count)
 {
     public SpoilType type = type;
@@ -9,7 +9,7 @@ public sealed class SpoilData(SpoilType type, int id, int count)
     public string name = "";
     public Sprite? icon;
 
-    /// <summary>What cannot be loaded is told without a picture: the player has it all the same.</summary>
+    /// <summary>Loads the name, rarity and icon. If this fails, the reward is shown without them, because the player has already received it.</summary>
     public async Task LoadData()
     {
         try

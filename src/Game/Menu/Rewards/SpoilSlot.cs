@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A reward that comes with something, and whether it was taken already.</summary>
+/// <summary>Slot for a reward, with a mark if the player has already claimed it.</summary>
 public sealed class SpoilSlot : Component
 {
     [Authored] public Button mainBtn = null!;
@@ -8,7 +8,7 @@ public sealed class SpoilSlot : Component
     [Authored] public Text quantityText = null!, nameText = null!;
     [Authored] public SceneObject maskGO = null!;
 
-    /// <summary>A tap tells more of it.</summary>
+    /// <summary>Shows a reward. A tap opens its details.</summary>
     public void Show(IconInfo reward, int quantity, bool taken)
     {
         (quantityText.Value, nameText.Value, iconImage.Sprite, rarityImage.Sprite) = ($"{quantity}", reward.name, reward.icon, reward.rarityBg);

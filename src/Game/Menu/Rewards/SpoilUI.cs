@@ -3,17 +3,17 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Reveals rewards on a wall, and after them, one by one, the units that are new.</summary>
+/// <summary>Presents rewards on a wall with windows, then each new unit in a scene of its own.</summary>
 public sealed class SpoilUI : UIView<SpoilUIControl>
 {
-    /// <summary>Who comes out of the workshop first of all is shown even to those who know her.</summary>
+    /// <summary>ID of a unit that is always presented if it is the first result of a workshop draw, even if the player already owns it.</summary>
     const int FirstUnit = 1;
 
     const string UnitScene = "NewUnit.prefab", Wall = "RewardWall.prefab";
 
     [Authored] public Button spoilScreenBtn = null!;
 
-    /// <summary>Whether the units among the next rewards are revealed, too.</summary>
+    /// <summary>True if the next rewards also present the new units among them.</summary>
     public bool isNeedCharacterAnimation;
 
     readonly HashSet<int> lastSBGetList = [];
@@ -24,7 +24,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     bool isWorkShop;
     Action? closeCallBackFunction;
 
-    /// <summary>What the sign over the things calls them: the player's harvest, or things that she receives.</summary>
+    /// <summary>Selects the heading above the rewards: "收穫" for <c>Drop</c>, "獲得道具" for <c>Item</c>.</summary>
     public enum SpoilGetType
     {
         Drop, Item,
@@ -54,7 +54,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         SetUnits((units ?? []).Select(static unit => unit.PresetID), fromWorkshop);
     }
 
-    /// <summary>Fetches what the reveal of rewards will show.</summary>
+    /// <summary>Loads the pictures of the rewards in advance.</summary>
     public static Task PreLoad(List<Spoil> drops) => Task.WhenAll(
         [AddressableTools.LoadAssetAsync<SceneObject>(Wall), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
 
@@ -77,12 +77,12 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         this.StartRoutine(Reveal());
     }
 
-    /// <summary>Whether a unit was not there yet when units were last about to come in.</summary>
+    /// <summary>Returns true if the player did not own the unit before the latest rewards.</summary>
     public bool CheckIsFirstGet(int sbPresetID) => !lastSBGetList.Contains(sbPresetID);
 
     IEnumerator Reveal()
     {
-        // Whoever comes is on her way while the player looks at the things.
+        // Load the new units while the player looks at the other rewards.
         PreLoadSBData().Forget();
         try
         {
@@ -95,7 +95,8 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         }
         finally
         {
-            // Also when it is left in the middle: somebody waits for it. With the whole run, all of them end.
+            // Run the callback even if the presentation is interrupted, because the caller waits for it. If the game restarts, this object is destroyed and
+            // nothing waits any more.
             if (this != null) CloseAndCallBack();
         }
     }
@@ -113,7 +114,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         }
     }
 
-    /// <summary>Shows a part of the reveal for as long as it takes.</summary>
+    /// <summary>Creates a part of the presentation from a template, and destroys it when it has ended.</summary>
     IEnumerator Open<T>(string template, Func<T, IEnumerator> reveal) where T : Component
     {
         var loading = AddressableTools.LoadAssetAsync<SceneObject>(template);
@@ -128,9 +129,9 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     {
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
-        // What waited may belong to a place that ends.
+        // Clear the field first: the callback may belong to a scene that is being closed.
         (var goOn, closeCallBackFunction) = (closeCallBackFunction, null);
-        // Others have their turn later.
+        // The story of the first meeting is told now only for a single new unit. Others tell theirs after a later victory.
         if (arrived is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => goOn?.Invoke());
         else goOn?.Invoke();
     }

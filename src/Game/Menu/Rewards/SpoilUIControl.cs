@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>The screen that reveals rewards and new units.</summary>
+/// <summary>Controls the screen that presents rewards and new units.</summary>
 public sealed class SpoilUIControl : UIControl<SpoilUI>, ISystemPanel
 {
     [Authored] public SpoilUI spoilUIView = null!;
@@ -11,17 +11,17 @@ public sealed class SpoilUIControl : UIControl<SpoilUI>, ISystemPanel
 
     void ISystemPanel.Initialize() => Initialize(null, null);
 
-    /// <summary>Fetches what the rewards look like. Then they can be shown.</summary>
+    /// <summary>Loads the names and icons of the rewards. Afterwards, <see cref="ShowSpoilUI"/> can show them.</summary>
     public Task SetSpoilData(List<Spoil> dropList, SpoilUI.SpoilGetType spoilGetType) => spoilUIView.SetSpoilData(dropList, spoilGetType);
 
     public void SetSpoilDataOnlySabrel(Sabrel[]? sbs, bool i_isWorkShop) => spoilUIView.SetSpoilDataOnlySabrel(sbs, i_isWorkShop);
 
-    /// <summary>Fetches what the reveal of the units will show.</summary>
+    /// <summary>Loads the assets for the presentation of new units.</summary>
     public Task PreLoadSpoilSBData() => spoilUIView.PreLoadSBData();
 
-    /// <param name="callBackFunction">Runs when the player has seen everything; at once where there is nothing to see.</param>
+    /// <param name="callBackFunction">Runs after the player has seen everything, or at once if there is nothing to show.</param>
     public void ShowSpoilUI(Action? callBackFunction) => spoilUIView.ShowSpoilUI(callBackFunction);
 
-    /// <summary>Whether the units among the next rewards are revealed, too.</summary>
+    /// <summary>Sets whether the next rewards also present the new units among them.</summary>
     public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIView.isNeedCharacterAnimation = __isNeed;
 }

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kelto;
 
 /// <summary>
-/// The garden wall in whose windows the rewards are. Plain ones open at once, rare ones let one wait, and a tap opens all that are left.
+/// Garden wall that shows each reward in a window. Windows with common rewards open at once, those with rare rewards after a longer animation. A tap opens all
+/// remaining windows.
 /// </summary>
 public sealed class SpoilWall : Component
 {
@@ -15,7 +16,10 @@ public sealed class SpoilWall : Component
 
     const float ScreenHeight = 1080;
 
-    /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on a screen of the usual height, and the middle of the first row in the view.</summary>
+    /// <summary>
+    /// Layouts for one, two, and three or more rows, in drawing units: height of the wall, distance from the top of a screen of normal height, and centre of
+    /// the first row.
+    /// </summary>
     static readonly (float Height, float Top, float FirstRow)[] shapes = [(516, 330, 204), (704, 236, 174), (783, 176, 130)];
 
     [Authored] public RectTransform wall = null!, board = null!;
@@ -23,10 +27,10 @@ public sealed class SpoilWall : Component
     [Authored] public Image night = null!, cat = null!;
     [Authored] public Sprite alertCat = null!;
 
-    /// <summary>Where there is room, the player's companion looks on with her.</summary>
+    /// <summary>Full-body picture of the player's secretary. It is shown beside the rewards if there are three or fewer.</summary>
     [Authored] public FullBodyPicture friend = null!;
 
-    /// <summary>What is lit while all else lies in the dark, the windows, and their light on the wall.</summary>
+    /// <summary>Parents of the windows that stay bright while the screen is dark, of all other windows, and of the lights behind the windows.</summary>
     [Authored] public SceneObject lit = null!, windows = null!, lights = null!;
     [Authored] public RectTransform[] lanterns = null!;
     [Authored] public SpoilWindow spoilTemplate = null!;
@@ -39,7 +43,7 @@ public sealed class SpoilWall : Component
 
     public void Tap() => isTapped = true;
 
-    /// <summary>Opens all windows and ends when the player has seen enough.</summary>
+    /// <summary>Opens all windows. The routine ends when the player taps after that.</summary>
     public IEnumerator Reveal(List<SpoilData> rewards, SpoilUI.SpoilGetType type)
     {
         Build(rewards);
@@ -63,7 +67,7 @@ public sealed class SpoilWall : Component
         hint.Alpha = 1;
         hint.FadeTo(0.5f, 0.8f).With(Ease.InOutSine).Repeat(backAndForth: true);
 
-        // The second half of a double tap must not take away what nobody has seen yet.
+        // Ignore taps for a moment, so that a double tap does not close rewards that the player has not seen yet.
         if (isTapped) yield return Wait.Seconds(SecondsToSee);
         isTapped = false;
         yield return Wait.Until(() => isTapped);
@@ -83,7 +87,7 @@ public sealed class SpoilWall : Component
         await friend.Show(SystemTools.GetSecretaryCg());
         if (IsDestroyed) return;
         friend.Object.ActiveSelf = true;
-        // It would hang behind her.
+        // This lantern would hang behind the secretary.
         lanterns[0].Object.ActiveSelf = false;
     }
 
@@ -120,7 +124,7 @@ public sealed class SpoilWall : Component
         yield return Wait.Seconds(SecondsShut);
         if (all.TrueForAll(static window => window.IsOpen)) yield break;
 
-        // A moment of quiet.
+        // Short pause before the rare rewards.
         yield return Wait.Seconds(0.2f);
         var rare = all.FindAll(static window => window.Rarity == Rare);
         if (rare.Count > 0)
@@ -148,7 +152,11 @@ public sealed class SpoilWall : Component
         foreach (var window in plain) window.Open();
     }
 
-    /// <summary>Night falls on all else until they open.</summary>
+    /// <summary>Darkens the screen except for these windows, then opens them.</summary>
+    /// <param name="seconds">Time until the windows open.</param>
+    /// <param name="darkness">Opacity of the dark layer, from 0 to 1.</param>
+    /// <param name="growth">Scale of the windows just before they open.</param>
+    /// <param name="burst">Size of the flash behind each window, in drawing units.</param>
     IEnumerator Unveil(List<SpoilWindow> chosen, AudioClip sound, float seconds, float darkness, float growth, float burst)
     {
         AudioController.Instance?.PlaySE(sound);

@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>A round window in the wall. A reward is a shadow on its paper until the leaves slide apart.</summary>
+/// <summary>Round window with a reward. While it is closed, its paper shows only the reward's shadow.</summary>
 public sealed class SpoilWindow : Component
 {
     const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.4f;
     const float MostTilt = 3;
 
-    /// <summary>By rarity, from nothing to gold.</summary>
+    /// <summary>Colours of the light for rarity 0 to 5.</summary>
     static readonly Color[] lights =
     [
         Color.Parse("#e8dcc8"), Color.Parse("#a9ecd2"), Color.Parse("#a9ecd2"), Color.Parse("#9fd0ff"), Color.Parse("#d9a8ff"), Color.Parse("#ffd77a"),
@@ -14,7 +14,7 @@ public sealed class SpoilWindow : Component
 
     static readonly float[] glowSizes = [0, 0, 0, 250, 300, 380], glowStrengths = [0, 0, 0, 0.45f, 0.75f, 0.9f];
 
-    /// <summary>What falls on the wall behind all windows.</summary>
+    /// <summary>Light on the wall around the window. It is drawn behind all windows.</summary>
     [Authored] public SceneObject light = null!;
     [Authored] public Image glow = null!, burst = null!;
     [Authored] public Image FrameImage = null!, Spoil = null!;
@@ -23,12 +23,12 @@ public sealed class SpoilWindow : Component
     [Authored] public Image paper = null!, shadow = null!, leak = null!;
     [Authored] public RectTransform leftLeaf = null!, rightLeaf = null!;
 
-    /// <summary>What breaks out behind something rare, and behind the rarest.</summary>
+    /// <summary>Flashes behind rewards with rarity 4 and 5.</summary>
     [Authored] public Sprite rareBurst = null!, rarestBurst = null!;
 
     int count;
 
-    /// <summary>From 0 to 5.</summary>
+    /// <summary>Rarity of the reward, from 0 to 5.</summary>
     public int Rarity { get; private set; }
 
     public bool IsOpen { get; private set; }
@@ -45,7 +45,7 @@ public sealed class SpoilWindow : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Somebody lights a lamp behind it.</summary>
+    /// <summary>Shows the closed window and fades in the light behind its paper.</summary>
     public void LightUp()
     {
         Object.ActiveSelf = true;
@@ -55,8 +55,9 @@ public sealed class SpoilWindow : Component
         Transform.ScaleTo(Transform.LocalScale / 0.72f, 0.15f).With(Ease.OutBack);
     }
 
-    /// <summary>The light wants out.</summary>
-    /// <param name="growth">How large the window becomes meanwhile; it trembles if it grows.</param>
+    /// <summary>Animates the closed window of a rare reward: the light between its two leaves becomes wider.</summary>
+    /// <param name="seconds">Duration of the animation.</param>
+    /// <param name="growth">Scale of the window at the end. If it is above 1, the window also shakes.</param>
     public void Strain(float seconds, float growth)
     {
         leak.Object.ActiveSelf = true;
@@ -67,7 +68,8 @@ public sealed class SpoilWindow : Component
         Tweens.Value(0, 1, seconds, share => shut.Transform.LocalAngles = new Vector3(0, 0, MostTilt * share * MathF.Sin(60 * share * share))).With(Ease.Linear).For(shut);
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>Slides the window open and shows the reward. Does nothing if the window is already open.</summary>
+    /// <param name="seconds">Duration of the animation.</param>
     public void Open(float seconds = SlideSeconds)
     {
         if (IsOpen) return;
@@ -91,7 +93,8 @@ public sealed class SpoilWindow : Component
         glow.FadeTo(glowStrengths[Rarity], seconds);
     }
 
-    /// <summary>The light that follows something rare out, and the thing falls into its place.</summary>
+    /// <summary>Opens the window of a rare reward with a flash behind it.</summary>
+    /// <param name="size">Size of the flash, in drawing units.</param>
     public void BurstOpen(float size)
     {
         Open();

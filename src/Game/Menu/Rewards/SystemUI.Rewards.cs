@@ -44,7 +44,7 @@ public sealed partial class SystemUI
 
     public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIControl.SetNeedCharacterAnimationBool(__isNeed);
 
-    /// <summary>Presents something, after everything that is already waiting.</summary>
+    /// <summary>Presents rewards or units after all earlier presentations have ended.</summary>
     void Reveal(Func<Task> prepare, Action? closed)
     {
         reveals = Follow(reveals);

@@ -1,22 +1,22 @@
 namespace Kelto;
 
-/// <summary>A point on the road of a map: it stands for a row of a table, and for what the player has reached of it.</summary>
+/// <summary>A point on a map's road, such as a stage or a side story. It combines a table row with the player's progress.</summary>
 public abstract class InfoBase<T> : Component
 {
     [Authored] public Button m_btn = null!;
     [Authored] public Text m_name = null!;
     [Authored] public Image? m_image;
 
-    /// <summary>Whom one meets there.</summary>
+    /// <summary>Portrait of the character whom the player meets there.</summary>
     [Authored] public Image face = null!;
 
-    /// <summary>The slope on which it lies. Where there is no road, a cord leads on to the next point.</summary>
+    /// <summary>Slope behind the point. On maps without a road, a cord to the next point is shown instead.</summary>
     [Authored] public Image land = null!;
     [Authored] public SceneObject cord = null!;
 
     readonly Latest portrait = new();
 
-    /// <summary>The row.</summary>
+    /// <summary>ID of the table row.</summary>
     public int ID { get; private set; }
 
     public T? Data { get; protected set; }
@@ -31,19 +31,19 @@ public abstract class InfoBase<T> : Component
 
     public abstract void SetName(int id);
 
-    /// <summary>Looks like the chosen one. The action runs when it does.</summary>
+    /// <summary>Shows the point as selected, then runs the action.</summary>
     public abstract void OnSelected(Action? completed);
 
-    /// <summary>Looks like all others again.</summary>
+    /// <summary>Shows the point as not selected, then runs the action.</summary>
     public abstract void OnDefault(Action? completed);
 
-    /// <param name="slope">Null where there is no road.</param>
+    /// <param name="slope">Picture of the slope; null on maps without a road.</param>
     public void StandOnRoad(Sprite? slope, Color light, bool isLast)
     {
         land.Object.ActiveSelf = slope is not null;
         (land.Sprite, land.Color) = (slope, light);
         cord.ActiveSelf = slope is null && !isLast;
-        // Points of different kinds stand in one row.
+        // Stages and side stories are created by separate lists. Moving each one to the end puts them in display order.
         Transform.MoveToLast();
     }
 

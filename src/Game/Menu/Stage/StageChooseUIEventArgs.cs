@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Which map the list of stages is to open with.</summary>
+/// <summary>Selects the map with which the list of stages opens.</summary>
 public sealed class StageChooseUIEventArgs(int mapID, string mapType) : EventArgs
 {
     public readonly int MapID = mapID;

@@ -2,17 +2,17 @@ using static Kelto.AddressableTools;
 
 namespace Kelto.MainScene;
 
-/// <summary>The ways into a stage: its battle, or its story.</summary>
+/// <summary>Starts the battle or the story of a stage.</summary>
 public static class StageEntry
 {
     extension(StageTools)
     {
-        /// <summary>Asks the server for the battle of a stage with the team that is chosen, and goes there.</summary>
+        /// <summary>Requests the stage's battle from the server for the selected team, then opens the battle scene.</summary>
         public static void EnterBattle(int stageID, LoadUIType i_loadUIType)
             => TutorialControlManager.Instance!.ActionControl.OnFatigue(() => Enter(stageID, i_loadUIType).Forget());
 
-        /// <summary>Tells the story of a stage to its end, scene by scene, and then the server. The task ends when it has begun.</summary>
-        /// <param name="told">Runs after the last scene, before the server has heard of it.</param>
+        /// <summary>Plays all scenes of a stage's story, then reports it to the server. The task ends when the first scene has started.</summary>
+        /// <param name="told">Runs after the last scene, before the report is sent.</param>
         public static async Task PlayStoryPlot(int plotID, int stageID, Action? completed, Action? told = null)
         {
             if (PlotPreset.Instance.Find(plotID)?.plotChild is not { Length: > 0 } scenes) return;

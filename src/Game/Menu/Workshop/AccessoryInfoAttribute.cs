@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What an accessory does to one value: an arrow up or down, or nothing.</summary>
+/// <summary>Shows how an accessory changes one attribute of its unit: an arrow up or down with the amount, or a mark for no change.</summary>
 public sealed class AccessoryInfoAttribute : Component
 {
     [Authored] public SceneObject inactive = null!, up = null!, down = null!;

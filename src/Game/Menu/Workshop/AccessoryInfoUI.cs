@@ -3,13 +3,13 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>A page of one accessory, with an arrow for each value.</summary>
+/// <summary>Detail page of one accessory, with its effect on each attribute.</summary>
 public sealed class AccessoryInfoUI : UIView<UIControl>
 {
     [Authored] public Text nameText = null!, tips = null!, level = null!, buff = null!;
     [Authored] public Image icon = null!, rarity = null!;
 
-    /// <summary>In the order of the card: health, attack, defence, weight, range, agility, dexterity, critical hits, balance and willpower.</summary>
+    /// <summary>Attribute displays, in this order: health, attack, defence, weight, range, agility, dexterity, critical hits, balance and willpower.</summary>
     [Authored] public AccessoryInfoAttribute[] values = [];
     [Authored] public Button breakUp = null!, strengthen = null!;
 
@@ -42,7 +42,7 @@ public sealed class AccessoryInfoUI : UIView<UIControl>
         Show(false);
     }
 
-    /// <summary>Takes it apart, if nobody wears it and the player agrees.</summary>
+    /// <summary>Dismantles the accessory after the player has confirmed it. An equipped accessory cannot be dismantled.</summary>
     public void InfoDismantling()
     {
         if (Accessory!.SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.AccessoryIsInEquip));

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The frame round the screens of the workshop.</summary>
+/// <summary>Frame around the workshop's screens, with the return button.</summary>
 public sealed class WorkshopUI : UIView<WorkshopUIControl>
 {
     [Authored] public SceneObject TopLeftUI = null!;
@@ -16,7 +16,7 @@ public sealed class WorkshopUI : UIView<WorkshopUIControl>
 
     public void ShowLeftSideUI() => SetWays(isShown: true);
 
-    /// <summary>Takes away all ways that lead out of the workshop.</summary>
+    /// <summary>Hides the return button and the shortcut menu, so that the player cannot leave the workshop.</summary>
     public void HideLeftSideUI() => SetWays(isShown: false);
 
     void SetWays(bool isShown)

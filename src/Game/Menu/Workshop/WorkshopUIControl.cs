@@ -3,14 +3,14 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>The workshop: the screen with its draws, and the ceremony in which somebody comes.</summary>
+/// <summary>The workshop scene. It contains the screen with all draws and the animation that follows a draw of units.</summary>
 public sealed class WorkshopUIControl : UIControl<WorkshopUI>
 {
     [Authored] public WorkshopUI workshopUIView = null!;
     [Authored] public ForgingUIControl m_forgingUIControl = null!;
     [Authored] public IsForgingUIControl m_isForgingUIControl = null!;
 
-    /// <summary>New units are only listed then. For tests by hand.</summary>
+    /// <summary>True skips the draw animation and shows only the list of new units. For manual tests.</summary>
     public bool m_skipAnimation;
 
     public UIControl? nowShowUI { get; private set; }
@@ -29,7 +29,10 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
 
     public override void ShowUI(EventArgs? e) => Open(e).Forget();
 
-    /// <summary>Opens with a draw, or with the first. If the workshop does not answer, the player has been told of it.</summary>
+    /// <summary>
+    /// Opens the workshop with the draw that <paramref name="e"/> names, or with the first draw. If the server request fails, the player has already seen the
+    /// error.
+    /// </summary>
     public async Task Open(EventArgs? e)
     {
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WorkshopButton);
@@ -54,12 +57,12 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
         nowShowUI = uiControl;
     }
 
-    /// <summary>The units that a reply adds.</summary>
+    /// <summary>Returns the new units that a server response contains.</summary>
     public static List<Sabrel> GetNewWeaponList(SnapshotMessage msg)
         => [.. msg.SnapshotList.Where(static change => change.SnapshotType == SnapshotType.NewSabrel).Select(static change => change.JObject.ToObject<Sabrel>()!)];
 
-    /// <summary>Lets the player forge, and shows whoever has heard it.</summary>
-    /// <param name="doneAction">Runs when she has seen all of them.</param>
+    /// <summary>Plays the draw animation, then presents the new units.</summary>
+    /// <param name="doneAction">Runs after the player has seen all new units.</param>
     public async Task ShowForgingResult(List<Sabrel> sbs, ForgingResult[] results, Action? doneAction)
     {
         if (m_skipAnimation)
@@ -70,7 +73,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
         await LoadUI.Cover(async () =>
         {
             await Dialogs.PreLoadSpoilSBData([.. sbs], true);
-            // The player may have gone back to the title meanwhile.
+            // The player may have returned to the title screen during the load.
             if (this != null) m_isForgingUIControl.OpenGetShowUI(results, () => Dialogs.ShowSpoilUI(doneAction));
         });
     }

@@ -46,7 +46,7 @@ sealed class WorkshopWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>Also saves every third frame of the ceremony.</summary>
+    /// <summary>Plays the draw animation and saves every third frame as a picture.</summary>
     static async Task Forge(Visitor visitor, params int[] units)
     {
         await Enter(visitor, eGachaType.eForging, 2);

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Hears what is said to everybody.</summary>
+/// <summary>Receives the messages of the global chat.</summary>
 public sealed class GlobalChatExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     [ExecuteCommand(SBCommand.GlobalChat_PushSay)]

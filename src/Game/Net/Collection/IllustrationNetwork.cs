@@ -2,12 +2,12 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>What the player has met and owned, and the stories that open by it.</summary>
+/// <summary>The player's collection, and the stories that it unlocks.</summary>
 public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Illustration Illustration = new();
 
-    /// <summary>How far the player is with each story.</summary>
+    /// <summary>The player's progress in each story, by the ID of the story.</summary>
     public Dictionary<int, Plot> PlotDict { get; } = [];
 
     public void UpdateIllustrationSB(params IEnumerable<int> ids) => Add(Illustration.SabrelGetList, ids);
@@ -25,8 +25,8 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
         foreach (var plot in plots) PlotDict[plot.PresetID] = plot;
     }
 
-    /// <summary>Asks the server to open the stories whose conditions are met. Without any it goes on at once.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Asks the server to unlock the stories whose conditions are met. If there are none, no request is sent.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> CheckUnlockPlot(Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
     {
         var ids = FindUnlockable();
@@ -36,7 +36,7 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
         return Task.FromResult(true);
     }
 
-    /// <summary>The locked stories whose conditions are met.</summary>
+    /// <summary>Returns the IDs of the locked stories whose conditions are met.</summary>
     public List<int> FindUnlockable()
     {
         var conditions = new PlotConditions(userNetwork.StageNetwork.StageDict, userNetwork.SabrelNetwork.SabrelDict.Values, Illustration, PlotDict);
@@ -44,13 +44,13 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
         return [.. locked.Where(row => conditions.AreMet(row, FindStage(row))).Select(static row => row.ID)];
     }
 
-    /// <summary>Tells the server that a talk was heard to its end.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Tells the server that the player has finished one part of a story, and then unlocks further stories.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
         => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: refused ?? RefuseTalk)
             && await CheckUnlockPlot(continuation, refused));
 
-    /// <summary>Whether the units that a story is about are among some others.</summary>
+    /// <summary>Returns whether the list contains all units that take part in a story.</summary>
     public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
         => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
 

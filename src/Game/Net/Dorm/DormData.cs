@@ -2,25 +2,25 @@ using Newtonsoft.Json;
 
 namespace Kelto.DormScene;
 
-/// <summary>A room with all that stands in it, as the dormitory works with it and as players keep it on their device.</summary>
+/// <summary>A dormitory room with its furniture. The dormitory changes this copy, and players can save it on their device.</summary>
 public sealed class DormData
 {
-    /// <summary>Also its place in the list of rooms.</summary>
+    /// <summary>ID of the room, which is also its index in the list of rooms.</summary>
     public int dormID;
     public string? dormName = "新房間";
 
-    /// <summary>What the player calls it among those that she has kept.</summary>
+    /// <summary>Name that the player has given to this saved layout.</summary>
     public string? mySetName;
 
-    /// <summary>How beautiful it is.</summary>
+    /// <summary>Beauty rating of the room.</summary>
     public int gorgeous;
     public List<FurnitureData> itemList = [];
     public int matFloor = 2, matWall = 3, matBkG = 4, corridor = 5;
 
-    /// <summary>The units that live there.</summary>
+    /// <summary>IDs of the units that live in the room.</summary>
     public List<long> characterList = [];
 
-    /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
+    /// <summary>Furniture IDs of the parts of the room, in the order of <see cref="RoomPart"/>.</summary>
     [JsonIgnore]
     public int[] Shell
     {

@@ -1,12 +1,12 @@
 namespace Kelto.DormScene;
 
-/// <summary>All rooms of the player.</summary>
+/// <summary>All dormitory rooms of the player.</summary>
 public sealed class DormDataCollection
 {
-    /// <summary>How many rooms she can own.</summary>
+    /// <summary>Maximum number of rooms that the player can own.</summary>
     public int DormCountMax { get; set; }
 
-    /// <summary>The one that opens first.</summary>
+    /// <summary>ID of the room that opens first.</summary>
     public int DefaultDormID { get; set; }
 
     public List<DormData> DormList { get; set; } = [];

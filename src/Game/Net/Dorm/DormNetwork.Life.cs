@@ -2,11 +2,11 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-// What is bought for the rooms, and what happens between the player and those who live there.
+// Requests for the furniture shop, and for gifts and conversations with units in the dormitory.
 public sealed partial class DormNetwork
 {
-    /// <summary>Fetches the articles of the furniture shop.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Loads the items of the furniture shop.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<FurnitureShopPresetData?> GetShopPresetFromServer(Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<FurnitureShopPresetData>("dorm/getshoppresetdata", null, reply =>
         {
@@ -21,23 +21,25 @@ public sealed partial class DormNetwork
     public Task<BuyFurnituresRes?> BuyFurnitures(Dictionary<int, byte> buyDict, Action? action = null)
         => Ask<BuyFurnituresRes>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = buyDict }, _ => action?.Invoke(), SayWhy);
 
-    /// <param name="action">Hears what the unit gives in return.</param>
+    /// <param name="action">Receives the items that the unit gives to the player in return.</param>
     public Task<SendGiftRes?> SendGift(long sbFlowID, int giftID, int quantity, Action<List<Spoil>>? action = null)
         => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity },
             reply => action?.Invoke(reply.SpoilList), SayWhy);
 
-    /// <summary>Asks who has something to say. Without a connection it is nobody: the player may be furnishing, and has asked for nothing.</summary>
+    /// <summary>
+    /// Loads the IDs of the units that want to talk to the player. A lost connection shows no error, because the player has not started this request.
+    /// </summary>
     public Task<GetFavorabilityEventRes?> GetFavorabilityEvent(Action<List<long>>? action = null)
         => Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq(), reply => action?.Invoke(reply.DormEventSBs),
             static error => error == NotConnected);
 
-    /// <summary>Listens to a unit.</summary>
-    /// <param name="action">Hears who else has something to say.</param>
+    /// <summary>Tells the server that the player has listened to a unit.</summary>
+    /// <param name="action">Receives the IDs of the other units that want to talk to the player.</param>
     public Task<DoFavorabilityEventRes?> DoFavorabilityEvent(long flowID, Action<List<long>>? action = null)
         => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID },
             reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
 
-    /// <summary>Asks which stories each kind of some units can tell. Without a connection there are none.</summary>
+    /// <summary>Loads the stories that these units can tell, by the preset ID of the unit. A lost connection shows no error.</summary>
     public Task<GetStoryEventRes?> GetStoryEvent(List<long> characterList, Action<Dictionary<int, List<int>>>? action = null)
         => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList },
             reply => action?.Invoke(reply.PlotDict), static error => error == NotConnected || RefuseRoom(error), takesChanges: false);

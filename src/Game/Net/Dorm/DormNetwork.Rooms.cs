@@ -3,20 +3,26 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-// Rooms: what stands there, who lives there, and one more of them.
+// Requests that save the furniture and residents of rooms, and that buy new rooms.
 public sealed partial class DormNetwork
 {
-    /// <summary>The last layout that was sent without an answer; null if there is none. The server may have saved it, or not.</summary>
+    /// <summary>The last layout for which no response has arrived; null if there is none. It is unknown whether the server has saved it.</summary>
     DormData? unanswered;
 
-    /// <summary>Whether it is unknown which layout the server has, because an answer was lost.</summary>
+    /// <summary>True if it is unknown which layout the server has, because a response was lost.</summary>
     public bool IsPlacementUnanswered => unanswered is not null;
 
-    /// <summary>Tells the server how a room differs from what it knows. Afterwards the new pieces have the keys that they got, and the room its beauty.</summary>
+    /// <summary>
+    /// Sends the changes of a room to the server. The response contains the IDs of new furniture items and the new beauty rating, which are written to the
+    /// room.
+    /// </summary>
     public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null) => SavePlacement(dormData, action, isQuiet: false);
 
-    /// <summary>The player has given up what was saved without an answer, so the server gets that room as it was before. If it cannot be reached, unanswered it stays.</summary>
-    /// <param name="rooms">As they were last saved.</param>
+    /// <summary>
+    /// Restores a room on the server after the player has discarded a layout for which no response had arrived.
+    /// If the server cannot be reached, <see cref="IsPlacementUnanswered"/> stays true.
+    /// </summary>
+    /// <param name="rooms">The rooms as they were last saved.</param>
     public async Task TakeBackUnanswered(List<DormData> rooms)
     {
         if (unanswered is { } last) await SavePlacement(rooms[last.dormID], null, isQuiet: true);
@@ -24,7 +30,7 @@ public sealed partial class DormNetwork
 
     async Task<SaveDormPlacementRes?> SavePlacement(DormData dormData, Action? action, bool isQuiet)
     {
-        // Told the same once more, the server says what it has, and only then can be told what differs by now.
+        // Send the unanswered layout again first. Its response shows what the server has, and only then can the new changes be determined.
         if (unanswered is { } last && await SendPlacement(last, null, isQuiet) is null) return null;
         return await SendPlacement(dormData, action, isQuiet);
     }
@@ -62,7 +68,7 @@ public sealed partial class DormNetwork
 
     bool RefusePlacement(SBErrorCode error, bool isQuiet)
     {
-        // The title, where a lost connection leads otherwise, would cost the player all that she has done.
+        // Stay on this screen. A lost connection usually leads to the title, where the player would lose the unsaved layout.
         if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
         unanswered = null;
         return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough
@@ -86,7 +92,7 @@ public sealed partial class DormNetwork
             action?.Invoke();
         }, RefuseRoom);
 
-    /// <summary>Both at once.</summary>
+    /// <summary>Saves the names and the residents of rooms in one request.</summary>
     public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict,
         Dictionary<int, List<long>> setCharacterDict, Action? action = null)
     {
@@ -99,7 +105,7 @@ public sealed partial class DormNetwork
         }, RefuseRoom);
     }
 
-    /// <summary>Buys another room, which comes with a floor, a wall, a view and a corridor.</summary>
+    /// <summary>Buys another room. It includes a floor, a wall, a background and a corridor.</summary>
     public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Ask<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
     {
         dormList.Add(reply.NewDorm);

@@ -3,7 +3,7 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The player's rooms and furniture as the server knows them. A room's number is its place in the list.</summary>
+/// <summary>The player's rooms and furniture, as the server knows them. The ID of a room is its index in the list.</summary>
 public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     int dormCountMax = 3, defaultDormID;
@@ -17,7 +17,7 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Index of the room that the player entered last.</summary>
     public int LastRoom { get; set; }
 
-    /// <summary>How many the player owns of each piece of furniture.</summary>
+    /// <summary>Number of furniture items that the player owns, by furniture ID.</summary>
     public Dictionary<int, int> ItemOwned => furnitureList.ToDictionary(furniture => furniture.FurnitureID, furniture => furniture.Quantity);
 
     public void RecvServerData(DormRelatedData dormRelatedData)
@@ -40,10 +40,10 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public FurnitureTradeRecord? GetTradeRecord(int fShopPresetID) => tradeRecordDict.GetValueOrDefault(fShopPresetID);
 
-    /// <summary>How many of an article the player can buy now.</summary>
+    /// <summary>Returns how many of a shop item the player can buy now.</summary>
     public int GetMost(FurnitureShopPreset article) => article.GetMost(GetTradeRecord(article.ID)?.Count ?? 0);
 
-    /// <summary>All of it to work with: what is changed there, the server hears when it is told.</summary>
+    /// <summary>Returns a copy of all rooms for editing. Changes reach the server only when they are saved.</summary>
     public DormDataCollection GetDormDataCollection() => new()
     {
         DormCountMax = dormCountMax, DefaultDormID = defaultDormID, DormList = dormList.ConvertAll(GenerateDormData),

@@ -1,23 +1,23 @@
 namespace Kelto.DormScene;
 
-/// <summary>A piece of furniture in a room.</summary>
+/// <summary>A furniture item in a room.</summary>
 public sealed class FurnitureData
 {
-    /// <summary>What the server calls it; 0 until the room has been saved with it.</summary>
+    /// <summary>ID from the server; 0 until the room was saved with this item.</summary>
     public int inRoomID;
     public int FurnitureID;
 
-    /// <summary>Its first cell.</summary>
+    /// <summary>First of the cells that the item covers.</summary>
     public Cell sGridPosition;
     public ItemFace sFace;
 
-    /// <summary>How high it stands on others.</summary>
+    /// <summary>Layer of the item if it is on top of other items.</summary>
     public int sStackLayer;
 
-    /// <summary>1 is the floor, 2 where carpets lie, 3 to 5 are the middle, the left and the right wall.</summary>
+    /// <summary>Surface that holds the item: 1 is the floor, 2 the carpet layer, and 3 to 5 are the middle, left and right wall.</summary>
     public int grid;
 
-    /// <summary>Whether the same kind stands in the same way at the same place.</summary>
+    /// <summary>Returns true if the other item is of the same kind and has the same position and direction.</summary>
     public bool Equals(FurnitureData data)
         => (FurnitureID, sGridPosition, sFace, sStackLayer, grid) == (data.FurnitureID, data.sGridPosition, data.sFace, data.sStackLayer, data.grid);
 }

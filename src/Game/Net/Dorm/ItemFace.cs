@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Where the front of a piece points, in quarter turns to the right. The viewer sees those that face <see cref="back"/> from the front.</summary>
+/// <summary>Direction of a furniture item's front, in steps of 90 degrees to the right. With <see cref="back"/>, the front points to the viewer.</summary>
 public enum ItemFace { Face, Left, back, Right, Next }

@@ -1,12 +1,12 @@
 namespace Kelto.Networking;
 
-/// <summary>The errands that units are away on.</summary>
+/// <summary>The errands on which the player has sent units.</summary>
 public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>By their rows in the table.</summary>
+    /// <summary>Errands by the ID of their row in the data table.</summary>
     public Dictionary<int, Errand> errandDict { get; } = [];
 
-    /// <summary>The units that are away.</summary>
+    /// <summary>IDs of the units that are on an errand.</summary>
     public List<long> errandSabrels => [.. errandDict.Values.SelectMany(errand => errand.SBIDs)];
 
     public bool IsAnyErrandCompleted => errandDict.Values.Any(errand => errand.TimeSpan == TimeSpan.Zero);
@@ -37,7 +37,7 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcomplete", errandID, action);
 
-    /// <summary>Ends an errand before its time.</summary>
+    /// <summary>Ends an errand early.</summary>
     public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcompleteforce", errandID, action);
 

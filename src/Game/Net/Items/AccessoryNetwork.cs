@@ -5,10 +5,10 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Dictionary<long, Accessory> AccessoryDict { get; } = [];
 
-    /// <summary>Whether there is no room for another one.</summary>
+    /// <summary>True if the player has no space for another accessory.</summary>
     public bool IsAccessorySlotFull => !HasRoom(1);
 
-    /// <summary>Whether there is no room for so many more.</summary>
+    /// <summary>Returns true if the player has no space for this number of additional accessories.</summary>
     public bool IsAccessorySlotFull2(int num) => !HasRoom(num);
 
     public void RecvAccessoryList(Accessory[] list)
@@ -17,7 +17,7 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
         foreach (var accessory in list) AddAccessory(accessory);
     }
 
-    /// <summary>What an accessory does follows from its kind and level, whatever it came with.</summary>
+    /// <summary>Adds or replaces an accessory. Its attributes are calculated from its type and level; those from the server are ignored.</summary>
     public void AddAccessory(Accessory accessory)
     {
         accessory.SetAttribute(0);
@@ -27,14 +27,14 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<DismantlingMsg?> AccessoryDismantling(List<long> dismatlingIDs, Action<DismantlingMsg>? action = null)
         => Ask("accessory/accessorydismantling", dismatlingIDs, action);
 
-    /// <summary>Uses accessories up to make another one stronger.</summary>
+    /// <summary>Strengthens an accessory. The other accessories in the request are used up.</summary>
     public Task<AccessoryStrengthenRes?> AccessoryStrengthen(long strengthenID, List<long> fertilizerIDs, Action<AccessoryStrengthenRes>? action = null)
         => Ask("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = strengthenID, IDs = [.. fertilizerIDs] }, action);
 
     public Task<bool> AccessoryEquip(long sbID, long accessoryID, int accessoryIndex, Action? action = null)
         => Do<SnapshotMessage>("accessory/accessoryequip", new AccessoryEquipReq { SBID = sbID, AccessoryIndex = accessoryIndex, EquipAccessoryID = accessoryID }, action);
 
-    /// <summary>Locks the accessories that are open, and opens those that are locked.</summary>
+    /// <summary>Locks the unlocked accessories in the list, and unlocks the locked ones.</summary>
     public Task<bool> ChangeAccessoryLockState(List<long> IDs, Action? action = null)
         => Do<SnapshotMessage>("accessory/changeaccessorylockstate", new ChangeAccessoryLockStateRequest { IDs = IDs }, action);
 

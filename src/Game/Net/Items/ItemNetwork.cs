@@ -5,7 +5,7 @@ namespace Kelto.Networking;
 /// <summary>The items that the player owns.</summary>
 public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>What lessons let the player seem to have.</summary>
+    /// <summary>Item quantities that the tutorial shows instead of the real ones, by preset ID.</summary>
     readonly Dictionary<int, int> m_gmControlQuantityDict = [];
 
     public Dictionary<long, Item> ItemDict { get; } = [];
@@ -25,23 +25,23 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
             if (ItemsPreset.Instance.Find(item.PresetID) is { type: SpoilType.Skin } row) OwnedSkins.Add(row.correspondingID);
     }
 
-    /// <summary>One of the stacks of a kind of item.</summary>
+    /// <summary>Returns one stack of this item type; null if the player has none.</summary>
     public Item? GetItemByPresetID(int presetID) => ItemDict.Values.LastOrDefault(item => item.PresetID == presetID);
 
-    /// <summary>How many the player has of a kind of item.</summary>
+    /// <summary>Returns how many items of this type the player has.</summary>
     public int GetItemQuantity(int itemPresetID)
         => m_gmControlQuantityDict.TryGetValue(itemPresetID, out var shown) ? shown : ItemDict.Values.Where(item => item.PresetID == itemPresetID).Sum(item => item.Quantity);
 
     public bool IsGmControlItem(int itemPresetID) => m_gmControlQuantityDict.ContainsKey(itemPresetID);
 
-    /// <summary>Lets the player seem to have so many, until that is ended.</summary>
+    /// <summary>Shows a quantity that differs from the real one. A call with <paramref name="i_isGmControl"/> = false shows the real quantity again.</summary>
     public void SetGmControlTotalTicketAmount(int itemPresetID, bool i_isGmControl, int i_value)
     {
         if (i_isGmControl) m_gmControlQuantityDict[itemPresetID] = i_value;
         else m_gmControlQuantityDict.Remove(itemPresetID);
     }
 
-    /// <param name="order">The row that the player has chosen from the package; 0 where there is no choice.</param>
+    /// <param name="order">Row of the reward that the player has selected from the package; 0 if there is no choice.</param>
     public Task<OpenGiftPackageResponseMessage?> OpenGiftPackage(int presetID, int quantity, int order, Action<OpenGiftPackageResponseMessage>? action = null)
         => Ask("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,
             error => error is Item_Not_Found or Item_Preset_Error or Item_Quantity_Not_Enough && ShowName(error));

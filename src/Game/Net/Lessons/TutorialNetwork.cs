@@ -1,10 +1,10 @@
 namespace Kelto.Networking;
 
-/// <summary>Which parts of the tutorial are done.</summary>
+/// <summary>Saves the player's tutorial progress on the server.</summary>
 public sealed class TutorialNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Adds a part to those that are done.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Adds a topic to the finished topics of the tutorial.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<TutorialResponse?> SaveTutorial(int tutorialStatus, Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = tutorialStatus }, reply =>
         {
@@ -12,7 +12,7 @@ public sealed class TutorialNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         }, refused);
 
-    /// <summary>Counts that the player has looked at something. A failure only costs her that, not the battle in which she is.</summary>
+    /// <summary>Counts an action of the player for the tutorial quests. Errors are ignored, because they must not interrupt a battle.</summary>
     public Task<bool> TutorialQuest(TutorialQuestEnum questType)
         => Do<TutorialQuestResponse>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = questType }, refused: static _ => true);
 }

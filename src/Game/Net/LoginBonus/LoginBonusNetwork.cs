@@ -1,20 +1,20 @@
 namespace Kelto.Networking;
 
-/// <summary>The gifts for coming back every day.</summary>
+/// <summary>Daily login rewards.</summary>
 public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>The day for which the server was asked last.</summary>
+    /// <summary>Game day of the last successful request.</summary>
     DateTime asked;
 
-    /// <summary>Whether a day has begun since.</summary>
+    /// <summary>True if a new game day has begun since the last request.</summary>
     public bool IsNewDay => GameDay.Of(GameTimeController.Now) != asked;
 
-    /// <summary>How many days of this month are signed: none yet when it has just begun.</summary>
+    /// <summary>Number of daily rewards that the player has claimed this month. It is 0 if the month has begun after the last request.</summary>
     public int DaysOfMonth => asked != default && asked.Month != GameDay.Of(GameTimeController.Now).Month ? 0 : userNetwork.Player.LoginDaysCount_Month;
 
-    /// <summary>Takes today's gift, if that was not done yet.</summary>
-    /// <param name="dataError">Runs when the server has no gifts for this month.</param>
-    /// <param name="refused">Says whether it has dealt with another failure.</param>
+    /// <summary>Claims today's reward if the player has not claimed it yet.</summary>
+    /// <param name="dataError">Called if the server has no rewards for this month.</param>
+    /// <param name="refused">Handler for all other errors. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<LoginBonusResponseMsg?> CheckLoginBonus(Action<LoginBonusResponseMsg>? action = null, Action? dataError = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<LoginBonusResponseMsg>("account/checkloginbonus", null, reply =>
         {
@@ -29,7 +29,7 @@ public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         }, takesChanges: false);
 
-    /// <summary>Makes up for missed days.</summary>
+    /// <summary>Claims the rewards of missed days. The player pays with items or crystals.</summary>
     public Task<LoginBonusPurchaseResponse?> LoginBonusPurchase(int itemTimes, int crystalTimes, Action<LoginBonusPurchaseResponse>? action = null)
         => Ask<LoginBonusPurchaseResponse>("account/resignLoginBonus", new LoginBonusPurchaseRequest { ResignItemTimes = itemTimes, ResignCrystalTimes = crystalTimes }, reply =>
         {

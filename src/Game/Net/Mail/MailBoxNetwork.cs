@@ -2,23 +2,24 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The letters of the player.</summary>
+/// <summary>The player's mails.</summary>
 public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>How long letters that were fetched are good enough.</summary>
+    /// <summary>Time after which loaded mails are out of date.</summary>
     public static readonly TimeSpan GetAllTimeSpan = TimeSpan.FromSeconds(30);
 
     public Dictionary<long, Mail> MailsDict { get; } = [];
 
-    /// <summary>What is unread or holds gifts, the latest first.</summary>
+    /// <summary>Mails that are unread or have unclaimed attachments, newest first.</summary>
     public List<Mail> NonCompletedReadMailList { get; private set; } = [];
 
-    /// <summary>What is done with, the last read first.</summary>
+    /// <summary>Read mails without unclaimed attachments, last read first.</summary>
     public List<Mail> ReadMailList { get; private set; } = [];
 
     public DateTime LastGetAllTime { get; private set; }
 
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Loads all mails.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<GetAllMailsMessage>("mailbox/checkmail", null, reply =>
         {
@@ -38,7 +39,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             successAction?.Invoke(mail);
         });
 
-    /// <summary>Keeps a letter from being deleted, or lets it be deleted again.</summary>
+    /// <summary>Locks a mail, or unlocks a locked one. A locked mail cannot be deleted.</summary>
     public Task<Mail?> LockMail(long mailID, Action<Mail>? successAction = null)
         => Change("mailbox/lockMail", mailID, mail =>
         {
@@ -61,8 +62,8 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <param name="recvBools">For each gift of the letter, whether to take it.</param>
-    /// <param name="failAction">Hears for what there is no room.</param>
+    /// <param name="recvBools">For each attachment of the mail, whether to claim it.</param>
+    /// <param name="failAction">Called with the error code if the player has no space for the attachments.</param>
     public async Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
         => Take(await Send("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }), reply =>
         {
@@ -80,7 +81,9 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         });
 
-    /// <summary>Empties letters. The action hears which ones, and for whose gifts there is no room.</summary>
+    /// <summary>
+    /// Claims all attachments of these mails. The action receives two lists of mail IDs: claimed mails, and mails for which the player has no space.
+    /// </summary>
     public Task<ReceiveAllMailSpoilMessage?> ReceiveAllMailSpoil(List<long> mailIDs, Action<List<long>, List<long>>? action = null)
         => Ask<ReceiveAllMailSpoilMessage>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
         {
@@ -96,7 +99,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke(reply.SuccessMailIDs, reply.FullMailIDs);
         });
 
-    /// <summary>A letter has come, or was changed.</summary>
+    /// <summary>Adds a new mail or replaces a changed one.</summary>
     public void SetMail(Mail mail)
     {
         MailsDict[mail.ID] = mail;
@@ -129,7 +132,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
         return mail;
     }
 
-    /// <summary>A letter that is too old is gone, and the refusal tells it.</summary>
+    /// <summary>Sends a request about a mail. If the mail has expired, the error response contains the state change that removes it.</summary>
     async Task<ResponseData<T>> Send<T>(string path, T message) where T : SnapshotMessage
     {
         var reply = await SendRequest<T>(path, message);

@@ -1,9 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>The news of the main screen. They come with the login; no list at all means the same as before.</summary>
+/// <summary>News for the main screen. The server sends them at login. If it sends no list, the earlier news stay.</summary>
 public sealed class AnnouncementNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Where the player can sign up for the membership; empty where she cannot.</summary>
+    /// <summary>Address where the player can register as a member; empty if that is not possible.</summary>
     public string ZaboGameUserRegUrl = "";
 
     public Dictionary<long, Announcement> AnnouncementDict { get; } = [];

@@ -1,14 +1,14 @@
 namespace Kelto.Networking;
 
-/// <summary>The pass of the season.</summary>
+/// <summary>The season pass.</summary>
 public sealed class PassNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Null between the seasons.</summary>
+    /// <summary>The player's season pass; null between two seasons.</summary>
     public Pass? Pass { get; private set; }
 
     public void RecvPassInfo(Pass? pass) => Pass = pass;
 
-    /// <summary>Takes all rewards that wait.</summary>
+    /// <summary>Claims all available rewards of the season pass.</summary>
     public Task<PassResponse?> GetPassReward(Action<List<Spoil>>? action = null)
         => Ask<PassResponse>("pass/getpassreward", new PassMessage { PassID = Pass!.PassID }, reply => action?.Invoke(reply.DropsList));
 }

@@ -1,17 +1,17 @@
 namespace Kelto.Networking;
 
-/// <summary>The campaigns that reward spending, step by step.</summary>
+/// <summary>Campaigns that reward the player for spending. Each campaign has several steps.</summary>
 public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>What was spent toward each campaign.</summary>
+    /// <summary>Amount that the player has spent in each campaign, by the ID of the campaign.</summary>
     public Dictionary<int, PurchaseReward> PurchaseRewardDict { get; } = [];
 
-    /// <summary>The steps that were taken, by the campaign and by their number.</summary>
+    /// <summary>Steps whose reward was claimed, by the ID of the campaign and the number of the step.</summary>
     public Dictionary<int, Dictionary<int, PurchaseRewardStepRecord>> m_stepDict { get; } = [];
 
     public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.Refill(list, reward => reward.PurchaseRewardID);
 
-    /// <summary>Where less counts than before, the campaign has begun anew, and with it all of its steps.</summary>
+    /// <summary>Updates the amount spent in a campaign. A lower amount means that the campaign has restarted, so its claimed steps are removed.</summary>
     public void RecvPurchaseReward(PurchaseReward reward)
     {
         if (reward.Value < GetPurchaseAmount(reward.PurchaseRewardID)) m_stepDict.Remove(reward.PurchaseRewardID);

@@ -2,7 +2,7 @@ namespace Kelto.Networking;
 
 public sealed class MiscNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Takes what a gift code gives.</summary>
+    /// <summary>Claims the rewards of a gift code.</summary>
     public Task<SerialNumberRes?> SerialNumber(string serialNumber, Action<SerialNumberRes>? action = null)
         => Ask("misc/SerialNumber", serialNumber, action, error => error switch
         {

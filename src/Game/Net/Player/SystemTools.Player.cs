@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>What the game as a whole knows of its player, and of the screen before her.</summary>
+/// <summary>Helper functions for the player's data and for the screen.</summary>
 public static partial class SystemTools
 {
     const string DefaultPlayerName = "旅人";
@@ -13,15 +13,15 @@ public static partial class SystemTools
     static Sabrel? Secretary
         => UserNetwork.GetInstance() is { } user ? user.SabrelNetwork.SabrelDict.GetValueOrDefault(user.Player.SecretaryID) : null;
 
-    /// <param name="i_fillEmpty">Whether somebody without a name gets a usual one.</param>
+    /// <param name="i_fillEmpty">True to return a default name if the player has no name.</param>
     public static string GetPlayerName(bool i_fillEmpty)
     {
-        // In a tool there is nobody to ask.
+        // The content tools run without a player.
         var name = UserNetwork.GetInstance()?.Player.Name ?? DefaultPlayerName;
         return name == "" && i_fillEmpty ? DefaultPlayerName : name;
     }
 
-    /// <summary>Gives the player another name. One that is refused right away is only explained to her.</summary>
+    /// <summary>Changes the player's name. If the name is invalid, the player sees the reason, and neither callback runs.</summary>
     public static void ModifyPlayerName(string i_newName, Action<string>? i_onSuccess, Action? i_onFail)
     {
         if (i_newName == GetPlayerName(false)) i_onSuccess?.Invoke(i_newName);
@@ -34,19 +34,19 @@ public static partial class SystemTools
         else i_onSuccess();
     }
 
-    /// <summary>The unit on the main screen.</summary>
+    /// <summary>Returns the name of the unit on the main screen; empty if there is none.</summary>
     public static string GetSecretaryName() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.name ?? "";
 
-    /// <summary>The key of the record that says how she is pictured.</summary>
+    /// <summary>Returns the name of the portrait of the unit on the main screen; empty if there is none.</summary>
     public static string GetSecretaryCg() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.cg ?? "";
 
-    /// <summary>Says so, too, if there is no room for another unit.</summary>
+    /// <summary>Returns true and shows a message if the player has no space for another unit.</summary>
     public static bool IsSBArmorySlotFull() => Explain(User.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
 
-    /// <summary>Says so, too, if there is no room for another accessory.</summary>
+    /// <summary>Returns true and shows a message if the player has no space for another accessory.</summary>
     public static bool IsAccessorySlotFull() => Explain(User.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
 
-    /// <summary>Says so, too, if so many more accessories do not fit.</summary>
+    /// <summary>Returns true and shows a message if the player has no space for this number of additional accessories.</summary>
     public static bool IsAccessorySlotFull2(int num)
         => Explain(User.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
 

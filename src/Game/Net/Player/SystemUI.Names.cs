@@ -2,7 +2,7 @@ namespace Kelto;
 
 public sealed partial class SystemUI
 {
-    /// <summary>Lets the player choose another name for herself.</summary>
+    /// <summary>Opens a dialog in which the player can change the player name.</summary>
     public void OpenInputField_ModifyName(string i_title) => OpenInputField_ModifyName(i_title, SystemTools.GetPlayerName(false), null, null);
 
     /// <inheritdoc cref="OpenInputField_ModifyName(string)"/>

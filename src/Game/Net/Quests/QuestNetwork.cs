@@ -2,7 +2,7 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The quests, and what the player gets for them.</summary>
+/// <summary>The player's quests and their rewards.</summary>
 public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public const int NoviceTab = 4;
@@ -13,7 +13,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool IsAnyNotYetReceivedNoviceMission => Has(QuestState.Completed, NoviceTab);
 
-    /// <summary>Whether a beginner still has something to do.</summary>
+    /// <summary>True if a beginner quest is unfinished or its reward is unclaimed.</summary>
     public bool IsShowNoviceMission => Has(QuestState.Completed, NoviceTab) || Has(QuestState.None, NoviceTab);
 
     public bool IsQuestTabAnyNotYetRecievedQuest(int tabId) => Has(QuestState.Completed, tabId);
@@ -22,18 +22,18 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void SetQuest(Quest quest) => QuestDict[quest.PresetID] = quest;
 
-    /// <summary>Null where the player has not begun, or where it is time to begin anew.</summary>
+    /// <summary>Returns the player's progress in a quest; null if the player has not started it, or if it was reset since then.</summary>
     public Quest? GetQuest(int presetID)
     {
         if (!QuestDict.TryGetValue(presetID, out var quest) || QuestPreset.Instance.Find(presetID) is not { } row) return null;
         return CheckDatetimeReset(row.questType, quest.UpdateTime) ? null : quest;
     }
 
-    /// <summary>Some quests follow others, and are not told of before.</summary>
+    /// <summary>Returns whether a quest is available. Some quests are hidden until another quest is completed.</summary>
     public bool IsUnlocked(QuestPreset row)
         => row.unlockType != QuestUnlockType.QuestCompleted || GetQuest(Parser.ToInt(row.unlockPara)) is { State: not QuestState.None };
 
-    /// <summary>Whether a quest that was last touched at a time has begun anew since.</summary>
+    /// <summary>Returns whether a quest has been reset since this time.</summary>
     public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
         RefreshType.Once => false,
@@ -41,7 +41,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
         _ => GameDay.Of(GameTimeController.Now) > GameDay.Of(time),
     };
 
-    /// <param name="overTime">Runs when it is too late for the rewards.</param>
+    /// <param name="overTime">Called if the rewards have expired.</param>
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
@@ -50,16 +50,17 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         });
 
-    /// <summary>Takes a reward for the day's activity.</summary>
+    /// <summary>Claims a reward for the player's activity on this day.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
         => Ask("quest/ReceiveQuestActivity", activityID, action,
             static error => error is QuestActivity_Error or QuestActivity_OverTime ? ShowName(error) : SayWhy(error));
 
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Loads the quests again.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
 
-    /// <summary>Whether the player knows of a quest in that state.</summary>
+    /// <summary>Returns whether an available quest has this state.</summary>
     bool Has(QuestState state, int? tab = null)
     {
         var quests = QuestDict.Values.Where(quest => quest.State == state).Select(static quest => quest.PresetID);

@@ -1,6 +1,8 @@
 namespace Kelto.Networking;
 
-/// <summary>Hears of commands that come over a socket, each in a public method that is marked with it, and sends others.</summary>
+/// <summary>
+/// Base class for objects that receive commands over a realtime connection. Each command has a public method with <see cref="ExecuteCommandAttribute"/>.
+/// </summary>
 public abstract class BaseExecutor(UserNetwork hub)
 {
     protected readonly UserNetwork userNetwork = hub;

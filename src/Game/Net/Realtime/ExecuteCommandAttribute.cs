@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Marks the method that hears of a command. It takes what the command brings.</summary>
+/// <summary>Marks the method that receives a command. The parameter of the method contains the data of the command.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExecuteCommandAttribute(int commandId) : Attribute
 {

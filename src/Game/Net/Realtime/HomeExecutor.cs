@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Hears what is said around the player.</summary>
+/// <summary>Receives chat messages for the test screen <see cref="PvpExample"/>.</summary>
 public sealed class HomeExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     [ExecuteCommand(SBCommand.ChatDisplay)]

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Tries out the sockets of matches and of the chat with everybody. What comes in over them finds this wherever it is.</summary>
+/// <summary>Test screen for the realtime connections of matches and of the global chat.</summary>
 public sealed class PvpExample : Component
 {
     [Authored] public Text buttonText = null!, boxText = null!, roomIdText = null!, playerListText = null!, chatBoxText = null!;
@@ -20,7 +20,7 @@ public sealed class PvpExample : Component
 
     static WebSocketManager? chatWs => User?.GlobalChatSocketManager;
 
-    /// <summary>Connects, or ends the connection.</summary>
+    /// <summary>Opens the connection, or closes it if it is open.</summary>
     public void TestButton()
     {
         if (ws is { IsConnected: true }) ws.Close();

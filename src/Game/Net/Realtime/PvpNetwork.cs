@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Finds the sockets for matches and for the chat with everybody.</summary>
+/// <summary>Requests the addresses of the realtime connections for matches and for the global chat.</summary>
 public sealed class PvpNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Task<PvpConnectionData?> ConnectionToMain(Action<PvpConnectionData>? action = null)

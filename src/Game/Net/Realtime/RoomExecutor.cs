@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Hears who is in the room of a match, and how far both are with loading it.</summary>
+/// <summary>Receives the list of players in a match, and the loading progress of the match.</summary>
 public sealed class RoomExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     [ExecuteCommand(SBCommand.Room_RoomMessage)]

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kelto.Networking;
 
-/// <summary>One connection from its beginning to its end. What has come in over it is never mixed up with that of the next.</summary>
+/// <summary>A single realtime connection. Each new connection has its own object, so that it never receives messages of an earlier one.</summary>
 public sealed class SocketConnection
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5), openingPatience = TimeSpan.FromSeconds(15);
@@ -14,7 +14,7 @@ public sealed class SocketConnection
 
     public bool IsOpen => socket.State == WebSocketState.Open;
 
-    /// <summary>What nobody has looked at yet.</summary>
+    /// <summary>Received messages that are not processed yet.</summary>
     public Queue<string> Received { get; } = [];
 
     public async Task<bool> Open(string url, Dictionary<string, string> cookies)
@@ -37,7 +37,7 @@ public sealed class SocketConnection
         return IsOpen;
     }
 
-    /// <summary>Says good-bye, but does not wait for ever for the answer.</summary>
+    /// <summary>Closes the connection. Waits up to <see cref="patience"/> for the server's answer.</summary>
     public void Close()
     {
         if (!IsOpen)
@@ -54,7 +54,7 @@ public sealed class SocketConnection
         if (IsOpen) Queue(() => socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, end.Token));
     }
 
-    /// <summary>A socket does one thing at a time.</summary>
+    /// <summary>Starts a send operation when the previous one has ended, because a socket allows only one at a time.</summary>
     void Queue(Func<Task> send)
     {
         sending = Next(sending);
@@ -68,7 +68,7 @@ public sealed class SocketConnection
             }
             catch (Exception exception) when (exception is WebSocketException or OperationCanceledException or ObjectDisposedException)
             {
-                // Whoever listens notices, too, that the connection is lost.
+                // The connection is lost. Listen notices this too and logs it.
             }
         }
     }

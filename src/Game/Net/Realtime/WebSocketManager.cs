@@ -4,7 +4,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Kelto.Networking;
 
-/// <summary>A lasting connection over which both sides speak whenever they like. What comes in is heard once a frame, in its order.</summary>
+/// <summary>
+/// A realtime connection, over which the client and the server can send commands at any time. Received commands are processed once per frame, in their order.
+/// </summary>
 public sealed class WebSocketManager
 {
     readonly Dictionary<int, (BaseExecutor Executor, MethodInfo Method)> commandInfos = [];
@@ -15,7 +17,7 @@ public sealed class WebSocketManager
 
     public bool IsConnected => connection is { IsOpen: true };
 
-    /// <summary>Lets an executor hear of the commands that its methods are marked with.</summary>
+    /// <summary>Registers an object whose methods with <see cref="ExecuteCommandAttribute"/> receive commands.</summary>
     public void Registry(BaseExecutor executor)
     {
         executor.SetWebSocketManager(this);
@@ -23,7 +25,7 @@ public sealed class WebSocketManager
             if (method.GetCustomAttribute<ExecuteCommandAttribute>() is { } command) commandInfos.Add(command.CommandId, (executor, method));
     }
 
-    /// <summary>By them the server knows whose connection it is.</summary>
+    /// <summary>Sets the session cookies, by which the server recognizes the player.</summary>
     public void SetCookies(Dictionary<string, string> session) => cookies = new(session);
 
     public async Task<bool> Connect(string url)
@@ -32,7 +34,7 @@ public sealed class WebSocketManager
         var next = connection = new SocketConnection();
         var isOpen = await next.Open(url, cookies);
         if (connection == next) return isOpen;
-        // Another one was wanted meanwhile.
+        // Another connection was started during the wait.
         next.Close();
         return false;
     }
@@ -41,14 +43,14 @@ public sealed class WebSocketManager
 
     public void SendCommand(SBCommand command, object? data = null) => Send(command, 0, data);
 
-    /// <param name="callback">Hears the answer.</param>
+    /// <param name="callback">Receives the response.</param>
     public void SendCommand<T>(SBCommand command, object? data, Action<T?> callback)
     {
         callbacks.Add(++maxCallbackId, answer => callback(answer is null ? default : answer.ToObject<T>(WireFormat.Reader)));
         Send(command, maxCallbackId, data);
     }
 
-    /// <summary>Hands out what has come in since the last time. What nobody waits for is dropped.</summary>
+    /// <summary>Processes the messages received since the last call. Commands without a receiver are ignored.</summary>
     public void DispatchCommand()
     {
         for (var (from, count) = (connection, connection?.Received.Count); count > 0 && from == connection; count--)

@@ -1,28 +1,28 @@
 namespace Kelto.Networking;
 
-/// <summary>The places in the spa, where units recover more quickly.</summary>
+/// <summary>The slots in the spa, where units recover faster.</summary>
 public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const int Slots = ConstData.SPA_AMOUNT, Locked = -1;
 
-    /// <summary>The unit in each place: 0 for none, -1 where the place is locked.</summary>
+    /// <summary>ID of the unit in each slot: 0 for an empty slot, -1 for a locked slot.</summary>
     public Dictionary<int, long> SpaRoomList { get; } = [];
 
     public Task<bool> DoSpa(List<long> SBIDs, Action? action = null) => Do<DoSpaRes>("spa/dospa", new DoSpaReq { SBIDs = SBIDs }, action);
 
-    /// <summary>Lets a unit recover at once.</summary>
+    /// <summary>Uses items so that a unit in the spa recovers at once.</summary>
     public Task<bool> SpaUseItem(int slotIdx, long SBID, int itemId, int itemNum, Action? action = null)
         => Do<SpaUseItemRes>("spa/UseItem", new SpaUseItemReq { slotIdx = slotIdx, SBID = SBID, itemId = itemId, itemNum = itemNum }, action);
 
-    /// <param name="slots">What all places are to hold, in the form of <see cref="SpaRoomList"/>.</param>
+    /// <param name="slots">New content of all slots, in the form of <see cref="SpaRoomList"/>.</param>
     public Task<bool> SpaSlotSet(Dictionary<int, long> slots, Action? action = null)
         => Do<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
 
-    /// <summary>Lets a whole team recover at once.</summary>
+    /// <summary>Uses items so that a whole team recovers at once.</summary>
     public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null)
         => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
 
-    /// <summary>The action runs after a refusal, too: what the screen shows may be out of date.</summary>
+    /// <summary>Unlocks a slot. The action also runs after a rejection, because the screen may be out of date.</summary>
     public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => Begin(async () =>
     {
         var isUnlocked = await Do<SpaUnlockSlotRes>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slotIdx });
@@ -42,7 +42,7 @@ public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool IsSpaNow(long sbID) => SpaRoomList.ContainsValue(sbID);
 
-    /// <summary>The place in which a unit rests; -1 for none.</summary>
+    /// <summary>Returns the slot of a unit; -1 if the unit is not in the spa.</summary>
     public int GetSpaSBIDIndex(long sbID) => SpaRoomList.Where(slot => slot.Value == sbID).Select(slot => slot.Key).FirstOrDefault(-1);
 
     public List<long> GetSpaSBIDList() => [.. SpaRoomList.Values.Where(id => id > 0)];

@@ -2,22 +2,22 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The stages that are open to the player, and her battles.</summary>
+/// <summary>The player's progress in the stages, and the requests for battles.</summary>
 public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string LevelToken = "check";
 
-    /// <summary>How the steps are called that clearing some of the stages is.</summary>
+    /// <summary>Analytics events for victories in certain stages, by the ID of the stage.</summary>
     static readonly Dictionary<int, string> stageTokens = new() { [117] = "m4tq9z", [134] = "x7bn2e", [151] = "r5hd8w" };
 
     public Dictionary<int, Stage> StageDict { get; } = [];
 
     public Dictionary<int, StageTeamLog> StageTeamLogDict { get; } = [];
 
-    /// <summary>Whether a stage waits that the player has not cleared yet.</summary>
+    /// <summary>True if the player has unlocked a stage but not cleared it yet.</summary>
     public bool IsNewStage => StageDict.Values.Any(stage => !stage.State);
 
-    /// <summary>The points of the stage that is being played.</summary>
+    /// <summary>Exploration points of the current stage; null if there is no current stage.</summary>
     public Dictionary<int, Explore>? ExploreDict => StageDict.GetValueOrDefault(userNetwork.Player.NowStageID)?.ExplorePoints;
 
     public Task<bool> StageBattleStart(int stageID, int teamIndex, Action? action = null)
@@ -26,14 +26,14 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return Do<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, RefuseStart);
     }
 
-    /// <summary>Passes a cleared stage so many times without playing it.</summary>
+    /// <summary>Passes a cleared stage several times without a battle.</summary>
     public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
         return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
     }
 
-    /// <summary>Notes that the player has looked at the teams that have cleared a stage. A failure only means that she is reminded of them once more.</summary>
+    /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
         => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, refused: static _ => true);
 
@@ -51,7 +51,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         userNetwork.UserNetworkEvent.StageMarkUpdate.Notify();
     }
 
-    /// <summary>No list at all means the same as before.</summary>
+    /// <summary>Replaces the records of teams that have cleared a stage. If the server sends no list, the earlier records stay.</summary>
     public void RecvStageTeamLogList(StageTeamLog[]? list)
     {
         if (list is not null) StageTeamLogDict.Refill(list, log => log.StageID);
@@ -59,7 +59,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvStageTeamLog(StageTeamLog log) => StageTeamLogDict[log.StageID] = log;
 
-    /// <summary>How much of a map is cleared.</summary>
+    /// <summary>Returns how many stages of a map are cleared, in percent.</summary>
     public int ComputeMapPercent(int mapID)
     {
         if (StagePreset.Instance.GetMapPool(mapID) is { } stages) return Percent(stages.Count(row => GetStageClear(row.ID)), stages.Count);
@@ -67,7 +67,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return 0;
     }
 
-    /// <summary>How much of a stage the player has seen.</summary>
+    /// <summary>Returns how many exploration points of a stage are visible to the player, in percent.</summary>
     public int ComputeStageClearPercent(int stageID)
     {
         if (ExploreDict is not { Count: > 0 } || !StageDict.TryGetValue(stageID, out var stage)) return 0;
@@ -77,11 +77,11 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool GetStageClear(int stageID) => StageDict.GetValueOrDefault(stageID)?.State == true;
 
-    /// <summary>Whether all stages are cleared that stand before this one.</summary>
+    /// <summary>Returns whether the player has cleared all stages that unlock this one.</summary>
     public bool GetStageConditionClear(int stageID)
         => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
-    /// <summary>Takes new cheers over, and says whether there were any.</summary>
+    /// <summary>Updates the player's cheer skills. Returns false if nothing has changed.</summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {
         if (reply.CheerUpSkillList is not { } cheers || cheers.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>The stage on which the player was last.</summary>
+/// <summary>Stores which stage the player has entered last.</summary>
 public static class StageTools
 {
     const string Key = "CurrentEnterStage";
 
-    /// <summary>The stage whose battle was begun last; 0 for none, and until the first lessons are over.</summary>
+    /// <summary>Returns the ID of the stage whose battle was started last. Returns 0 if there is none, and during the tutorial.</summary>
     public static int GetLastEnteredStageId()
         => ((TutorialFlag)User.Player.TutorialStatus).HasFlag(TutorialFlag.Spa) ? Settings.GetInt(Key) : 0;
 

@@ -1,18 +1,18 @@
 namespace Kelto.Networking;
 
-/// <summary>The player's six teams. Screens change them as they are; the server hears of what has changed when it is told to.</summary>
+/// <summary>The player's six teams. Screens change them directly, and <see cref="SendModifyTeam"/> sends the changes to the server.</summary>
 public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string CurrentTeamKey = "CurrentTeamIndex";
     const int CriticalPercentEach = 20;
 
-    /// <summary>What the server knows, in so far as teams are compared: the units and how they behave.</summary>
+    /// <summary>Units and AI strategies of the teams as the server knows them. They are compared with the current teams to find changes.</summary>
     Team[] originalTeamList = [];
     Task sending = Task.CompletedTask;
 
     public Team[] teamList { get; private set; } = [];
 
-    /// <summary>What the server is still to hear.</summary>
+    /// <summary>Teams with changes that were not sent to the server yet.</summary>
     public List<Team> ModifiedTeamList { get; private set; } = [];
 
     /// <summary>Whether a team has changed since the server last confirmed it.</summary>
@@ -43,7 +43,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         originalTeamList = Array.ConvertAll(list, Copy);
     }
 
-    /// <summary>Finds the teams that have changed. A unit that only moved within hers still behaves as she did there.</summary>
+    /// <summary>Adds all changed teams to <see cref="ModifiedTeamList"/>. A unit that has moved to another slot of its team keeps its AI strategy.</summary>
     public void AddModifiedTeams()
     {
         for (var index = 0; index < teamList.Length; index++)
@@ -66,18 +66,18 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void ClearModifyTeam() => ModifiedTeamList.Clear();
 
-    /// <summary>Tells the server of the teams that have changed. Without any it goes on at once. What has not come through is sent the next time.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Sends the changed teams to the server. If there are none, no request is sent. After a failure, the next call sends them again.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> SendModifyTeam(Action? action = null, Func<SBErrorCode, bool>? refused = null) => After(ref sending, async () =>
     {
-        // What was changed in a team that the server has sent anew since then is gone.
+        // The server has sent new teams in the meantime. Changes to the old ones are lost.
         ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));
         if (ModifiedTeamList.Count == 0)
         {
             action?.Invoke();
             return true;
         }
-        // What changes from now on is for the next time.
+        // Copy the teams: changes during the request belong to the next request.
         var sent = ModifiedTeamList.ConvertAll(team => (Index: Array.IndexOf(teamList, team), Team: team, Copy: Copy(team)));
         ModifiedTeamList = [];
         var reply = await Ask<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sent.ConvertAll(entry => entry.Team) }, reply =>
@@ -91,7 +91,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         return reply is not null;
     });
 
-    /// <summary>The units of all other teams, with 0 for each empty place.</summary>
+    /// <summary>Returns the IDs of the units in all other teams, with 0 for each empty slot.</summary>
     public List<long> GetAllSBIDWithoutSpecificTeam(byte index)
         => [.. teamList.Where((_, other) => other != index).SelectMany(team => team.GetMembers())];
 
@@ -99,10 +99,10 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool IsElseTeamUsedSB(long sbID, byte index) => GetAllSBIDWithoutSpecificTeam(index).Contains(sbID);
 
-    /// <summary>How good a team is at exploring.</summary>
+    /// <summary>Returns the exploration value of a team.</summary>
     public int GetTempExploreValue(int index) => teamList[index].GetMembers().Sum(userNetwork.SabrelNetwork.CalculateExploreValue);
 
-    /// <summary>The percentage with which an errand goes better than well: a share for each unit that is rested.</summary>
+    /// <summary>Returns the probability of a great success on an errand, in percent. Each rested unit adds <see cref="CriticalPercentEach"/>.</summary>
     public int GetTempErrandCriticalProbability(int index)
     {
         var units = userNetwork.SabrelNetwork.SabrelDict;
@@ -110,7 +110,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         return CriticalPercentEach * teamList[index].GetMembers().Count(id => units.TryGetValue(id, out var unit) && unit.Fatigue <= rested);
     }
 
-    /// <summary>The team that is away on an errand; -1 for none.</summary>
+    /// <summary>Returns the index of the team that is on this errand; -1 if there is none.</summary>
     public int GetErrandTeamIndex(int errandIndex) => Array.FindIndex(teamList, team => team.InErrand == errandIndex);
 
     static Team Copy(Team team)

@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>What a unit's affection means.</summary>
+/// <summary>Effects of a unit's affection for the player.</summary>
 public static class FavorabilitySystem
 {
     const float UsualFavorability = 30;
 
     static FavorabilityPreset? Row => FavorabilityPreset.Instance.Find(1);
 
-    /// <summary>False, with what is usual, for a unit that the player does not have.</summary>
+    /// <summary>Reads a unit's affection and its level. Returns false and default values if the player does not own the unit.</summary>
     public static bool GetFavorabilityInfo(long flowID, out float favorability, out int favorabilityLevel)
     {
         var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(flowID);
@@ -23,10 +23,10 @@ public static class FavorabilitySystem
         _ => TalkLineRelationShip.Marry,
     };
 
-    /// <summary>What a victory brings; more for whoever did most for it.</summary>
+    /// <summary>Returns how much affection a unit gains through a victory. The best unit of the battle has its own value.</summary>
     public static float GetBattleWinFavorability(bool mvp) => (mvp ? Row?.battleWinMVPValue : Row?.battleWinValue) ?? 0;
 
-    /// <summary>The step whose upper bound she has not passed; the last one where she has passed all.</summary>
+    /// <summary>Returns the index of the first threshold that the affection does not exceed, or the last index if it exceeds all of them.</summary>
     public static int GetFavorabilityLevel_Battle(float favorability)
     {
         var bounds = Row?.attributeThresholds ?? [];
@@ -34,7 +34,7 @@ public static class FavorabilitySystem
         return step >= 0 ? step : Math.Max(bounds.Length - 1, 0);
     }
 
-    /// <summary>The share by which her values grow in battle.</summary>
+    /// <summary>Returns the fraction by which affection raises a unit's attributes in battle; 0.05 means 5 percent.</summary>
     public static float FavorabilityBattleAddition(float favorability)
         => (Row?.attributeAdditions.ElementAtOrDefault(GetFavorabilityLevel_Battle(favorability)) ?? 0) * 0.01f;
 }

@@ -8,12 +8,12 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public Dictionary<long, Sabrel> SabrelDict { get; } = [];
 
-    /// <summary>Whether there is no room for another one.</summary>
+    /// <summary>True if the player has no space for another unit.</summary>
     public bool IsSBArmorySlotFull => SabrelDict.Count >= userNetwork.Player.TotalArmorySlotsAmount;
 
     public void RecvSabrelList(Sabrel[] list) => SabrelDict.Refill(list, unit => unit.ID);
 
-    /// <summary>Takes in somebody new. Nobody can send her away by mistake, if the player wants it so.</summary>
+    /// <summary>Adds a new unit. If the player has selected this option, the unit is locked at once.</summary>
     public void Welcome(Sabrel unit)
     {
         SabrelDict[unit.ID] = unit;
@@ -22,13 +22,13 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void AddSabrelToDict(Sabrel sabrel) => SabrelDict[sabrel.ID] = sabrel;
 
-    /// <summary>Notes a unit that was changed here, for <see cref="SendSabrelStatusChange"/>.</summary>
+    /// <summary>Marks a unit as changed, so that <see cref="SendSabrelStatusChange"/> sends it.</summary>
     public void AddSBToModifiedList(Sabrel sabrel)
     {
         if (!modifiedSBList.Contains(sabrel)) modifiedSBList.Add(sabrel);
     }
 
-    /// <summary>Tells the server of all units that were changed here. Without any it goes on at once.</summary>
+    /// <summary>Sends all changed units to the server. If there are none, no request is sent.</summary>
     public Task<bool> SendSabrelStatusChange(Action? action = null) => After(ref sending, async () =>
     {
         if (modifiedSBList.Count == 0)
@@ -59,7 +59,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Do<GetSabrelListMessage>("sabrel/recoveryFatigueAndDeadstate",
             new RecoveryFatigueAndDeadstateMessage { SBID = SBID, fatigue = fatigue, deadstate = deadState }, action);
 
-    /// <summary>Lets a unit gain levels. The action hears whether it went better than well.</summary>
+    /// <summary>Raises the level of a unit. The action receives true after a great success.</summary>
     public Task<SabrelStrengthenMsg?> StrengthenSBAttr(SabrelStrengthenRequest request, Action<bool>? action = null)
         => Ask<SabrelStrengthenMsg>("Sabrel/Enhance", request, reply => action?.Invoke(reply.isGreatSuccess),
             error => error == SBErrorCode.Plot_Is_Lock && ShowName(error));
@@ -80,11 +80,11 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Locks the units that are open, and opens those that are locked.</summary>
+    /// <summary>Locks the unlocked units in the list, and unlocks the locked ones.</summary>
     public Task<bool> ChangeSbsLockState(List<long> IDs, Action? action = null)
         => Do<SnapshotMessage>("sabrel/changesbslockstate", new ChangeSbsLockStateRequest { IDs = IDs }, action);
 
-    /// <param name="isBattle">Whether the dress is for battles, else for everywhere else.</param>
+    /// <param name="isBattle">True to change the skin for battles, false to change the skin for all other scenes.</param>
     public Task<EquipSkinMessage?> EquipSkin(long sbID, bool isBattle, int skinID, Action? action = null)
         => Ask<EquipSkinMessage>("sabrel/equipskin", new EquipSkinMessage { sbID = sbID, isBattle = isBattle, skinID = skinID }, reply =>
         {
@@ -92,7 +92,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Puts a soul stone into a unit. The action hears whether it went better than well.</summary>
+    /// <summary>Puts a soul stone into a unit. The action receives true after a great success.</summary>
     public Task<SoulFusionRes?> SoulFusionRequest(long i_sbId, int i_soulSlot, int i_soulStoneId, Action<bool>? i_onSuccess = null)
         => Ask<SoulFusionRes>("sabrel/soulfusion", new SoulFusionReq { sbId = i_sbId, soulSlot = i_soulSlot, soulStoneId = i_soulStoneId },
             reply => i_onSuccess?.Invoke(reply.isGreat));
@@ -100,7 +100,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> SoulDefusionRequest(long i_sbId, int i_soulSlot, Action? i_onSuccess = null)
         => Do<SoulDefusionRes>("sabrel/souldefusion", new SoulDefusionMessage { sbId = i_sbId, soulSlot = i_soulSlot }, i_onSuccess);
 
-    /// <summary>How good a unit is at exploring, with what she wears and how she was reformed.</summary>
+    /// <summary>Returns the exploration value of a unit, including its accessories and reforms.</summary>
     public int CalculateExploreValue(long sbID)
     {
         if (!SabrelDict.TryGetValue(sbID, out var unit)) return 0;
@@ -110,7 +110,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             + unit.ReformContentArray.Sum(id => ReformContentsPreset.Instance.Find(id)?.tan ?? 0);
     }
 
-    /// <summary>The units that a team could take along on an errand: neither overworked nor living in a room nor standing in another team.</summary>
+    /// <summary>Returns the units that can join a team for an errand. Overworked units and units in a dormitory room or in another team cannot.</summary>
     public List<Sabrel> GetIdleSBListForErrand(byte index)
     {
         var busy = userNetwork.DormNetwork.dormList.SelectMany(room => room.CharacterList).Concat(userNetwork.TeamNetwork.GetAllSBIDWithoutSpecificTeam(index)).ToHashSet();

@@ -1,24 +1,26 @@
 namespace Kelto;
 
-/// <summary>Units tire, and recover by themselves, sooner in the spa. The server only says when that began.</summary>
+/// <summary>
+/// Calculates the fatigue of units. Units recover with time, and faster in the spa. The server only sends the fatigue at the last change and its time.
+/// </summary>
 public static class UnitFatigue
 {
     extension(Tools)
     {
-        /// <summary>Brings the fatigue of all units up to date.</summary>
+        /// <summary>Updates the fatigue of all units.</summary>
         public static void UpdateFatigue() => UpdateFatigue((List<long>?)null);
 
-        /// <summary>Brings the fatigue of some units up to date; without any, that of all.</summary>
+        /// <summary>Updates the fatigue of the units in the list, or of all units if the list is null or empty.</summary>
         public static void UpdateFatigue(List<long>? idList)
         {
             var owned = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict ?? [];
             UpdateFatigue([.. owned.Where(unit => idList is not { Count: > 0 } || idList.Contains(unit.Key)).Select(unit => unit.Value)]);
         }
 
-        /// <summary>How many points a unit could still recover in the spa.</summary>
+        /// <summary>Returns how many fatigue points a unit can still recover in the spa.</summary>
         public static int GetSpaPoints(Sabrel sabrel) => Math.Max(0, sabrel.Fatigue - FatiguePreset.Instance.GetSpaRestoreLimit());
 
-        /// <summary>How long that takes her where she is now.</summary>
+        /// <summary>Returns how long a unit needs to recover these points, at the speed of its current location.</summary>
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
             if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;
@@ -27,7 +29,7 @@ public static class UnitFatigue
             return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }
 
-        /// <summary>The seconds in which a unit recovers from one point.</summary>
+        /// <summary>Returns how long a unit needs to recover one fatigue point, in seconds.</summary>
         public static int GetRestoreSpeed(Sabrel sabrel) => UserNetwork.GetInstance()?.SpaNetwork.IsSpaNow(sabrel.ID) == true
             ? FatiguePreset.Instance.GetSpaRestoreSpeed() : FatiguePreset.Instance.GetGeneralRestoreSpeed();
 

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>What the player's units fight with: their own numbers, and what accessories and soul stones add to them (Total).</summary>
+/// <summary>Total attributes of the player's units: their basic values with the bonuses of accessories and soul stones.</summary>
 public static class UnitTotals
 {
     extension(Sabrel unit)
     {
-        /// <summary>What is left of <see cref="MaxHP"/>, in points.</summary>
+        /// <summary>Current health in points, from 0 to <see cref="MaxHP"/>.</summary>
         public int HP
         {
             get => (int)MathF.Round(unit.Hp / 100 * Tools.GetTotal_MaxHp(unit));
@@ -37,11 +37,11 @@ public static class UnitTotals
         public static int GetTeamCombatValue(Team? team)
             => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(User.SabrelNetwork.SabrelDict[id])) ?? 0;
 
-        /// <summary>Whether the player owns the unit.</summary>
+        /// <summary>Returns whether the player owns the unit.</summary>
         public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
     }
 
-    /// <param name="hasElement">Whether an accessory gives more of it to a unit of its own element.</param>
+    /// <param name="hasElement">True if the elements of the unit and the accessory change the accessory's bonus.</param>
     static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
         bool hasElement = true, float least = 1)
     {
@@ -55,7 +55,7 @@ public static class UnitTotals
         return MathF.Max(basic(sabrel), least) + accessories + (soulStone is null ? 0 : SoulFusionTools.GetSoulStoneAttribute(soulStone, sabrel));
     }
 
-    /// <summary>Those in the slots that the unit has opened.</summary>
+    /// <summary>Returns the accessories in the unlocked slots of a unit.</summary>
     static IEnumerable<Accessory> Accessories(Sabrel sabrel)
     {
         var owned = UserNetwork.GetInstance()?.AccessoryNetwork.AccessoryDict;

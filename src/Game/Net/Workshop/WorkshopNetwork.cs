@@ -2,18 +2,18 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>Draws units and accessories, and takes them apart.</summary>
+/// <summary>Requests that draw units and accessories, and that dismantle units.</summary>
 public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>The item that ends a forging before its time.</summary>
+    /// <summary>ID of the item that completes a forging process at once.</summary>
     public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
-    /// <summary>Fetches what is being forged.</summary>
+    /// <summary>Loads the current forging processes.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
         => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 
-    /// <summary>Fetches the draws of units and those of accessories.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    /// <summary>Loads the available draws for units and for accessories.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), refused, takesChanges: false);
 
@@ -52,7 +52,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         return reply;
     });
 
-    /// <summary>Takes units apart.</summary>
+    /// <summary>Dismantles units.</summary>
     public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)
         => Ask("workshop/dismantling", dismantlingIDs, action,
             error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText(SystemText.Error_RepairCondition)} error = {(int)error}"));
@@ -60,7 +60,10 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<RepairRequestDoneMsg?> Repairing(List<long> repairingIDs, Materials materials, Action<RepairRequestDoneMsg>? action = null)
         => Ask("workshop/repairing", new NewRepairRequestMsg { SabrelID = [.. repairingIDs], materials = materials }, action);
 
-    /// <summary>Whoever shows new units notes before which ones the player has. New ones may open new stories.</summary>
+    /// <summary>
+    /// Sends a request that can add new units. Listeners are notified first, so that they can record which units the player already has.
+    /// After a success, stories that the new units unlock are unlocked.
+    /// </summary>
     Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] shown) where T : class
     {
         userNetwork.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
@@ -71,7 +74,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, error => Refuse(error, shown));
     }
 
-    /// <summary>What the player has used up, perhaps on another device, is no reason to leave.</summary>
+    /// <summary>Shows an error message, but the player stays on the screen. For example, the player may have used up the materials on another device.</summary>
     static bool Refuse(SBErrorCode error, params SBErrorCode[] shown)
         => shown.Contains(error) ? ShowName(error) : error > Parameter_Null && Say(((int)error).GetDescription());
 }

@@ -2,7 +2,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.ShopScene;
 
-/// <summary>Asks how many of an article the player wants, and shows what that costs and what she has left then.</summary>
+/// <summary>Asks how many of an item the player wants to buy, and shows the price and the currency left after the purchase.</summary>
 public sealed class BuyConfirmUI : UIView<MainShopUIControl>
 {
     const int HardlyALimit = 999;
@@ -14,7 +14,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     [Authored] public PublicButton buyBtn = null!, cancelBtn = null!;
     [Authored] public QuantityControlUI quantityControl = null!;
 
-    /// <summary>Stands where else the tip of the article does.</summary>
+    /// <summary>Contents of a package. They replace the description that other items have.</summary>
     [Authored] public PackageContents gp_itemFrame = null!;
 
     ShopPreset preset = null!;
@@ -27,8 +27,8 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
         Hide(false);
     }
 
-    /// <param name="_bought">How many of them the player has bought in this period.</param>
-    /// <param name="buy">Told how many she wants.</param>
+    /// <param name="_bought">Number of these items that the player has already bought in the current sales period.</param>
+    /// <param name="buy">Called with the selected quantity when the player confirms.</param>
     public async Task SetupItemInfo(ShopPreset shopPreset, int _bought, int owned, Action<int> buy)
     {
         preset = shopPreset;

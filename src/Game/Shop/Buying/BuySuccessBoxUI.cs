@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.ShopScene;
 
-/// <summary>The slip that the player gets for everything that she buys.</summary>
+/// <summary>Receipt that is displayed after each purchase.</summary>
 public sealed class BuySuccessBoxUI : Component
 {
     const float SecondsToSeal = 0.35f;
@@ -11,12 +11,12 @@ public sealed class BuySuccessBoxUI : Component
     [Authored] public Image rarityImg = null!, icon = null!;
     [Authored] public PublicButton okBtn = null!;
 
-    /// <summary>Lands on the slip as soon as that lies there.</summary>
+    /// <summary>The seal. It appears on the receipt after <see cref="SecondsToSeal"/>.</summary>
     [Authored] public SceneObject seal = null!;
 
     readonly Latest picture = new();
 
-    /// <param name="i_onClose">Runs when she has put it away.</param>
+    /// <param name="i_onClose">Called when the player closes the receipt.</param>
     public async Task SetBox(ShopPreset preset, int num, Action? i_onClose)
     {
         itemName.Value = $"您已成功購買了『 <color=#FFBA01>{preset.name}</color> 』！";

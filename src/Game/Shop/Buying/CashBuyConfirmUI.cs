@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Asks before something is paid for with real money, and shows everything that comes for it.</summary>
+/// <summary>Asks for confirmation before a purchase with real money, and shows the contents of the product.</summary>
 public sealed class CashBuyConfirmUI : Component
 {
     const int Plenty = 1000;

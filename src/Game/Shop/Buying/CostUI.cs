@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>One part of a price: the sign of what is paid, and how much of it.</summary>
+/// <summary>One part of a price: the icon of a currency or item, and the amount.</summary>
 public sealed class CostUI : Component
 {
     const float CountSeconds = 0.15f;
@@ -9,19 +9,19 @@ public sealed class CostUI : Component
     [Authored] public Image icon = null!;
     [Authored] public Text text = null!;
 
-    /// <summary>Stands for the sign of real money, which always hangs on lacquer.</summary>
+    /// <summary>Replaces the icon if the price is in real money. Its color is also used for the amount.</summary>
     [Authored] public Text dollarText = null!;
 
-    /// <summary>Parts it from the one before.</summary>
+    /// <summary>Line that separates this part from the previous one.</summary>
     [Authored] public SceneObject line = null!;
 
-    /// <summary>The colour of numbers and plain signs on paper.</summary>
+    /// <summary>Color of the amount and of single-colored icons on a paper background.</summary>
     [Authored] public Color ink;
 
     readonly Latest sign = new();
     int shown;
 
-    /// <summary>Shows the price of one.</summary>
+    /// <summary>Shows the price of a single item.</summary>
     public void SetCost(PriceData price)
     {
         var isMoney = price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash };
@@ -34,7 +34,7 @@ public sealed class CostUI : Component
         text.Value = $"{shown = price.price}";
     }
 
-    /// <summary>Counts on to what several cost.</summary>
+    /// <summary>Shows the total price. The number counts up or down to it, and is red if the player cannot pay.</summary>
     public void UpdateText(bool i_hasEnough, long i_totalPrice)
     {
         var total = (int)Math.Min(i_totalPrice, int.MaxValue);
@@ -43,7 +43,7 @@ public sealed class CostUI : Component
         shown = total;
     }
 
-    /// <summary>Some currencies have a light sign of one colour, which nobody would see on paper.</summary>
+    /// <summary>Returns true for currencies whose icon has a single light color. Without <see cref="ink"/>, it would be invisible on paper.</summary>
     static bool IsPlain(Currency currency)
         => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
 

@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>One thing in a package.</summary>
+/// <summary>One item in the contents of a package.</summary>
 public sealed class GPItem : Component
 {
     [Authored] public Button m_button = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>The price of an article, its parts side by side.</summary>
+/// <summary>Shows the price of a shop item. A price can have several parts.</summary>
 public sealed class InfoCostUI : Component
 {
     [Authored] public CostUI cost = null!;
@@ -8,7 +8,7 @@ public sealed class InfoCostUI : Component
     Rows<CostUI>? costs;
     List<PriceData> prices = [];
 
-    /// <summary>Shows what one costs.</summary>
+    /// <summary>Shows the price of a single item.</summary>
     public void RefreshCost(ShopPreset preset)
     {
         prices = preset.PriceDataList;
@@ -21,7 +21,7 @@ public sealed class InfoCostUI : Component
         }
     }
 
-    /// <summary>Shows what so many cost, and in red what the player cannot pay.</summary>
+    /// <summary>Shows the price of several items. Amounts that the player cannot pay are red.</summary>
     public void RefreshCostText(int i_itemCount)
     {
         foreach (var (index, price) in prices.Index()) costs![index].UpdateText(Tools.HasEnough(price, i_itemCount), (long)price.price * i_itemCount);

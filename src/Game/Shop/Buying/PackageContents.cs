@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Shows everything that is in a package.</summary>
+/// <summary>Shows the items in a package.</summary>
 public sealed class PackageContents : Component
 {
     [Authored] public GPItem item = null!;
@@ -9,8 +9,8 @@ public sealed class PackageContents : Component
     Rows<GPItem>? items;
     bool isNew;
 
-    /// <param name="preset">The article that sells the package. Any other shows nothing.</param>
-    /// <param name="clicked">Run by a tap on any of the things.</param>
+    /// <param name="preset">Shop item that sells the package. For any other shop item, nothing is displayed.</param>
+    /// <param name="clicked">Called when the player taps one of the items.</param>
     public Task Show(ShopPreset preset, Action? clicked = null)
     {
         var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
@@ -24,7 +24,7 @@ public sealed class PackageContents : Component
 
     protected override void OnEnabled() => isNew = true;
 
-    /// <summary>Where there is more than fits, the first things are seen first.</summary>
+    /// <summary>Scrolls to the first item when the list appears.</summary>
     protected override void OnLateUpdate()
     {
         if (isNew) Get<ScrollView>()!.Position = Vector2.Zero;

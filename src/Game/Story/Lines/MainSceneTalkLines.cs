@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>What the secretary says on the main screen: when she is tapped, when there is mail, and sometimes by herself.</summary>
+/// <summary>Lines of the secretary on the main screen. She speaks when the player taps her, when there is new mail, and after a longer pause.</summary>
 public sealed class MainSceneTalkLines : Component
 {
     const float autoPlayTime = 20, contentResetTime = 3, actResetTime = 1;
 
-    /// <summary>The room around the name and around the text.</summary>
+    /// <summary>Space added to the width of the name and to the height of the text, in canvas units.</summary>
     const float NameMargin = 80, ContentMargin = 84;
 
-    /// <summary>How long her lips move for a character.</summary>
+    /// <summary>Duration of the lip movement for each character of the text, in seconds.</summary>
     const float SecondsPerCharacter = 0.12f;
 
     [Authored] public Text m_secretaryNameText = null!;
@@ -22,7 +22,7 @@ public sealed class MainSceneTalkLines : Component
     readonly Latest voices = new();
     float idleTime, contentIdleTime, actTime;
 
-    /// <summary>So long what she says can be read: at least until it is said.</summary>
+    /// <summary>Time until the speech bubble closes, in seconds. It is never shorter than the voice recording.</summary>
     float contentTime;
     bool canAct = true;
     int lastLine;
@@ -34,7 +34,7 @@ public sealed class MainSceneTalkLines : Component
 
     public bool IsSpeaking => contentBackground.ActiveInHierarchy && contentIdleTime < contentText.Value.Length * SecondsPerCharacter;
 
-    /// <summary>The face that she makes at what she says.</summary>
+    /// <summary>Facial expression for the current line. Empty if the line has none.</summary>
     public string Mood { get; private set; } = "";
 
     public void Init()
@@ -57,7 +57,7 @@ public sealed class MainSceneTalkLines : Component
         m_secretaryNameBg.Width = m_secretaryNameText.PreferredWidth + NameMargin;
     }
 
-    /// <summary>She falls silent, and says nothing by herself until the main screen is there again.</summary>
+    /// <summary>Closes the speech bubble and stops the voice. The secretary stays silent until the main screen plays a line again.</summary>
     public void HideUI()
     {
         voices.Drop();
@@ -77,7 +77,7 @@ public sealed class MainSceneTalkLines : Component
         else if ((idleTime += Clock.Delta) > autoPlayTime) StartPlayLines(TalkType.MainScene);
     }
 
-    /// <summary>She answers a tap, but not each of many.</summary>
+    /// <summary>Plays a line when the player taps the secretary. Further taps are ignored for <see cref="actResetTime"/> seconds.</summary>
     public void OnPlayMainSceneTalkClick()
     {
         if (!canAct) return;
@@ -93,7 +93,7 @@ public sealed class MainSceneTalkLines : Component
         if (type == TalkType.MainScene && AudioController.Instance?.IsAnyCannotBeBreakVoice() == true) return;
         var lines = talkLineDict[type];
         if (lines.loadContent is not { Length: > 0 } texts) return;
-        // Any but the last one.
+        // Select a random line, but not the previous one.
         var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
         voices.Take(lines.LoadVoice(line), voice =>
         {

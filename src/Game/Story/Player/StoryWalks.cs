@@ -35,7 +35,7 @@ sealed class StoryWalks : RoomWalks
         },
     };
 
-    /// <summary>Reads on until somebody says something.</summary>
+    /// <summary>Opens a story and continues to the line that contains the text <paramref name="said"/>.</summary>
     public static async Task InStory(Visitor visitor, int number, string said)
     {
         var reader = await Begin(visitor, number);
@@ -47,7 +47,7 @@ sealed class StoryWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>Saves how each line of a story looks, in a folder of its own.</summary>
+    /// <summary>Saves a screenshot of each line of a story, in a separate folder for each story.</summary>
     public static Func<Visitor, Task> Film(int number) => async visitor =>
     {
         var reader = await Begin(visitor, number);
@@ -71,7 +71,7 @@ sealed class StoryWalks : RoomWalks
         return reader;
     }
 
-    /// <summary>Gives the last answer: the ones before it may lead back.</summary>
+    /// <summary>Continues the story. If there are choices, selects the last one, because the others may lead back to an earlier line.</summary>
     static async Task ReadOn(TalkUI reader)
     {
         var answer = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Tells stories, wherever the player is: one at a time, over everything else.</summary>
+/// <summary>Plays stories on top of any scene, one at a time.</summary>
 public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
 {
     const string CanvasName = "TalkUICanvas";
 
-    /// <summary>Far from what the cameras of the scenes see.</summary>
+    /// <summary>Position of the story canvas, outside the view of all scene cameras.</summary>
     static readonly Vector3 place = new(0, 200, 0);
 
     SceneObject? uiCanvasGO;
@@ -13,15 +13,15 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     GameManager? root;
     bool isDropped;
 
-    /// <summary>The player has gone back to the title, or elsewhere, so nothing may come after the story.</summary>
+    /// <summary>True if the player has left the story, for example to the title screen. The callback after the story must then not run.</summary>
     public bool HasLeft => isDropped || root is { IsDestroyed: true };
 
-    /// <summary>Also while a story is still on its way.</summary>
+    /// <summary>True while a story is loading or playing.</summary>
     public bool IsTalking { get; private set; }
 
-    /// <summary>Begins a story, unless another one is being told. The task ends when it has begun.</summary>
-    /// <param name="afterTalk">Runs once when it has ended, also where there is no such story.</param>
-    /// <param name="bPlayOriBGM">Whether the music that plays now comes back then.</param>
+    /// <summary>Starts a story. Does nothing if another story is playing. The task ends when the story has started.</summary>
+    /// <param name="afterTalk">Called once when the story has ended, or if the story does not exist. Not called if the player has left the story.</param>
+    /// <param name="bPlayOriBGM">True to play the current music again after the story.</param>
     public async Task PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
     {
         if (IsTalking) return;
@@ -35,7 +35,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         var hasBegun = false;
         try
         {
-            // While the story loads, the player must not open another screen below it.
+            // Cover the screen while the story loads. Otherwise, the player could open another screen below the story.
             hasBegun = await LoadUI.Cover(async () =>
             {
                 if (uiCanvasGO == null) await InitTalkManager();
@@ -56,7 +56,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
             IsTalking = false;
             root?.RunEnding -= DropPlot;
             AddressableTools.ReleaseTalkPlotDict();
-            // Release the session: this object outlives it.
+            // Release the game manager, because this object exists longer than the manager.
             (isDropped, root) = (HasLeft, null);
             if (HasLeft) return;
             if (hadTip) lessons!.RestoreTipShowUI();
@@ -67,7 +67,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     /// <summary>Ends the story as if the player had skipped it.</summary>
     public void StopPlot() => uiControl?.Skip();
 
-    /// <summary>Ends the story without what was to come after it.</summary>
+    /// <summary>Ends the story without running the callback after it.</summary>
     public void DropPlot() => isDropped = IsTalking;
 
     public void DoBeforeTalk() => ShowCanvas(true);

@@ -3,15 +3,15 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto;
 
-// Who stands on the stage, and who of them speaks.
+// Characters in the story scene, and the current speaker.
 public sealed partial class TalkUI
 {
-    /// <summary>Lies over those who do not speak.</summary>
+    /// <summary>Tint of the characters who do not speak.</summary>
     [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
 
     [Authored] public Color normalColor = Color.White;
 
-    /// <summary>Nobody smiles by nature to such music.</summary>
+    /// <summary>Names of serious music tracks. While one of them plays, characters look calm instead of smiling.</summary>
     static readonly string[] graveMusic = ["farewell", "tense"];
 
     readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
@@ -20,15 +20,15 @@ public sealed partial class TalkUI
     StoryViewer viewer = null!;
     StoryGroup group = null!;
 
-    /// <summary>Null as long as nobody on the stage does.</summary>
+    /// <summary>The character who speaks the current line; null if the speaker is not in a character slot.</summary>
     ActorPositionProperty? speaker;
 
-    /// <summary>Who speaks from a painting.</summary>
+    /// <summary>The speaker, if the speaker is part of the background; otherwise null.</summary>
     FullBodyPicture? painted;
 
     ActorPositionProperty[] Positions => actorManager.m_positionProperties;
 
-    /// <summary>Puts somebody on a place.</summary>
+    /// <summary>Loads the picture of a character into the character slot with this index. Does nothing if the name is empty.</summary>
     public async Task ChangeCG(string i_cgName, int i_index)
     {
         if (i_cgName == "") return;
@@ -75,7 +75,7 @@ public sealed partial class TalkUI
             }
     }
 
-    /// <summary>One stands in the light and before the others, who look at her.</summary>
+    /// <summary>Highlights the speaker and moves the speaker to the front. The other characters turn to the speaker.</summary>
     void LightSpeaker()
     {
         var (node, line) = (m_nowParagraph!, talkContentPreset!);

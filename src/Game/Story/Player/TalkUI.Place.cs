@@ -1,19 +1,19 @@
 namespace Kelto;
 
-// Where a story is told, and the picture that slides in.
+// Background of the story scene, and the picture that slides in.
 public sealed partial class TalkUI
 {
     const float BackgroundSeconds = 1, SlideSeconds = 1;
 
-    /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
+    /// <summary>Start position of the sliding picture, in canvas units: distance of its edge from the center, outside the screen, and height.</summary>
     const float SlideWait = 1024, SlideHeight = 175;
 
-    /// <summary>It hovers, as if somebody held it up.</summary>
+    /// <summary>Distance and duration of the picture's slow movement up and down, in canvas units and seconds.</summary>
     const float SlideHover = 12, SlideHoverSeconds = 1.8f;
 
     const string Nothing = "None";
 
-    /// <summary>Hides what is behind the story while places come and go.</summary>
+    /// <summary>Hides the game behind the story while backgrounds fade in and out.</summary>
     [Authored] public Image ground = null!;
 
     [Authored] public Image backgroundImg = null!;
@@ -21,19 +21,19 @@ public sealed partial class TalkUI
 
     [Authored] public TalkBackgroundAdjust place = null!;
 
-    /// <summary>Where places are shown that are more than a picture: templates of the same name.</summary>
+    /// <summary>Parent of backgrounds that are more than a picture. They are templates with the name of the background.</summary>
     [Authored] public SceneObject scenery = null!;
 
-    /// <summary>What flies round the people, and what is nearer than they are: the template that has the name of the place and "_air".</summary>
+    /// <summary>Parent of effects around and in front of the characters. They are templates with the name of the background and "_air".</summary>
     [Authored] public SceneObject air = null!;
 
     [Authored] public SceneObject slidePicture = null!;
     [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
 
-    /// <summary>The first is that of all places that aren't named.</summary>
+    /// <summary>Light for each background. The first entry is for all backgrounds without an entry.</summary>
     [Authored] public List<PlaceLight> lights = [];
 
-    /// <summary>A new place appears over the one before.</summary>
+    /// <summary>Fades in the background of the current line. Does nothing if the background stays the same.</summary>
     public async Task UpdateBackground()
     {
         var name = m_nowParagraph!.background;
@@ -52,7 +52,7 @@ public sealed partial class TalkUI
         {
             if (place.Picture != null)
             {
-                // Whoever taps fast comes from a place that has not appeared yet.
+                // If the player taps quickly, the previous background is still fading in. Complete it first.
                 Tweens.Complete(loadBackgroundImg);
                 loadBackgroundImg.Sprite = place.Picture;
                 BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
@@ -84,7 +84,10 @@ public sealed partial class TalkUI
         });
     }
 
-    /// <summary>A place is a picture, or a template where there is more to see. Its air is the same at every hour.</summary>
+    /// <summary>
+    /// Loads the picture, the template and the effects of a background. Each of them is null if it does not exist.
+    /// Backgrounds that differ only in the time of day can share their effects.
+    /// </summary>
     static async Task<(Sprite? Picture, SceneObject? Template, SceneObject? Air)> LoadPlace(string name)
     {
         var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;

@@ -3,7 +3,7 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto;
 
-// Who and what is seen and heard behind the words.
+// Characters, effects, music and voice of the current line.
 public sealed partial class TalkUI
 {
     const float m_ShakeTime = 0.5f;
@@ -17,13 +17,13 @@ public sealed partial class TalkUI
         [ScreenEffect.White] = (Color.White, 1, 1), [ScreenEffect.Flash] = (Color.White, 1, 0.25f),
     };
 
-    /// <summary>All that stands behind the words; jolts shake it.</summary>
+    /// <summary>Contains everything except the text and buttons. It moves when the screen shakes.</summary>
     [Authored] public SceneObject stage = null!;
 
     [Authored] public SceneObject screenEffectObj = null!;
     [Authored] public Image screenEffectImg = null!;
 
-    /// <summary>In which yellow is added to a picture, as if the lamp shone on it.</summary>
+    /// <summary>Material for the yellow screen effect. It adds the color to the picture, like the light of a lamp.</summary>
     [Authored] public Material lampLight = null!;
 
     [Authored] public AudioSource m_audioSource = null!;
@@ -52,7 +52,7 @@ public sealed partial class TalkUI
         foreach (var position in Positions.Where(static position => position.IsTaken)) position.StepBack();
     }
 
-    /// <summary>Clears the picture of all words and buttons; the next tap brings them back.</summary>
+    /// <summary>Shows or hides the text and all buttons. While they are hidden, a tap shows them again.</summary>
     public void SetUIDisplay(bool i_show)
     {
         m_showUI = i_show;
@@ -68,14 +68,14 @@ public sealed partial class TalkUI
         }
         SetFullScreenButton(CheckNextContent);
         SetFullScreenButtonInteractable(!autoPlay);
-        // What was still being typed, or came meanwhile, is told from its beginning.
+        // Start the text again if it was not complete, or if a new line was loaded while the text was hidden.
         var text = talkContentPreset?.Content ?? "";
         if (!isLoading && text != "" && (contentBoxClass.m_isPlaying || contentBoxClass.contentText.Value != text))
             contentBoxClass.PlayParagraphs(text, WaitAfterText);
         else if (autoPlay) DelayBeforePlay(false);
     }
 
-    /// <summary>Clears everything, between two stories.</summary>
+    /// <summary>Removes everything that belongs to the previous story.</summary>
     public void ResetUI()
     {
         foreach (var coming in (Latest[])[backgrounds, slides, music, voices]) coming.Drop();
@@ -141,7 +141,10 @@ public sealed partial class TalkUI
         await PlayVoice();
     }
 
-    /// <summary>Whether people come and go before the player's eyes. If nobody stays, it is another picture; but somebody can come alone to an empty place.</summary>
+    /// <summary>
+    /// Returns true if characters walk in and out while the player watches. Otherwise, the scene changes at once.
+    /// Characters walk if the background stays the same and at least one character stays, or if one character enters an empty scene.
+    /// </summary>
     bool IsSamePicture()
     {
         if (m_nowParagraph!.background is not "" and var next && next != lastBackground) return false;
@@ -149,8 +152,8 @@ public sealed partial class TalkUI
             || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1;
     }
 
-    /// <summary>Lets those go who are not wanted any more.</summary>
-    /// <returns>The places to which somebody else comes.</returns>
+    /// <summary>Removes the characters who are not part of the current line.</summary>
+    /// <returns>The character slots that receive a new character.</returns>
     List<ActorPositionProperty> MakeRoom(bool isOnFoot)
     {
         var entering = new List<ActorPositionProperty>();
@@ -167,7 +170,7 @@ public sealed partial class TalkUI
         return entering;
     }
 
-    /// <summary>Fetches the places and the people with whom the story may go on, while this line is read.</summary>
+    /// <summary>Loads the backgrounds and characters of all possible next lines while the player reads the current one.</summary>
     void PrepareNext()
     {
         foreach (var next in m_nowParagraph!.childNodeIndex.Select(index => plotAssetMenu!.plotParagraphs[index]))

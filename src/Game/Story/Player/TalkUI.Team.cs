@@ -4,17 +4,17 @@ namespace Kelto;
 
 public sealed partial class TalkUI
 {
-    /// <summary>The player's team: its leader and four members. Whoever has a part in the story is not available for other lines.</summary>
+    /// <summary>The player's team: its leader and four members. Units that already have a role in the story do not speak the lines for team members.</summary>
     readonly SabrelPreset?[] nowSabrelPreset = new SabrelPreset?[Team.MAX_MEMBER_COUNT];
 
     readonly SabrelPreset?[] curTeammateActors = new SabrelPreset?[Team.MAX_MEMBER_COUNT];
     List<SabrelPreset> curAvailableMembers = [];
 
-    /// <summary>Who of the team speaks, and on which place.</summary>
+    /// <summary>The team member who speaks the current line, or null, and the index of this unit's character slot, or -1.</summary>
     SabrelPreset? curTeamActorPreset;
     int curActorIndex = -1;
 
-    /// <summary>What the unit says by her personality.</summary>
+    /// <summary>Returns the version of the current line for the unit's personality; null if there is none.</summary>
     public TalkContentPreset? GetPersonalityContent(SabrelPreset i_unit)
     {
         var node = m_nowParagraph!;
@@ -35,7 +35,7 @@ public sealed partial class TalkUI
         curAvailableMembers = [.. nowSabrelPreset.OfType<SabrelPreset>().Where(unit => !cast.Exists(name => name.StartsWith(unit.cg, StringComparison.Ordinal)))];
     }
 
-    /// <summary>Gives the places that are kept for the team to those who are available.</summary>
+    /// <summary>Sets the characters of a line. Character slots that are reserved for the player's team receive available team members.</summary>
     void CastTeam(Pharagraphs node)
     {
         for (var i = 0; i < curParagraphsActorCGs.Length; i++) curParagraphsActorCGs[i] = PlotTools.GetCgName(node, i);
@@ -54,7 +54,7 @@ public sealed partial class TalkUI
 
     void Cast(int place, SabrelPreset unit) => (curParagraphsActorCGs[place], curTeammateActors[place]) = (unit.cg, unit);
 
-    /// <summary>Lets whoever of the team stands on the place speak, or else the first of them.</summary>
+    /// <summary>Selects the speaker: the team member in this character slot (A to E), or the first team member in the scene.</summary>
     void SetTeamActor(char i_place)
     {
         if (curAvailableMembers.Count == 0 || i_place is < 'A' or > 'E') return;

@@ -14,7 +14,7 @@ public sealed partial class TalkUI
 
     Pharagraphs? m_nowParagraph => plotAssetMenu?.plotParagraphs[nowIndex];
 
-    /// <summary>Goes on from the current line: to the next one, to its options or to the end.</summary>
+    /// <summary>Continues after the current line: shows its choices or the next line, or ends the story.</summary>
     public async Task NextContent()
     {
         if (isLoading || m_nowParagraph is not { } node) return;
@@ -27,7 +27,7 @@ public sealed partial class TalkUI
         }
     }
 
-    /// <summary>Shows the next line that says something, from the current one on. Without any, the story ends and false comes back.</summary>
+    /// <summary>Shows the current line, or the next one that has a text. If there is none, ends the story and returns false.</summary>
     public async Task<bool> LoadContent()
     {
         ResetSlidePicture();
@@ -54,7 +54,9 @@ public sealed partial class TalkUI
         return true;
     }
 
-    /// <summary>Finds what is said in the current line, by whoever is there to say it.</summary>
+    /// <summary>
+    /// Finds the text and the speaker of the current line. Returns false if there is no text, for example because no team member can speak it.
+    /// </summary>
     public bool LoadTalkContentPreset()
     {
         var node = m_nowParagraph!;
@@ -68,7 +70,7 @@ public sealed partial class TalkUI
         return talkContentPreset is not null;
     }
 
-    /// <summary>Shows the current line with its stage.</summary>
+    /// <summary>Shows the current line with its characters, background and effects.</summary>
     public async Task ContentInit()
     {
         var (own, line) = (telling, talkContentPreset!);
@@ -89,7 +91,7 @@ public sealed partial class TalkUI
         PrepareNext();
     }
 
-    /// <summary>Offers the answers to the current line. Without any that has a text, nothing happens.</summary>
+    /// <summary>Shows the choices of the current line. Does nothing if no choice has a text.</summary>
     public void InitSelection()
     {
         if (contentBoxClass.AnyActiveOption()) return;
@@ -104,7 +106,7 @@ public sealed partial class TalkUI
         StopAutoDelay();
     }
 
-    /// <summary>Each answer leads to a line of its own, and to the first where that is missing.</summary>
+    /// <summary>Continues with the line that belongs to the selected choice. If there is none, continues with the first of the next lines.</summary>
     public void SelectionButton(int i_index)
     {
         if (isLoading || m_nowParagraph is not { } node) return;
@@ -118,7 +120,7 @@ public sealed partial class TalkUI
         LoadContent().Forget();
     }
 
-    /// <summary>A tap completes the line, the next one goes on.</summary>
+    /// <summary>Called when the player taps the screen. Completes the text if it is still being typed; otherwise shows the next line.</summary>
     public void CheckNextContent()
     {
         if (isLoading) return;
@@ -126,7 +128,7 @@ public sealed partial class TalkUI
         else NextContent().Forget();
     }
 
-    /// <summary>Goes on by itself, and no tap interferes.</summary>
+    /// <summary>Turns automatic playback on or off. While it is on, a tap does not continue the story.</summary>
     public void AutoPlay(bool i_on)
     {
         StopAutoDelay();
@@ -136,8 +138,8 @@ public sealed partial class TalkUI
         if (i_on && !contentBoxClass.m_isPlaying) NextContent().Forget();
     }
 
-    /// <summary>Goes on in a moment.</summary>
-    /// <param name="i_reveal">Completes the line at once.</param>
+    /// <summary>Shows the next line after <see cref="AutoDelaySeconds"/>.</summary>
+    /// <param name="i_reveal">True to complete the current text at once.</param>
     public void DelayBeforePlay(bool i_reveal)
     {
         if (i_reveal && contentBoxClass.m_isPlaying) contentBoxClass.RevealAllContent();
@@ -176,7 +178,7 @@ public sealed partial class TalkUI
     {
         ShowTools(true);
         isSkipAvailable = true;
-        // The title still covers everything.
+        // The title still covers the screen, so the ground can appear without a fade.
         if (titleUI.ActiveSelf) ground.Alpha = 1;
         CallTeam();
         nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Tells a story: it walks from line to line, as the player taps, waits or answers, and sets the stage for each.</summary>
+/// <summary>Plays a story line by line. The next line appears when the player taps or selects a choice, or by itself in automatic playback.</summary>
 public sealed partial class TalkUI : UIView<TalkUIControl>
 {
     const float TitleSeconds = 3, TitleFadeSeconds = 1, NameMargin = 80;
@@ -20,7 +20,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     [Authored] public Text m_actorNameText = null!;
     [Authored] public Image namePlate = null!;
 
-    /// <summary>Of the name plate of somebody who is heard but not seen, so that nobody else seems to be called so.</summary>
+    /// <summary>Color of the name plate if the speaker is not visible. It shows that the name does not belong to a visible character.</summary>
     [Authored] public Color unseen = Color.White;
 
     [Authored] public SceneObject titleUI = null!;
@@ -39,18 +39,18 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     Routine? titleTimer;
     bool isPlayOriBGM = true;
 
-    /// <summary>Grows with each story, so that what still loads for an older one knows that it comes too late.</summary>
+    /// <summary>Number of stories started so far. After a load, the code compares it to find out whether another story has started.</summary>
     int telling;
 
     public bool isTalking { get; private set; }
 
-    /// <summary>Not before the first line.</summary>
+    /// <summary>True while a story is playing, but not during its title.</summary>
     public bool isSkipAvailable { get; private set; }
 
-    /// <summary>Sets up everything once, when the canvas is made.</summary>
+    /// <summary>Prepares the view. Called once, when the canvas is created.</summary>
     public async Task Init()
     {
-        // Nobody is to see it before the first story has begun.
+        // Hide the view until the first story starts.
         Hide(false);
         m_log.Initialize();
         actorManager.Initialize();
@@ -90,8 +90,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         titleTimer = this.StartRoutine(EndTitleLater());
     }
 
-    /// <summary>Ends the story and leaves no trace of it. Only then may what comes after it begin, which may be another story.</summary>
-    /// <param name="isError">It has never begun.</param>
+    /// <summary>Ends the story and resets the view. The callback after the story runs last, because it may start another story.</summary>
+    /// <param name="isError">True if the story could not start.</param>
     public void EndPlot(bool isError)
     {
         if (!isTalking) return;
@@ -112,7 +112,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         if (isSkipAvailable) EndPlot(false);
     }
 
-    /// <summary>Ends it for somebody who is elsewhere already, where other music plays.</summary>
+    /// <summary>Ends the story after the player has left it. The earlier music does not return, because the new scene has its own.</summary>
     public void Abandon()
     {
         isPlayOriBGM = false;
@@ -126,7 +126,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         titleTextTxt.Value = i_title;
         foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
         {
-            // That of the story before may still fade.
+            // The title of the previous story may still be fading out.
             Tweens.Stop(part);
             part.Color = Color.White with { A = 0 };
             part.FadeTo(1, TitleFadeSeconds);
@@ -135,7 +135,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         titleBarImg.FillTo(1, TitleFadeSeconds).With(Ease.OutCubic);
     }
 
-    /// <summary>The story begins while the title still fades.</summary>
+    /// <summary>Fades out the title. The callback runs at once, so the story starts during the fade.</summary>
     public void EndTitle(Action i_onComplete)
     {
         SetTitleBackgroundButton(static () => { });
@@ -154,7 +154,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         namePlate.Color = speaker is null && painted is null ? unseen : Color.White;
     }
 
-    /// <summary>The name lies below whoever speaks; its tag points to the middle.</summary>
+    /// <summary>Moves the name plate to the speaker's side of the screen. The tag of the plate points to the center.</summary>
     void PutNameOn(bool right)
     {
         var side = right ? -1 : 1;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The canvas on which stories are told.</summary>
+/// <summary>Controls the canvas that displays stories.</summary>
 public sealed class TalkUIControl : UIControl
 {
     const float ShowSeconds = 0.3f;
@@ -15,13 +15,13 @@ public sealed class TalkUIControl : UIControl
         return talkUIView.Init();
     }
 
-    /// <summary>Fetches what the story shows, and begins it.</summary>
-    /// <returns>False where there is no such story, or nobody to hear it any more.</returns>
+    /// <summary>Loads a story with its assets and starts it.</summary>
+    /// <returns>False if the story does not exist, or if the player has left during the load.</returns>
     public async Task<bool> PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
     {
         TalkSingletonManager.Instance?.DoBeforeTalk();
         if (await PlotTools.GetPlotAssetMenu(nowPlotNumber) is not { } plot) return false;
-        // The first story of all is told before the player has come to the menus, where the tables are loaded.
+        // The story texts are usually loaded with the main menus. The first story of the game plays earlier, so load them here.
         if (TalkContentPreset.Instance.Length == 0) await TalkContentPreset.Instance.InitializeAsync();
         await AddressableTools.DownloadLabelsAsync(PlotTools.GetAddressableGroupNames(plot), AddressableTools.LoadUIType.Full);
         if (TalkSingletonManager.Instance is { HasLeft: true }) return false;

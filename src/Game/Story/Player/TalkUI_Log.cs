@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>All that was said in a story so far.</summary>
+/// <summary>Log of the lines that the player has read in the current story.</summary>
 public sealed class TalkUI_Log : Component
 {
     const int NameLetters = 5;
@@ -13,7 +13,7 @@ public sealed class TalkUI_Log : Component
 
     readonly List<TalkUI_LogObj> m_logObjList = [];
 
-    /// <summary>A line and its speaker, who may have neither a name nor a picture.</summary>
+    /// <summary>A line and its speaker. The icon is null and the name is empty if the speaker has none.</summary>
     public readonly record struct LogInfo(Sprite? icon, string name, string text);
 
     public void Initialize()
@@ -22,7 +22,7 @@ public sealed class TalkUI_Log : Component
         Hide();
     }
 
-    /// <summary>Opens it at the newest line.</summary>
+    /// <summary>Opens the log at the newest line.</summary>
     public void Show()
     {
         (m_canvasgroup.Alpha, m_canvasgroup.BlocksHits, m_canvasgroup.Interactable) = (1, true, true);
@@ -31,7 +31,7 @@ public sealed class TalkUI_Log : Component
         m_scrollRect.Position = m_scrollRect.Position with { Y = 0 };
     }
 
-    /// <summary>Lines can still be added.</summary>
+    /// <summary>Hides the log. Lines can still be added while it is hidden.</summary>
     public void Hide()
     {
         (m_canvasgroup.Alpha, m_canvasgroup.BlocksHits, m_canvasgroup.Interactable) = (0, false, false);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>A line in the log of a story, as high as its text.</summary>
+/// <summary>One line in the log of a story. Its height depends on its text.</summary>
 public sealed class TalkUI_LogObj : Component
 {
     const float SecondsUntilLaidOut = 0.1f, Margin = 70, NameMargin = 20;

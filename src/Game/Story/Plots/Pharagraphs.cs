@@ -1,29 +1,29 @@
 namespace Kelto;
 
 /// <summary>
-/// A line of a story with all that is seen and heard then. A to E are the places on the stage.
-/// The children are where it goes on: after the options A, B and C, in this order, if there are any.
+/// A line of a story, with its characters, sounds and effects. A to E are the character slots.
+/// <c>childNodeIndex</c> contains the next lines. If the line has choices, they are in the order of the choices A, B and C.
 /// </summary>
 public sealed class Pharagraphs
 {
-    /// <summary>Where it stands in its plot.</summary>
+    /// <summary>Index of the line in its story.</summary>
     public int pharagraphsIndex;
 
-    /// <summary>Where the editor shows it.</summary>
+    /// <summary>Position of the line in the story editor.</summary>
     public Vector2 TreePosition;
 
     public List<int> parentNodeIndex = [], childNodeIndex = [];
 
-    /// <summary>What is said, or else what somebody of the player's team says by her personality.</summary>
+    /// <summary>ID of the text. If it is 0, a member of the player's team speaks, and the other IDs are the texts for each personality.</summary>
     public int pharagraphsID, gentleID, energyID, naturalID, indifferentID, arrogantID;
 
-    /// <summary>The places of those who speak.</summary>
+    /// <summary>Letters of the speakers' character slots.</summary>
     public string actor = "";
 
-    /// <summary>Who is seen on each place.</summary>
+    /// <summary>Name of the picture in each character slot. Empty if the slot is free.</summary>
     public string A_CG = "", B_CG = "", C_CG = "", D_CG = "", E_CG = "";
 
-    /// <summary>Empty keeps what is there, "None" takes it away.</summary>
+    /// <summary>Name of the background. An empty name keeps the previous background; "None" removes it.</summary>
     public string background = "";
 
     public string slidePicture = "", BGM = "", voice = "";
@@ -45,7 +45,7 @@ public sealed class Pharagraphs
     public TalkEvent talkEvent;
     public int eventID;
 
-    /// <summary>Who of the player's team takes the place of the picture.</summary>
+    /// <summary>Member of the player's team who replaces the picture in each character slot.</summary>
     public TeamMateTalk AteamMateTalk, BteamMateTalk, CteamMateTalk, DteamMateTalk, EteamMateTalk;
 
     public int optionAID, optionAJump, favorabilityA;

@@ -1,11 +1,13 @@
 namespace Kelto;
 
-/// <summary>A scene of a story: its lines, each a node that leads on to others. The one to which nothing leads is the first.</summary>
+/// <summary>
+/// One part of a story. Each line contains the indexes of the lines that can follow it. The story starts with the line that follows no other line.
+/// </summary>
 public sealed class PlotAssetMenu : DataAsset
 {
     public int plotNumber;
 
-    /// <summary>The text of its title; 0 for none.</summary>
+    /// <summary>ID of the title text; 0 if there is no title.</summary>
     public int plotTitleID;
 
     public int[] relationCharacter = new int[5], characterFavorability = new int[5];

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public static class PlotTools
 {
-    /// <summary>Null where there is no such plot.</summary>
+    /// <summary>Loads one part of a story. The result is null if it does not exist.</summary>
     public static Task<PlotAssetMenu?> GetPlotAssetMenu(int plotNumber)
         => AddressableTools.LoadAssetAsync<PlotAssetMenu>($"TalkPlot_{plotNumber}.asset", ReleaseMode.TalkPlot);
 
@@ -11,11 +11,11 @@ public static class PlotTools
         0 => node.A_CG, 1 => node.B_CG, 2 => node.C_CG, 3 => node.D_CG, 4 => node.E_CG, _ => "",
     };
 
-    /// <summary>Everyone who is seen, in the order of appearance.</summary>
+    /// <summary>Returns the picture names of all characters in the order of their appearance, each name once.</summary>
     public static List<string> GetCgNames(PlotAssetMenu plot)
         => [.. plot.plotParagraphs.SelectMany(static node => Enumerable.Range(0, 5).Select(index => GetCgName(node, index))).Where(static name => name != "").Distinct()];
 
-    /// <summary>The labels under which all that the plot shows can be downloaded. What is no label adds nothing to the download.</summary>
+    /// <summary>Returns the download labels for all assets of the story. Some of the names may not be labels; the download ignores them.</summary>
     public static List<string> GetAddressableGroupNames(PlotAssetMenu plot)
     {
         var people = GetCgNames(plot);

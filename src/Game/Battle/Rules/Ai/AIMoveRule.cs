@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What somebody who is led by the computer looks for when she lands.</summary>
+/// <summary>The kind of landing position that a computer-controlled unit prefers.</summary>
 public enum AIMoveRule
 {
     None = 1, NotMove, HighPlace, LowPlace, Central, Edge, Away, Close, GoToMovable, AvoidMovable,

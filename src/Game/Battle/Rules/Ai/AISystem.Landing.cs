@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-// Where somebody lands.
+// Selects the landing positions of computer-controlled units.
 public sealed partial class AISystem
 {
     const int PlacesCompared = 4;
 
     public AIMoveRule curMoveRule { get; set; } = AIMoveRule.None;
 
-    /// <summary>Chooses a place in the area that she may land in. False where there is none.</summary>
+    /// <summary>Selects a free position in the unit's landing area. Returns false if there is none.</summary>
     public bool GetFallPosition(Character actor, out Vector3 fallPosition)
     {
         fallPosition = actor.Position;
@@ -26,7 +26,7 @@ public sealed partial class AISystem
             => FindFavourable(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
     }
 
-    /// <summary>From where and in which direction she looks.</summary>
+    /// <summary>Returns the center of the landing area and the direction of the attack.</summary>
     static (Vector3 Center, Vector3 Forward) GetFallData(Character actor, IFallArea area)
     {
         var (targets, center) = (actor.Fight.clickTargets, area.GetCenterPosition());
@@ -34,7 +34,9 @@ public sealed partial class AISystem
         return (area.fallCenter == FallCenter.Obstacle ? center : center with { Y = 0 }, Tools.GetDirectionHorizon(from.Position, targets[^1].Position));
     }
 
-    /// <summary>Of a few places she takes one where the terrain helps her, or does no harm at least.</summary>
+    /// <summary>
+    /// Compares up to <see cref="PlacesCompared"/> free positions and takes the one with the best terrain effects. Returns false if no position is free.
+    /// </summary>
     bool FindFavourable(Opening part, out Vector3 place)
     {
         if (!Find(part, out place)) return false;
@@ -55,7 +57,7 @@ public sealed partial class AISystem
         return part.TryToward(way, out place) || curMoveRule is AIMoveRule.HighPlace or AIMoveRule.Close && part.TryAnywhere(out place);
     }
 
-    /// <summary>Where her rule wants her to go. Null where it has nothing to go by.</summary>
+    /// <summary>Returns the direction that <see cref="curMoveRule"/> prefers, or null if it prefers none.</summary>
     Vector3? GetWay(Opening part) => curMoveRule switch
     {
         AIMoveRule.HighPlace => part.GetWaysUp() is { Count: > 0 } ways ? ways[part.Actor.Fight.Dice.Between(0, ways.Count)] : null,

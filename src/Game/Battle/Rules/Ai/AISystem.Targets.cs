@@ -1,9 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Whom somebody goes for.
+// Selects the targets of computer-controlled units.
 public sealed partial class AISystem
 {
-    /// <summary>Whom somebody may attack: only those who have made her angry, else all whom she can see and does not fear.</summary>
+    /// <summary>
+    /// Returns the enemies that a unit may attack. If some have made it angry, these are the only ones. Otherwise, hidden enemies and those that it fears are
+    /// excluded.
+    /// </summary>
     public static List<Character> GetEnemies(Character attacker)
     {
         var rules = attacker.Fight.Rules;
@@ -12,14 +15,14 @@ public sealed partial class AISystem
         return provokers.Count > 0 ? provokers : enemies.FindAll(enemy => !rules.IsHidden(attacker, enemy) && !rules.IsAfraidOf(attacker, enemy));
     }
 
-    /// <summary>The enemy whom somebody attacks.</summary>
+    /// <summary>Selects the enemy that a unit attacks. Returns null if there is none.</summary>
     public static Character? SelectEnemy(Character attacker)
     {
         var enemies = GetEnemies(attacker);
         return enemies.Exists(enemy => attacker.Fight.Rules.IsAngryAt(attacker, enemy)) ? GetRandomFromList(enemies) : GetEnemiesByAiStrategy(attacker, enemies);
     }
 
-    /// <summary>Those who live on the side that somebody means.</summary>
+    /// <summary>Returns the living units of one side, as seen from the attacker.</summary>
     static List<Character> GetTargetCharacters(Character attacker, FactionLimitation side)
     {
         var characters = attacker.Fight.Characters;
@@ -50,7 +53,7 @@ public sealed partial class AISystem
         _ => null,
     };
 
-    /// <summary>One of those who have least of something.</summary>
+    /// <summary>Returns the unit with the lowest value. If several units have this value, one of them is selected at random.</summary>
     static Character? GetLowest<T>(List<Character> units, Func<Character, T> measure)
     {
         if (units.Count == 0) return null;
@@ -60,7 +63,7 @@ public sealed partial class AISystem
 
     static Character? GetRandomFromList(List<Character> units) => units.Count == 0 ? null : units[units[0].Fight.Dice.Between(0, units.Count)];
 
-    /// <summary>Small arms strike further targets on the way, each within reach of the one before.</summary>
+    /// <summary>Selects the additional targets of a small weapon. Each one must be in the landing area around the previous target.</summary>
     static void SelectExtraTarget(Character actor)
     {
         var fight = actor.Fight;

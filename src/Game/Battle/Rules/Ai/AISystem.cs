@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Chooses for the foes, and for units of the player that fight by themselves.</summary>
+/// <summary>Selects the actions of enemies, and of companions in automatic battle.</summary>
 public sealed partial class AISystem : IGameSystem
 {
-    /// <summary>Whether the player's units may use their ultimates when they fight by themselves. Foes always may.</summary>
+    /// <summary>True if companions may use their ultimates in automatic battle. Enemies always may.</summary>
     public bool m_autoUltimateSkill { get; set; } = true;
 
     public void SetAutoUlt(bool turnOn) => m_autoUltimateSkill = turnOn;
 
-    /// <summary>Aims for whose turn it is. Without a target she stands by.</summary>
+    /// <summary>Selects the target and the landing position of the current unit. If there is no target, the unit does not attack.</summary>
     public void Choose(Fight fight)
     {
         var actor = fight.nowActionCharacter!;
@@ -19,7 +19,7 @@ public sealed partial class AISystem : IGameSystem
         else if (!fight.Rules.HasImmobilization(actor)) Choose(actor);
     }
 
-    /// <summary>Nobody pays for an ultimate before there is somebody to use it on.</summary>
+    /// <summary>Selects a target, and starts the ultimate if the unit can use it. The ultimate is only paid for if there is a target.</summary>
     void Choose(Character actor)
     {
         var isUltimate = actor.IsUseUlt || CheckUltimateSkill(actor);
@@ -28,7 +28,7 @@ public sealed partial class AISystem : IGameSystem
         Aim(actor, target);
     }
 
-    /// <summary>Goes for a target with whose turn it is, and chooses where she lands. Where she has no place to land, nobody is aimed at.</summary>
+    /// <summary>Selects this target and a landing position for the unit. If no landing position is free, the selection is cleared.</summary>
     public void Aim(Character actor, Character target)
     {
         var fight = actor.Fight;
@@ -41,7 +41,10 @@ public sealed partial class AISystem : IGameSystem
         else fight.clickTargets.Clear();
     }
 
-    /// <summary>Returns whether the computer would use the ultimate of a unit now. In a match it never does, because only the player's button asks the server for it.</summary>
+    /// <summary>
+    /// Returns whether a computer-controlled unit uses its ultimate now. In a match between players, the result is always false, because only the player's
+    /// button asks the server for permission.
+    /// </summary>
     public bool CheckUltimateSkill(Character actor)
         => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.Match is null && actor.Fight.CanUseUltimate(actor);
 }

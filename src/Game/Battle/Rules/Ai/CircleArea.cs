@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>She may land all round.</summary>
+/// <summary>Landing area in the form of a circle.</summary>
 public sealed class CircleArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
     Circle Ground => new(GetCenterPosition(), GetReach(0));

@@ -1,4 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A piece of the ground that opens from a point by so many degrees. Unless it has a length, only the edge of the arena ends it.</summary>
+/// <summary>Part of the ground that opens from a point in one direction.</summary>
+/// <param name="Angle">Full opening angle, in degrees.</param>
+/// <param name="Length">Distance from the center to the far end. By default, only the edge of the arena limits the cone.</param>
 public readonly record struct Cone(Vector3 Center, Vector3 Forward, float Angle, float Length = float.PositiveInfinity);

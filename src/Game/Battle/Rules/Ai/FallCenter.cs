@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Round whom somebody may land.</summary>
+/// <summary>The object at the center of a landing area.</summary>
 public enum FallCenter
 {
     Target, Self, Obstacle,

@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Where somebody may land after her attack, for as long as the battle lasts.</summary>
+/// <summary>Area in which a unit may land after its attack.</summary>
 public abstract class IFallArea
 {
     readonly Character owner;
 
-    /// <param name="args">An opening in degrees and a reach, for a second part of the area both once more. A reach alone goes all round.</param>
+    /// <param name="args">Opening angle in degrees and length, for each part of the area. A single number is the length of a full circle.</param>
     protected IFallArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args)
     {
         (this.owner, fallAreaType, fallCenter) = (owner, type, center);
@@ -21,22 +21,22 @@ public abstract class IFallArea
 
     public FallAreaType fallAreaType { get; }
 
-    /// <summary>For each part of the area how far it opens, in degrees, and how far it reaches beyond whom it lies round.</summary>
+    /// <summary>Opening angle of each part of the area, in degrees.</summary>
     public List<float> angle { get; } = [];
 
-    /// <inheritdoc cref="angle"/>
+    /// <summary>Length of each part, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.</summary>
     public List<float> length { get; } = [];
 
-    /// <summary>What effects make of her reach: so many times as far, and so much more.</summary>
+    /// <summary>Factor by which status effects multiply the length of the area.</summary>
     public float rangePower { get; private set; } = 1;
 
-    /// <inheritdoc cref="rangePower"/>
+    /// <summary>Distance that status effects add to the length of the area.</summary>
     public float rangeAdd { get; private set; }
 
-    /// <summary>How far beyond the edge a pointer that comes from inside still holds on to it.</summary>
+    /// <summary>Maximum distance between the pointer and the area at which the landing position still snaps to the edge.</summary>
     public float transitionLength { get; init; } = 1;
 
-    /// <summary>As a table row says it.</summary>
+    /// <summary>Creates a landing area from the values of a table row.</summary>
     public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius)
     {
         var (kind, round) = (Parser.ToEnum(type, FallAreaType.SectorForward), Parser.ToEnum(center, FallCenter.Target));
@@ -52,16 +52,17 @@ public abstract class IFallArea
 
     public void SetRangePower(float power, float add) => (rangePower, rangeAdd) = (power, add);
 
-    /// <summary>The one round whom she may land.</summary>
+    /// <summary>Returns the unit at the center of the area: the last selected target, or the unit that lands.</summary>
     public Character GetCenterCharacter() => fallCenter == FallCenter.Target ? owner.Fight.LastClickTarget ?? owner : owner;
 
     public Vector3 GetCenterPosition() => GetCenterCharacter().Position;
 
-    /// <summary>How far a part of it reaches from its middle.</summary>
+    /// <summary>Returns the distance from the center of the area to the far edge of one part, with the changes by status effects.</summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>
-    /// Whether its first part opens in the direction of the attack. One of which the edge of the arena leaves no more than a strip opens against it.
+    /// Returns whether the first part of the area opens in the direction of the attack. If the target is too close to the edge of the arena, the area opens in
+    /// the opposite direction.
     /// </summary>
     public bool LeadsOn(Vector3 way)
     {
@@ -70,27 +71,27 @@ public abstract class IFallArea
         return Tools.OnFloor(center.Position + way * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
-    /// <summary>What it covers: a circle, or up to two sectors.</summary>
-    /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
-    /// <param name="EndCharacter">To whom it goes.</param>
+    /// <summary>Returns the shapes that form the area: a circle, or one or two sectors.</summary>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Circle[] GetParts(Character StartCharacter, Character EndCharacter);
 
-    /// <summary>Whether she may land at a point.</summary>
+    /// <summary>Returns whether the unit may land at a point.</summary>
     /// <inheritdoc cref="GetParts"/>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Whether a point lies so little outside that it is drawn to the edge.</summary>
+    /// <summary>Returns whether a point outside the area is so close that the landing position snaps to the edge.</summary>
     /// <inheritdoc cref="GetParts"/>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>The point of the edge, on the ground, to which one just outside is drawn.</summary>
+    /// <summary>Returns the position on the edge, at height 0, to which a point outside the area snaps.</summary>
     /// <inheritdoc cref="GetParts"/>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Whether somebody else stands in it, even if only in part.</summary>
+    /// <summary>Returns whether another unit is in the area, at least in part.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
 
-    /// <summary>The part that opens along the way from one to the other, or against it.</summary>
+    /// <summary>Returns one part of the area as a sector. It opens in the direction of the attack, or in the opposite direction.</summary>
     protected Sector GetSector(int part, bool isForward, Character StartCharacter, Character EndCharacter)
         => new(GetCenterPosition(), GetReach(part), angle[part], Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position), isForward);
 

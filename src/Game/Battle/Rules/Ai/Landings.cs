@@ -1,34 +1,39 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds free places to land. Each search goes through the places of a pattern and ends at the first that is free.</summary>
+/// <summary>Finds free landing positions. Each search tries the positions of a pattern, one after the other.</summary>
 public static class Landings
 {
-    /// <summary>So many places are tried at most, in so many a row on each line that leads outward.</summary>
+    /// <summary>
+    /// <c>MostPlaces</c>: maximum number of positions that a search tries. <c>Row</c>: number of positions that it tries in one direction before it turns.
+    /// </summary>
     const int MostPlaces = 10_000, Row = 25;
 
-    /// <summary>Beyond the room that somebody takes. So many places without that are passed by.</summary>
+    /// <summary>
+    /// Additional free distance that a unit should have around it. After <see cref="MostNarrow"/> positions without this distance, the search accepts the first
+    /// of them.
+    /// </summary>
     const float Elbowroom = 0.25f;
     const int MostNarrow = 4000;
 
     extension(Tools)
     {
-        /// <summary>Looks from as near as two can stand to ever farther away.</summary>
-        /// <param name="enemy">The one from whom the cone opens.</param>
+        /// <summary>Searches a cone from the nearest possible position outward. Returns false if no position is free.</summary>
+        /// <param name="enemy">The unit at the tip of the cone.</param>
         public static bool TraversalFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
             => Find(mover, Sweep(mover, cone, GetNearest(mover, enemy, minRange), GetStep(mover)), staysLow: false, out fallPosition);
 
-        /// <summary>Looks in one of two cones, and then in the other.</summary>
+        /// <summary>Searches two cones, one after the other, in random order.</summary>
         public static bool TraversalFall(Character mover, Character enemy, Cone front, Cone back, out Vector3 fallPosition)
         {
             var (first, second) = mover.Fight.Dice.Between(0, 2) == 0 ? (front, back) : (back, front);
             return TraversalFall(mover, enemy, first, out fallPosition) || TraversalFall(mover, enemy, second, out fallPosition);
         }
 
-        /// <summary>Looks round somebody herself, and nowhere higher than she stands.</summary>
+        /// <summary>Searches around the unit's own position. Positions higher than the unit are excluded.</summary>
         public static bool TraversalFall(Character mover, Vector3 forward, float angle, out Vector3 fallPosition)
             => Find(mover, Sweep(mover, new Cone(mover.Position, forward, angle), 0, 0.05f), staysLow: true, out fallPosition);
 
-        /// <summary>Looks straight ahead and, in turn with that, beside the cone, ever farther away. Nowhere higher than she stands.</summary>
+        /// <summary>Searches outward, by turns in the middle of the cone and beside it. Positions higher than the unit are excluded.</summary>
         public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
             var (nearest, step) = (GetNearest(mover, enemy, minRange), GetStep(mover));
@@ -36,16 +41,18 @@ public static class Landings
             return Find(mover, places, staysLow: true, out fallPosition);
         }
 
-        /// <summary>Looks anywhere in a cone.</summary>
+        /// <summary>Tries random positions in a cone.</summary>
         public static bool RandomFall(Character mover, Cone cone, out Vector3 fallPosition)
             => Find(mover, Scatter(mover, cone.Center, cone.Angle > 180 ? GetQuarters(cone) : GetHalves(cone)), staysLow: false, out fallPosition);
 
-        /// <summary>Looks anywhere in two cones that open from the same point.</summary>
+        /// <summary>Tries random positions in two cones that open from the same point.</summary>
         public static bool RandomFall(Character mover, Cone front, Cone back, out Vector3 fallPosition)
             => Find(mover, Scatter(mover, front.Center, [.. GetHalves(front), .. GetHalves(back)]), staysLow: false, out fallPosition);
     }
 
-    /// <summary>Somebody whose attack was answered falls back from the one who answered it.</summary>
+    /// <summary>
+    /// Sets the landing position of an attacker after a counter-attack or interception. It is in front of the unit that has stopped or struck the attacker.
+    /// </summary>
     public static void FallBack(Character actor, CounterAttackInfo answer)
     {
         if ((actor.Fight.Overrides.CheckGMEnemyCounterFall(out var forced) ? forced : answer.endFall) is { } decided)
@@ -65,7 +72,10 @@ public static class Landings
             actor.FallPosition = place;
     }
 
-    /// <summary>Takes the first place where somebody has elbow room, or where she has any, at the height that the ground has there.</summary>
+    /// <summary>
+    /// Finds the first position with additional free distance around it. If there is none, takes the first free position. The result has the height of the
+    /// ground or object there.
+    /// </summary>
     internal static bool Find(Character mover, IEnumerable<Vector3> places, bool staysLow, out Vector3 found)
     {
         var fight = mover.Fight;
@@ -91,7 +101,10 @@ public static class Landings
 
     static float GetNearest(Character mover, Character enemy, float minRange = 0) => MathF.Max(minRange, mover.ColliderRadius + enemy.ColliderRadius);
 
-    /// <summary>Goes outward in bands. Each is swept from one random direction to the left edge of the cone, and then to the right one.</summary>
+    /// <summary>
+    /// Lists positions in bands, from the center outward. Each band starts in the same random direction, continues to one edge of the cone, and then to the
+    /// other.
+    /// </summary>
     static IEnumerable<Vector3> Sweep(Character mover, Cone cone, float nearest, float step)
     {
         var mostPlaces = float.IsFinite(cone.Length) ? cone.Length / step * cone.Angle : MostPlaces;
@@ -116,14 +129,16 @@ public static class Landings
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    /// <summary>The places of one band in one direction.</summary>
+    /// <summary>Lists the positions of one band in one direction.</summary>
     static IEnumerable<Vector3> Line(Cone cone, float turn, float nearest, float step, int band)
     {
         var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();
         for (var i = band * Row; i < (band + 1) * Row; i++) yield return (cone.Center + direction * (nearest + step * i)) with { Y = 0 };
     }
 
-    /// <summary>Goes through areas in any order, each spanned by two sides from the center, and takes places of each at random.</summary>
+    /// <summary>
+    /// Lists random positions in rectangles, which are searched in random order. Two vectors from the center are the sides of each rectangle.
+    /// </summary>
     static IEnumerable<Vector3> Scatter(Character mover, Vector3 center, (Vector3 Across, Vector3 Ahead)[] areas)
     {
         var dice = mover.Fight.Dice;
@@ -132,14 +147,14 @@ public static class Landings
                 yield return center + across * dice.Between(0f, 1f) + ahead * dice.Between(0f, 1f);
     }
 
-    /// <summary>What lies left and right of the middle of a cone, as wide as that opens.</summary>
+    /// <summary>Returns two rectangles that cover the left and the right half of a cone.</summary>
     static (Vector3 Across, Vector3 Ahead)[] GetHalves(Cone cone)
     {
         var (ahead, side) = (cone.Forward * cone.Length, GetRight(cone) * Cos(90 - cone.Angle / 2));
         return [(-side, ahead), (side, ahead)];
     }
 
-    /// <summary>The same for one that opens so wide that some of it lies behind.</summary>
+    /// <summary>Returns four rectangles that cover a cone of more than 180 degrees: two in front of the center and two behind it.</summary>
     static (Vector3 Across, Vector3 Ahead)[] GetQuarters(Cone cone)
     {
         var (ahead, side) = (cone.Forward * cone.Length, GetRight(cone));

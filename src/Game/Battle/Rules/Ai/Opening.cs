@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One part of the area that somebody may land in, as she looks for a place there.</summary>
+/// <summary>One part of a landing area, in which a computer-controlled unit searches for a position.</summary>
 sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Reach, float Angle)
 {
     public bool TryAnywhere(out Vector3 place) => Tools.RandomFall(Actor, new Cone(Center, Forward, Angle, Reach), out place);
@@ -8,7 +8,7 @@ sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Re
     public bool TryToward(Vector3 way, out Vector3 place)
         => Landings.Find(Actor, [Center + way * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], staysLow: false, out place);
 
-    /// <summary>The ways to what one can stand on, if only beyond the area.</summary>
+    /// <summary>Returns the directions to objects on which a unit can stand. Objects outside the area only count if there are none inside.</summary>
     public List<Vector3> GetWaysUp()
     {
         var pieces = Actor.Fight.Terrain.AllBattleHDO;
@@ -18,7 +18,7 @@ sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Re
         List<Vector3> GetWays(List<BattleCollider> found) => Keep(found.Select(static piece => piece.Transform.Position));
     }
 
-    /// <summary>The ways to those of her own side, the nearest to her first.</summary>
+    /// <summary>Returns the directions to the unit's allies, the nearest ally first.</summary>
     public List<Vector3> GetWaysToFriends()
     {
         var characters = Actor.Fight.Characters;
@@ -27,7 +27,7 @@ sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Re
         return Keep(places.OrderBy(place => Tools.GetDistanceHorizon(place, Actor.Position)));
     }
 
-    /// <summary>Passes most of them on the other side. Null where there is nothing to pass.</summary>
+    /// <summary>Returns a direction away from the side to which most of these directions lead. Returns null if the list is empty.</summary>
     public Vector3? GetWayAround(List<Vector3> ways)
     {
         if (ways.Count == 0) return null;
@@ -36,7 +36,10 @@ sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Re
         return 2 * Vector3.Dot(Forward, middle) * Forward - middle;
     }
 
-    /// <summary>A way that leads out of the part becomes one square to it, on the same side.</summary>
+    /// <summary>
+    /// Returns the direction itself if it is inside this part of the area. Otherwise, returns the direction at a right angle to <c>Forward</c> on the same
+    /// side.
+    /// </summary>
     public Vector3 Hold(Vector3 way)
         => IsInside(way) ? way : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, way).Y < 0 ? -1 : 1);
 

@@ -1,16 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Tells what is at a point of the battlefield.</summary>
+/// <summary>Checks which units and terrain objects are at a point of the battlefield.</summary>
 public static class Places
 {
     extension(Tools)
     {
-        /// <summary>Whether nobody stands there, apart from two who do not count.</summary>
+        /// <summary>Returns true if no unit is in the circle. The two given units are ignored.</summary>
         public static bool PointIntersectAllCharacter(Vector3 point, float radius, Character nowCharacter, Character? exceptionCharacter)
             => IsFree(point, radius, FindOthers(nowCharacter, exceptionCharacter));
 
-        /// <summary>Whether the edge of something runs through the circle. Where the middle is on top of something, the point is raised there.</summary>
-        /// <param name="pieces">What stands on the ground: <see cref="HeightDifferenceSystem.PredictivePathBattleHDO"/>, as for all of these.</param>
+        /// <summary>
+        /// Returns whether the edge of a terrain object blocks the circle. If the point is on top of an object, the point is raised to the object's height.
+        /// </summary>
+        /// <param name="pieces">The terrain objects to check, see <see cref="HeightDifferenceSystem.PredictivePathBattleHDO"/>.</param>
         public static bool PointIntersectAllBattleCollider(ref Vector3 point, float radius, List<BattleCollider> pieces)
         {
             if (pieces.Count == 0) return false;
@@ -24,29 +26,31 @@ public static class Places
             return false;
         }
 
-        /// <summary>What one stands on there; null on the ground.</summary>
+        /// <summary>Returns the terrain object on which a unit at this point stands, or null if it stands on the ground.</summary>
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, List<BattleCollider> pieces)
             => pieces.Find(piece => piece.Contain2DPoint(point));
 
-        /// <summary>What one stands on there, be it the ground.</summary>
+        /// <summary>Returns the terrain object on which a unit at this point stands. This can be the ground itself.</summary>
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, HeightDifferenceSystem terrain)
             => PointIntersectAllBattleColliderWithGround(point, terrain.PredictivePathBattleHDO) ?? terrain.groundBattleCollider;
 
-        /// <summary>Whether something that is higher than the point reaches into the circle.</summary>
+        /// <summary>Returns whether a terrain object that is higher than the point touches the circle.</summary>
         public static bool PointIntersectBattleCollider(Vector3 point, float radius, List<BattleCollider> pieces)
         {
             var circle = new Circle(point, radius);
             return pieces.Exists(piece => piece.IntersectCollider(circle) && piece.GetHeight() > point.Y);
         }
 
-        /// <summary>How high the highest piece is that reaches into the circle; 0 without one.</summary>
+        /// <summary>Returns the height of the highest terrain object that touches the circle, or 0 if none does.</summary>
         public static float CircleIntersectBattleColliderGetHeight(Vector3 point, float radius, List<BattleCollider> pieces)
         {
             var circle = new Circle(point, radius);
             return pieces.Where(piece => piece.IntersectCollider(circle)).Select(static piece => piece.GetHeight()).Append(0).Max();
         }
 
-        /// <summary>The first of one side who would be in the way of somebody at that point. Neither of the two who move counts.</summary>
+        /// <summary>
+        /// Returns the first unit of one side that would collide with <paramref name="nowCharacter"/> at this point. The unit whose turn it is doesn't count.
+        /// </summary>
         public static Character? CharacterMoveBackIntersectCharacter(Vector3 point, float radius, Character nowCharacter, bool sameFaction)
         {
             var fight = nowCharacter.Fight;
@@ -55,7 +59,7 @@ public static class Places
             return side.Find(other => other != nowCharacter && other != fight.nowActionCharacter && other.GetHp() >= 1 && other.Cylinder.Intersect(room));
         }
 
-        /// <summary>Where a way first reaches its top.</summary>
+        /// <summary>Returns the index of the last point before the path first goes down.</summary>
         public static int FindListHighest(List<Vector3> movePoint)
         {
             var (highest, height) = (0, -1f);
@@ -63,7 +67,7 @@ public static class Places
             return highest;
         }
 
-        /// <summary>Where somebody who goes straight on from inside reaches the edge of the arena.</summary>
+        /// <summary>Returns the point at which a straight line from inside the arena reaches its edge.</summary>
         public static Vector3 PointOnCircle(Vector3 startPos, Vector3 forward, float radius)
         {
             var (start, way) = (Tools.OnFloor(startPos), Tools.OnFloor(forward));
@@ -72,7 +76,7 @@ public static class Places
         }
     }
 
-    /// <summary>All who could be in the way of somebody.</summary>
+    /// <summary>Returns all living units that can block the moving unit.</summary>
     internal static List<Character> FindOthers(Character mover, Character? exception)
         => mover.Fight.Characters.AliveList.FindAll(other => other != exception && other.BattleID != mover.BattleID);
 

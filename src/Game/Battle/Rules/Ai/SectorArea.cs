@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>She may land where an angle opens: beyond her target, or on the side from which she came. At the edge of the arena there is only the latter.</summary>
+/// <summary>
+/// Landing area in the form of one sector: behind the target, or on the attacker's side of it. Near the edge of the arena, it is always on the attacker's side.
+/// </summary>
 public sealed class SectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [GetSector(StartCharacter, EndCharacter)];

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Draws a pointer that has just left a sector back to its edge.</summary>
+/// <summary>Moves a point just outside a sector to the sector's edge.</summary>
 static class SectorEdges
 {
-    /// <summary>Whether a point lies outside, but by no more than a width.</summary>
+    /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/>.</summary>
     public static bool IsTransitionPoint(this Sector sector, Vector3 point, float width)
     {
         var (distance, beyond) = (Tools.GetDistanceHorizon(sector.center, point), MathF.Abs(GetTurn(sector, point)) - sector.angle / 2);
@@ -14,7 +14,7 @@ static class SectorEdges
         bool IsNear(int side) => Tools.GetDistanceHorizon(GetCorner(sector, side), point) < width;
     }
 
-    /// <summary>The point of the edge, on the ground, that is nearest to one just outside.</summary>
+    /// <summary>Returns the position on the sector's edge, at height 0, that is nearest to a point outside.</summary>
     public static Vector3 GetPositionHorizon(this Sector sector, Vector3 point)
     {
         var (distance, turn) = (Tools.GetDistanceHorizon(sector.center, point), GetTurn(sector, point));
@@ -30,7 +30,7 @@ static class SectorEdges
         return nearest with { Y = 0 };
     }
 
-    /// <summary>How far aside from the sector's middle a point lies, in degrees; to the right it is positive.</summary>
+    /// <summary>Returns the angle between the middle of the sector and the direction to a point, in degrees. It is positive on the right side.</summary>
     static float GetTurn(Sector sector, Vector3 point)
     {
         var way = (point - sector.center) with { Y = 0 };

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>She may land beyond her target, and on the side from which she came.</summary>
+/// <summary>Landing area with two sectors: one behind the target, and one on the attacker's side of it.</summary>
 public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    // A pointer between both parts stays with the one from which it came.
+    // The sectors to which the pointer is close, now and before. If it is close to both, the landing position stays at the sector from before.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter)
@@ -19,7 +19,7 @@ public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter
         return transitionSector1 || transitionSector2;
     }
 
-    /// <summary>After <see cref="CheckTransitionPoint"/> for the same point.</summary>
+    /// <summary>Call <see cref="CheckTransitionPoint"/> for the same point first: this method uses its result.</summary>
     public override Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point)
     {
         if (!(transitionSector1 && transitionSector2)) (transitionLastSector1, transitionLastSector2) = (transitionSector1, transitionSector2);

@@ -1,16 +1,18 @@
 namespace Kelto.BattleScene;
 
-// Attacks as a whole: the moments before and after, the hits between them, and the answers.
+// Calculates whole attacks: the effects before and after the hits, the hits themselves and the counter-attack.
 public sealed partial class BattleSystem
 {
     Action<int, int>? heldBack;
 
-    /// <summary>An attack is worked out up to where the player strikes acupoints.</summary>
+    /// <summary>True while an attack waits for the player to strike the target's acupoints.</summary>
     public bool IsWaiting => heldBack is not null;
 
     bool IsIntercept => currentAttackAction!.Intercepter is not null;
 
-    /// <summary>Works out an attack, which may become the attacker's weapon skill, into <see cref="currentAttackAction"/>.</summary>
+    /// <summary>
+    /// Calculates an attack and writes its results to <see cref="currentAttackAction"/>. The attack can become the attacker's weapon skill by chance.
+    /// </summary>
     public void UseAttack_Before(Character attacker, Character underer)
     {
         var action = currentAttackAction!;
@@ -19,7 +21,7 @@ public sealed partial class BattleSystem
         else UseNormalAttack_Before(attacker, underer);
     }
 
-    /// <summary>Lets an attack fall that has waited for the player, see <see cref="IsWaiting"/>.</summary>
+    /// <summary>Applies the hits of an attack that has waited for the player's acupoint strikes, see <see cref="IsWaiting"/>.</summary>
     public void Resume(int clickedCount, int totalCount)
     {
         var held = heldBack;
@@ -27,7 +29,7 @@ public sealed partial class BattleSystem
         held?.Invoke(clickedCount, totalCount);
     }
 
-    /// <summary>Decides whether an attack becomes the weapon skill.</summary>
+    /// <summary>Decides by chance whether this attack becomes the unit's weapon skill. Returns true if it does.</summary>
     public bool CalculateWeaponSkillChance(Character attacker)
     {
         if (attacker.WeaponSkill is null) return attacker.IsWeaponSkill = false;
@@ -35,7 +37,7 @@ public sealed partial class BattleSystem
         return attacker.IsWeaponSkill = chance >= 100 || fight.Dice.Between(0, 101) < chance;
     }
 
-    /// <summary>Returns how likely an attack of a unit becomes its weapon skill, in percent. Status effects can lead beyond 0 and 100.</summary>
+    /// <summary>Returns the chance that an attack of the unit becomes its weapon skill, in percent. Status effects can move it below 0 or above 100.</summary>
     public int GetWeaponSkillChance(Character attacker) => attacker.WeaponSkill is not { } skill || IsSkillSealed(attacker) ? 0 : skill.WeaponSkillChance
         + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
 
@@ -45,7 +47,7 @@ public sealed partial class BattleSystem
     public void UseWeaponSkill_Before(Character attacker, Character underer)
         => Strike(attacker, underer, attacker.WeaponSkill, ActiveSkillType.Weapon, UtilityActiveTiming.WeaponSkillBefore, UtilityActiveTiming.WeaponSkillAfter);
 
-    /// <summary>Works out an ultimate, which nobody answers. Each hit sees what the ones before it have done.</summary>
+    /// <summary>Calculates an ultimate. Its targets cannot counter-attack. Each hit is applied before the next one is calculated.</summary>
     public void UseUltimateSkill_Before(Character attacker, Character underer)
     {
         if (attacker.UltimateSkill is not { } skill) return;
@@ -62,7 +64,7 @@ public sealed partial class BattleSystem
         NoteForEnd();
     }
 
-    /// <summary>The blow with which a target answers; null where she cannot strike.</summary>
+    /// <summary>Calculates and applies the target's counter-attack. Returns its hit on the attacker, or null if the target has no normal attack.</summary>
     public DamageAction? CounterAttack(Character attacker, Character underer)
     {
         if (underer.NormalAttack is not { } skill) return null;
@@ -86,7 +88,9 @@ public sealed partial class BattleSystem
         return hit;
     }
 
-    /// <summary>Rolls every hit before any of them counts, and then lets them fall, unless the player still has to do something about them.</summary>
+    /// <summary>
+    /// Calculates all hits of an attack before it applies the first one. If the player may strike acupoints, <see cref="Resume"/> applies the hits later.
+    /// </summary>
     void Strike(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
     {
         if (skill is null) return;
@@ -107,7 +111,7 @@ public sealed partial class BattleSystem
         };
     }
 
-    /// <summary>Lets the hits of an attack fall, with what answers them where it belongs, and what comes after them.</summary>
+    /// <summary>Applies the hits of an attack, the target's counter-attack and the effects that follow the attack.</summary>
     void LetFall(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType answer, UtilityActiveTiming after)
     {
         var action = currentAttackAction!;
@@ -118,7 +122,7 @@ public sealed partial class BattleSystem
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
             {
-                // What has acted before blows that never fall is seen all the same.
+                // A counter-attack has killed the attacker before its own strike. Status effects that acted before the cancelled hits are still displayed.
                 action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static unfelt => unfelt.demageUtilities));
                 break;
             }
@@ -147,7 +151,7 @@ public sealed partial class BattleSystem
         }
     }
 
-    /// <summary>Finds whom a skill is for and lets act what comes before its hits.</summary>
+    /// <summary>Finds the targets of a skill and activates the skill's effects that act before the hits.</summary>
     void Aim(Character attacker, Character underer, ActiveSkill skill, UtilityRange range)
     {
         currentUtilitySelected = underer;
@@ -158,7 +162,7 @@ public sealed partial class BattleSystem
         skill.ActiveBefore(attacker);
     }
 
-    /// <summary>Lets the moments before a hit pass, whose effects may be meant for it, and then rolls it.</summary>
+    /// <summary>Calculates a hit. Status effects that act before an attack are activated first, because they can change the hit.</summary>
     DamageAction Roll(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, UtilityActiveTiming before)
     {
         var hit = new DamageAction();
@@ -170,7 +174,7 @@ public sealed partial class BattleSystem
         return hit;
     }
 
-    /// <summary>Lets act what comes after the hits, aimed again at the chosen target.</summary>
+    /// <summary>Activates the skill's effects that act after the hits, with the selected target as their target again.</summary>
     void Finish(Character attacker, Character underer, ActiveSkill skill)
     {
         currentUtilitySelected = underer;
@@ -179,7 +183,10 @@ public sealed partial class BattleSystem
         skill.ActiveAfter(attacker);
     }
 
-    /// <summary>Throws the target back, if she was hit. Against an obstacle she is hurt once more, against her friends all of them are.</summary>
+    /// <summary>
+    /// Knocks the target back if the attack has hit it. A target that collides with an obstacle takes damage again. If it collides with an ally, all units of
+    /// its side near that position take damage.
+    /// </summary>
     void ThrowBack(Character attacker, Character underer)
     {
         if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-// Single hits.
+// Calculates and applies single hits.
 public sealed partial class BattleSystem
 {
-    /// <summary>Rolls one hit, without anything happening yet.</summary>
+    /// <summary>Calculates a hit without applying it. In a match between players, the server can decide the result.</summary>
     public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
     {
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
@@ -27,11 +27,11 @@ public sealed partial class BattleSystem
         }
     }
 
-    /// <summary>Whether a skill does somebody good instead of striking her.</summary>
+    /// <summary>Returns whether a skill only supports an ally and causes no damage.</summary>
     public bool CheckIsFriendBuff(Character attacker, Character underer, ActiveSkill skill)
         => attacker.Faction == underer.Faction && skill.DamagePower.IsNear(0) && skill.FixedDamage.IsNear(0) && skill.ExAtkPowers.Length == 0;
 
-    /// <summary>Lets one hit fall, with all that follows from it.</summary>
+    /// <summary>Applies a hit: changes health and morale, and activates the status effects that react to the hit.</summary>
     public void CalculateDamage(Character attacker, Character underer, CounterAttackType answer, DamageAction hit)
     {
         var isCounter = answer == CounterAttackType.CounterAttack;
@@ -68,7 +68,10 @@ public sealed partial class BattleSystem
         UseBuff(underer, isCounter, UtilityActiveTiming.UnderAttackCri);
     }
 
-    /// <summary>A hit gives the attacker heart and takes it from a foe. An encouraged one only loses it to a hard one.</summary>
+    /// <summary>
+    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An encouraged enemy only loses morale if the change is at least
+    /// a third of its maximum health.
+    /// </summary>
     void MoveHearts(Character attacker, Character underer, int unyong)
     {
         var isMonster = underer.Faction == Faction.Monster;

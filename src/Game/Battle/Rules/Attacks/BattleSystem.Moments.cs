@@ -1,16 +1,19 @@
 namespace Kelto.BattleScene;
 
-// The moments at which effects act, and what follows when somebody's health or heart changes.
+// Activates status effects at certain moments of a turn, and reacts to changes of health and morale.
 public sealed partial class BattleSystem
 {
-    /// <summary>As good as for ever. Each who loses heart waits for all who have lost it before her.</summary>
+    /// <summary>
+    /// Maximum waiting time of a unit in the turn order. Units that lose all morale add up the waiting times of all others, which would otherwise grow without
+    /// limit.
+    /// </summary>
     const int LongestWait = 1_000_000;
 
     public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings)
         => UseBuff(unit, isCounterAttack, null, timings);
 
-    /// <summary>Lets somebody's effects act and pass on whose moment has come.</summary>
-    /// <param name="conditionCharacter">Whom the moment is about.</param>
+    /// <summary>Activates the unit's status effects for these moments, and passes on those that move to other units.</summary>
+    /// <param name="conditionCharacter">The unit that caused the moment, for example an ally that has died.</param>
     public void UseBuff(Character? unit, bool isCounterAttack, Character? conditionCharacter, params ReadOnlySpan<UtilityActiveTiming> timings)
     {
         unit?.RunBuff(isCounterAttack, conditionCharacter, timings);
@@ -22,17 +25,17 @@ public sealed partial class BattleSystem
         foreach (var unit in fight.Characters.GetAllCharacter()) UseBuff(unit, false, timings);
     }
 
-    /// <summary>Begins to note what happens at the start of a turn.</summary>
+    /// <summary>Starts the record of a new turn. Effects and deaths are first recorded as part of the start of the turn.</summary>
     public void StartRound()
     {
         roundAction = new RoundAction();
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundStartUtilitys, roundAction.roundStartDeadCharacters);
     }
 
-    /// <summary>What happens from now on is shown when the turn ends.</summary>
+    /// <summary>Records all further effects and deaths as part of the end of the turn.</summary>
     public void NoteForEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
 
-    /// <summary>The turn ends: the ground acts on who stands there, then what acts at this moment, and what lasts for turns grows older.</summary>
+    /// <summary>Ends the turn: applies terrain events, activates the status effects for this moment and reduces their remaining duration.</summary>
     public void UseBuff()
     {
         NoteForEnd();
@@ -47,7 +50,9 @@ public sealed partial class BattleSystem
         ReleaseZeroBuff();
     }
 
-    /// <summary>A turn of anybody ages what counts those, a turn of one's own the rest.</summary>
+    /// <summary>
+    /// Reduces the remaining duration of status effects. With <c>UnitTurn</c>, this affects all units; otherwise, only the unit whose turn it is.
+    /// </summary>
     public void DecreaseAllCharacterBuffDuration(BuffUpdateTiming updateTiming)
     {
         if (updateTiming != BuffUpdateTiming.UnitTurn) currentUtilitySelf?.DecreaseBuffDuration(updateTiming);
@@ -64,13 +69,14 @@ public sealed partial class BattleSystem
 
     public void ActiveFormationBuff(Character unit, Utility? effect) => effect?.Cast(unit, false);
 
-    /// <summary>Follows every change of somebody's health. Whoever has none left falls, once.</summary>
+    /// <summary>Called after each change of a unit's health. A unit without health dies; this happens only once.</summary>
     public void OnAnyCharacterHpChanged(Character unit)
     {
         HpChanged?.Invoke(unit);
         if (unit.GetHp() > 0 || unit.IsDead) return;
 
-        // One of the player's own still hears of her own fall. In a match nobody does, as she is a foe for the other player.
+        // A companion's own status effects also react to its death. In a match between players they don't, because the companion is an enemy on the other
+        // player's client, and both clients must get the same result.
         var friends = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
         if (unit.Faction != Faction.Sabrel || fight.IsPVP) friends.Remove(unit);
         unit.Died();
@@ -84,7 +90,7 @@ public sealed partial class BattleSystem
         OnCharacterDeath(unit);
     }
 
-    /// <summary>With the fallen go her effects, and the fear and anger that she has caused.</summary>
+    /// <summary>Removes the status effects of a dead unit, and the fear and anger that it has caused in others.</summary>
     public void OnCharacterDeath(Character dying)
     {
         foreach (var unit in fight.Characters.AliveList)
@@ -94,14 +100,14 @@ public sealed partial class BattleSystem
         Fallen?.Invoke(dying);
     }
 
-    /// <summary>Follows every change of somebody's heart. Whoever loses all of it goes to the end of the order.</summary>
+    /// <summary>Called after each change of a unit's morale. A unit that loses all morale moves to the end of the turn order.</summary>
     public void OnUnyoungSet(Character unit)
     {
         if (unit.IsDead) return;
         if (unit.UnyongState == UnyongState.Frustration)
         {
             var order = fight.Characters.OrderingList;
-            // Before whoever has stepped forward others have waited for less than nothing.
+            // The waiting time of a unit that was moved forward can be negative. Measure from the lowest value, so that the sum never becomes smaller.
             var least = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
             unit.Attr.CurrentWeight = Math.Min(LongestWait, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - least));
             unit.IsWeightChange = true;

@@ -2,7 +2,9 @@ namespace Kelto.BattleScene;
 
 public sealed partial class BattleSystem
 {
-    /// <summary>Whom a skill reaches that is aimed at <see cref="currentUtilitySelected"/>; never its user.</summary>
+    /// <summary>
+    /// Returns the units in the range of a skill that is aimed at <see cref="currentUtilitySelected"/>. The user of the skill is never included.
+    /// </summary>
     public List<Character> FindTargetsFromRange(Character self, UtilityRange rangeType, float[] rangeData)
     {
         var selected = currentUtilitySelected!;
@@ -18,10 +20,10 @@ public sealed partial class BattleSystem
         return found;
     }
 
-    /// <summary>Picks those out of a range for whom a skill is meant.</summary>
+    /// <summary>Selects the units that the skill affects, for example only the enemies in its range.</summary>
     public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = FindMeant(self, target, rangeCharacters);
 
-    /// <summary>Finds out whom the attack on the last chosen target would reach, while the player still chooses.</summary>
+    /// <summary>Finds the units that an attack on the last selected target would hit. The result is shown while the player still selects targets.</summary>
     public void FindTargetsOnly()
     {
         if (fight.nowActionCharacter is not { NormalAttack: { } skill } actor) return;
@@ -30,7 +32,7 @@ public sealed partial class BattleSystem
         PreviewAttackUnderers.Add(Preview(actor, skill));
     }
 
-    /// <summary>Whom the ultimate of whose turn it is would reach.</summary>
+    /// <summary>Returns the units that the current unit's ultimate would hit.</summary>
     public List<Character> FindUltimateTargets() => fight.nowActionCharacter is { UltimateSkill: { } skill } actor ? Preview(actor, skill) : [];
 
     List<Character> Preview(Character actor, ActiveSkill skill)
@@ -50,7 +52,9 @@ public sealed partial class BattleSystem
         _ => [],
     };
 
-    /// <summary>A circle, a sector or a rectangle that begins at a place and looks in a direction, as the tables describe them.</summary>
+    /// <summary>
+    /// Creates the area of a skill from its table values: a circle, a sector or a rectangle. Returns null for other ranges and for incomplete values.
+    /// </summary>
     internal static IShape? MakeShape(UtilityRange rangeType, Vector3 place, Vector3 direction, float[] data)
     {
         if (data.Length < 3) return null;
@@ -71,7 +75,7 @@ public sealed partial class BattleSystem
         _ => false,
     });
 
-    /// <summary>From the target back to where its attacker strikes.</summary>
+    /// <summary>Returns the direction from the target to the position from which the attacker strikes.</summary>
     static Vector3 FindDirection(Character self, Character selected)
     {
         if (self == selected) return self.Forward;
@@ -79,7 +83,7 @@ public sealed partial class BattleSystem
         return origin - selected.Position;
     }
 
-    /// <summary>Everybody behind the target on the way to where the attacker lands.</summary>
+    /// <summary>Returns the target and all units behind it on the attacker's path to the landing position.</summary>
     List<Character> FindPierced(Character self, Character selected, float width)
     {
         var start = (self.characterRoute?.backwardRealPoint_Enemies is [[[var first, ..], ..], ..] ? first : self.Position) with { Y = 0 };

@@ -1,59 +1,59 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Decides what comes of an attack. Everything has happened when a call returns: units are hurt, hearts have changed, effects have acted,
-/// and the records of the turn tell it in its order to whoever shows it.
+/// Calculates the results of attacks. When a method returns, all changes of health, morale and status effects are already applied.
+/// The records of the turn list these changes in order, so that the animations can show them later.
 /// </summary>
 public sealed partial class BattleSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Somebody's health, heart or life has changed.</summary>
+    /// <summary>Raised when a unit's health changes, when its morale changes, and when it dies.</summary>
     public event Action<Character>? HpChanged, UnyongChanged, Fallen;
 
-    /// <summary>A hit is seen.</summary>
+    /// <summary>Raised when an animation shows a hit. The damage was applied earlier.</summary>
     public event Action<ProcessedData>? Struck;
 
     public RoundAction roundAction { get; private set; } = new();
 
-    /// <summary>The attack that is worked out.</summary>
+    /// <summary>Record of the attack that is being calculated.</summary>
     public AttackAction? currentAttackAction { get; set; }
 
-    /// <summary>Where effects that act now are noted, for being shown.</summary>
+    /// <summary>The list to which status effects that act now are added. The animations show them later.</summary>
     public List<UtilityActing> currentUtilityActings { get; set; } = [];
 
-    /// <summary>Where those who fall now are noted.</summary>
+    /// <summary>The list to which units that die now are added.</summary>
     public List<Character> currentDeadCharacters { get; set; } = [];
 
-    /// <summary>How the dice have fallen in this turn.</summary>
+    /// <summary>Calculated results of all hits in this turn.</summary>
     public List<DamageTemp> Damages { get; } = [];
 
-    /// <summary>Whose turn it is, for effects.</summary>
+    /// <summary>The unit whose turn it is, as status effects see it.</summary>
     public Character? currentUtilitySelf { get; private set; }
 
-    /// <summary>On whom an effect acts at this moment.</summary>
+    /// <summary>The unit on which a status effect or skill acts now.</summary>
     public Character? currentUtilitySelected { get; set; }
 
-    /// <summary>The two of the hit that is worked out.</summary>
+    /// <summary>The unit that strikes the current hit. In a counter-attack, this is the target of the original attack.</summary>
     public Character? currentAttacker { get; private set; }
 
-    /// <inheritdoc cref="currentAttacker"/>
+    /// <summary>The unit that receives the current hit.</summary>
     public Character? currentUnderer { get; private set; }
 
-    /// <summary>Whom the skill reaches, and whom of them it is meant for.</summary>
+    /// <summary>All units in the range of the current skill, on both sides.</summary>
     public List<Character> rangeCharacters { get; private set; } = [];
 
-    /// <inheritdoc cref="rangeCharacters"/>
+    /// <summary>The units that the current skill affects.</summary>
     public List<Character> AttackUnderers { get; private set; } = [];
 
-    /// <summary>Whom the attack on each chosen target would reach, see <see cref="FindTargetsOnly"/>.</summary>
+    /// <summary>For each selected target, the units that the attack on it would hit. See <see cref="FindTargetsOnly"/>.</summary>
     public List<List<Character>> PreviewAttackUnderers { get; } = [];
 
-    /// <summary>Who was hit in this turn, but for those whom an answer hit; who dodged, and who was hit badly.</summary>
+    /// <summary>Units that were hit in this turn. Hits of counter-attacks don't count.</summary>
     public List<Character> hitUnderers { get; } = [];
 
-    /// <inheritdoc cref="hitUnderers"/>
+    /// <summary>Units that an attack has missed in this turn.</summary>
     public List<Character> missUnderers { get; } = [];
 
-    /// <inheritdoc cref="hitUnderers"/>
+    /// <summary>Units that received a critical hit in this turn.</summary>
     public List<Character> criUnderers { get; } = [];
 
     public void Release()
@@ -66,7 +66,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public void SetUtilityTarget(Character? self, Character? selected) => (currentUtilitySelf, currentUtilitySelected) = (self, selected);
 
-    /// <summary>What the action of this moment does to a fighter.</summary>
+    /// <summary>Returns the calculated results of this turn's hits on a unit.</summary>
     public List<DamageTemp> FindDamages(int undererBattleID) => Damages.FindAll(damage => damage.undererBattleID == undererBattleID);
 
     public void ClearTarget()
@@ -80,7 +80,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
         criUnderers.Clear();
     }
 
-    /// <summary>Shows a hit that was worked out before.</summary>
+    /// <summary>Raises <see cref="Struck"/> when an animation shows a hit.</summary>
     public void OnDamaged(ProcessedData processedData) => Struck?.Invoke(processedData);
 
     public void AddStateActing(UtilityActing.UtilityActingType type, Character unit)

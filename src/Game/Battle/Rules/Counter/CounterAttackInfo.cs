@@ -1,40 +1,40 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Whether and how an attack is answered.</summary>
+/// <summary>Decision whether an attack causes a counter-attack or an interception, and its details.</summary>
 public sealed class CounterAttackInfo
 {
     public required Character character;
 
-    /// <summary>Who answers: somebody on the attacker's way, or the first target.</summary>
+    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target.</summary>
     public Character? enemy;
 
-    /// <summary>Who stood in the way, also where she let the attacker pass.</summary>
+    /// <summary>The unit on the attacker's path that could intercept. It is also set if the interception failed.</summary>
     public Character? interceptEnemy;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Chance of the interception or counter-attack, in percent.</summary>
     public float chance;
     public bool isTrigger;
     public float characterRng, enemyRng;
 
-    /// <summary>What the server says of the answer, as the next three.</summary>
+    /// <summary>Damage of the counter-attack as the server has decided it; null if the client decides.</summary>
     public DamageTemp? damageTemp;
 
-    /// <summary>Where the attacker falls back to.</summary>
+    /// <summary>Landing position of the attacker after the counter-attack, as the server has decided it; null if the client decides.</summary>
     public Vector3? endFall;
     public CounterAttackAliveInfo enemyAliveInfo, characterAliveInfo;
     public CounterAttackType counterAttackType;
     public CounterAttackRouteType routeType;
 
-    /// <summary>Where on the way the attacker is stopped: on which line, at which point.</summary>
+    /// <summary>Point at which the attacker is intercepted: index of the line in its path, and index of the point on that line.</summary>
     public int routeKey, routeValue;
 
-    /// <summary>Who strikes first.</summary>
+    /// <summary>Says whether the attacker or the target strikes first, or both at once.</summary>
     public CounterAttackHitFirst attackInfo;
 
-    /// <summary>The target strikes back.</summary>
+    /// <summary>True if the target counter-attacks. False for an interception.</summary>
     public bool IsCounter => isTrigger && counterAttackType == CounterAttackType.CounterAttack;
 
-    /// <summary>Takes over what the server has decided.</summary>
+    /// <summary>Replaces the client's decision by the server's decision. Does nothing if the server has sent none.</summary>
     public void SetPVPInfo(PVPCounterAttackInfoMessage? message)
     {
         if (message is null) return;

@@ -1,18 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Decides whether an attack is answered: by somebody who stands in its way, or else by its first target.</summary>
+/// <summary>Decides whether a unit on the attacker's path intercepts the attack. If none does, decides whether the first target counter-attacks.</summary>
 public sealed class CounterAttackSystem(Fight fight) : IGameSystem
 {
-    /// <summary>The decision for the attack of this turn.</summary>
+    /// <summary>Decision for the attack of this turn; null before it is made.</summary>
     public CounterAttackInfo? counterAttackInfo { get; private set; }
 
     public void ClearCounterAttackInfo() => counterAttackInfo = null;
 
-    /// <summary>Only those who fight hand to hand answer and are answered.</summary>
+    /// <summary>Returns whether a unit's weapon allows counter-attacks and interceptions, both by this unit and against it.</summary>
     public bool IsCharacterCounterAttack(Character unit) => fight.isCounterAttackDetect && unit.WeaponType
         is WeaponType.Pole or WeaponType.Short or WeaponType.Heavy or WeaponType.Small or WeaponType.Hiderigami or WeaponType.HorsePython;
 
-    /// <summary>Decides anew. There has to be a target.</summary>
+    /// <summary>Makes a new decision for the current attack. At least one target must be selected.</summary>
     public void FindCounterAttack()
     {
         var (attacker, target) = (fight.nowActionCharacter!, fight.clickTargets[0]);
@@ -26,7 +26,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         info.SetPVPInfo(fight.Match?.TakeAnswer());
     }
 
-    /// <summary>Lets the target bear the attack of this moment without striking back. Too late once she does.</summary>
+    /// <summary>Cancels the target's counter-attack. Has no effect after the counter-attack has started.</summary>
     public void Prevent()
     {
         if (counterAttackInfo is not { IsCounter: true } info || fight.Rules.currentAttacker != info.character) return;
@@ -34,7 +34,9 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         fight.Rules.currentAttackAction!.counterAttackType = CounterAttackType.NotSet;
     }
 
-    /// <summary>Who may answer the attack that is being chosen, and how likely: somebody in its way, and its first target. Nothing is decided by asking.</summary>
+    /// <summary>
+    /// Returns the units that could intercept or counter-attack the attack that the player is selecting, with the chance in percent. Decides nothing.
+    /// </summary>
     public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
     {
         if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || attacker.IsUseUlt) yield break;
@@ -84,7 +86,9 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         };
     }
 
-    /// <summary>The first whom the attacker would meet, and where.</summary>
+    /// <summary>
+    /// Returns the first unit that the attacker meets on its path, and writes the position to <paramref name="info"/>. Returns null if the path is free.
+    /// </summary>
     Character? FindOnRoute(CounterAttackInfo info, Character target)
     {
         var attacker = info.character;
@@ -113,14 +117,14 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     static void SetRanges(CounterAttackInfo info, Character enemy)
         => (info.enemy, info.characterRng, info.enemyRng) = (enemy, info.character.Attr.Rng, enemy.Attr.Rng);
 
-    /// <summary>Neither behind the one nor behind the other.</summary>
+    /// <summary>Returns whether a point is between two positions, not behind either of them.</summary>
     static bool IsBetween(Vector3 point, Vector3 from, Vector3 to)
     {
         var (way, a, b) = (Tools.OnFloor(to - from), Tools.OnFloor(point - from), Tools.OnFloor(point - to));
         return point != to && Vector2.Dot(way, a) >= 0 && Vector2.Dot(way, b) <= 0;
     }
 
-    /// <summary>Whether somebody with her weapon reaches an attacker who is at a point of her way.</summary>
+    /// <summary>Returns whether a unit's weapon can reach the attacker at this point of the attacker's path.</summary>
     static bool Meets(Vector3 place, Character attacker, Character other)
         => place.Y + attacker.ColliderHeight >= other.Position.Y && other.Position.Y + other.ColliderHeight >= place.Y
             && Tools.GetDistanceHorizon(place, other.Position) <= attacker.ColliderRadius + other.ColliderRadius + (other.characterRoute?.weaponLength ?? 0);

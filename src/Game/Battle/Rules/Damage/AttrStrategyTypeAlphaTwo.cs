@@ -4,7 +4,7 @@ public sealed class AttrStrategyTypeAlphaTwo(Dice dice) : IAttrStrategy
 {
     const float AnswerDivisor = 2.5f;
 
-    /// <summary>Whoever has lost all dexterity is always hit.</summary>
+    /// <summary>Returns whether an attack hits. A target without dexterity is always hit.</summary>
     public override bool CheckHit(float attackerAgi, float undererDex) => undererDex <= 0 || dice.Between(0f, 1f) <= attackerAgi / undererDex;
 
     public override bool CheckCri(float cri) => dice.Between(0f, 1000f) <= Math.Clamp(cri, 0, 1000);

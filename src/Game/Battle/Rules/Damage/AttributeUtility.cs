@@ -1,5 +1,7 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What an effect changes about the hits of one unit until the turn is over. What the two numbers mean is a matter of the command.</summary>
-/// <param name="clone">The effect that it comes from.</param>
+/// <summary>
+/// A change that a status effect makes to the calculations for one unit until the end of the turn. The command decides what the two numbers mean.
+/// </summary>
+/// <param name="clone">The status effect that causes the change.</param>
 public sealed record AttributeUtility(Utility? clone, int battleID, UtilityCommand command, float percent = 0, float fixedValue = 0);

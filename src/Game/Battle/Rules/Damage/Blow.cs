@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One hit while it is reckoned, with what the effects of both sides change about it.</summary>
+/// <summary>Values for the calculation of one hit, including the changes by the status effects of both units.</summary>
 sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, float power, float fixedDamage)
 {
     static readonly Dictionary<UtilityCommand, Predicate<Character>> kinds = new()
@@ -39,25 +39,25 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
         [UtilityCommand.ANGER_D] = static unit => unit.HasBuff(UtilityCommand.ANGER),
     };
 
-    /// <summary>The attack before its balance.</summary>
+    /// <summary>Attack value of the attacker, before its balance (<c>Blc</c>) is applied.</summary>
     public float Atk = attacker.Attr.Atk;
     public readonly float Blc = attacker.Attr.Blc;
     public float Power = power, Fixed = fixedDamage;
 
-    /// <summary>What effects multiply the damage by.</summary>
+    /// <summary>Factor by which status effects multiply the damage.</summary>
     public float Factor = 1;
     public float CriFactor = StrategySystem.CriticalFactor;
 
-    /// <summary>The shares that the defence loses by how the two are turned.</summary>
+    /// <summary>Fractions (0 to 1) of its defense that the target loses if it is attacked from the front, from the side or from behind.</summary>
     public float Front, Side, Back;
 
-    /// <summary>What is added where one element overcomes the other.</summary>
+    /// <summary>Added to the damage factor if the element of one unit is stronger than that of the other.</summary>
     public float Element;
 
-    /// <summary>It is critical whatever the dice say.</summary>
+    /// <summary>True if a status effect makes the hit critical without a random decision.</summary>
     public bool IsCri;
 
-    /// <summary>What a skill adds to the attack from other attributes.</summary>
+    /// <summary>Adds fractions of the attacker's other attributes to its attack value, as defined by the skill.</summary>
     public void AddPowers(AttributeUtility?[] powers)
     {
         var attr = attacker.Attr;
@@ -73,7 +73,7 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
                 };
     }
 
-    /// <summary>Takes in what an effect of either side changes. False where it has no part in this hit.</summary>
+    /// <summary>Applies a change that a status effect of the attacker or target makes. Returns false if it doesn't affect this hit.</summary>
     public bool Take(AttributeUtility change)
         => change.battleID == attacker.BattleID ? TakeOfAttacker(change) : change.battleID == underer.BattleID && TakeOfUnderer(change);
 
@@ -118,7 +118,9 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
         }
     }
 
-    /// <summary>How many whole steps of her health somebody has lost, of the size that an effect gives first.</summary>
+    /// <summary>
+    /// Returns how many steps of health a unit has lost. The first number of the effect is the size of a step, in percent of the maximum health.
+    /// </summary>
     internal static int LostSteps(Utility effect, Character unit)
         => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
 
@@ -128,7 +130,7 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
         AddTerm(target, target == UtilityCommand.CRIDAMAGE_ATTACKER ? amount : amount * attacker.Attr.GetAttritube(effect.CommandAt(1)));
     }
 
-    /// <summary>Conversions of this kind add to critical hits alone; attributes they have raised already.</summary>
+    /// <summary>Adds to the factor of critical hits. The effect's other attributes are skipped, because they were already raised.</summary>
     void AddCritical(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
         => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;
 

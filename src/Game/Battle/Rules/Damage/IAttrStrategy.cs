@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The formulas of a battle, by which attributes become hits, damage and answers.</summary>
+/// <summary>Formulas that calculate hits, damage and counter-attack chances from the units' attributes.</summary>
 public abstract class IAttrStrategy
 {
     public abstract bool CheckHit(float attackerAgi, float undererDex);
@@ -9,18 +9,21 @@ public abstract class IAttrStrategy
 
     public abstract float GetCriDmgValue(float damage, float percent);
 
-    /// <summary>What is left of a defence by how the two are turned; the last three are the shares that it loses.</summary>
+    /// <summary>
+    /// Returns the target's defense, reduced by the direction of the attack. The last three parameters are the fractions that it loses in front, at the side
+    /// and behind.
+    /// </summary>
     public abstract float GetFacedUndererDef(float undererDef, Vector3 attackerForward, Vector3 undererForward, float front, float side, float back);
 
-    /// <summary>What is left of an attack by its balance.</summary>
+    /// <summary>Returns the attack value after the unit's balance is applied.</summary>
     public abstract float GetAtkBlc(float atk, float blc);
 
-    /// <summary>What several deal out together.</summary>
+    /// <summary>Returns the damage of a joint attack by several units.</summary>
     public abstract int GetGroupDamage(List<Character> characters, float percent);
 
-    /// <summary>In percent.</summary>
+    /// <summary>Returns the chance of a counter-attack, in percent.</summary>
     public abstract int CalculateCounterAttackChance(float attackerRng, float counterAttackerRng);
 
-    /// <inheritdoc cref="CalculateCounterAttackChance"/>
+    /// <summary>Returns the chance of an interception, in percent.</summary>
     public abstract int CalculateInterceptChance(float attackerRng, float counterAttackerRng);
 }

@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Turns a hit into a number, and ranges into chances to answer. Effects say here what they change about either until the turn is over.</summary>
+/// <summary>
+/// Calculates damage and the chances of counter-attacks and interceptions. Status effects add changes to these calculations, which last until the end of the
+/// turn.
+/// </summary>
 public sealed class StrategySystem(Fight fight) : IGameSystem
 {
     public const float CriticalFactor = ConstData.CRITICAL_DAMAGE_PERCENT;
@@ -17,13 +20,16 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     public List<AttributeUtility> GetSomeoneAttributeUtilities(int battleID, UtilityCommand command)
         => attributeUtilities.FindAll(change => change.battleID == battleID && change.command == command);
 
-    /// <summary>What one hit does. Answers never miss, and it does not matter how the two are turned.</summary>
+    /// <summary>
+    /// Calculates one hit, including its random results. Counter-attacks and interceptions never miss, and the direction of the attack doesn't change their
+    /// damage.
+    /// </summary>
     public DamageTemp CalculateSingleDamage(Character attacker, Character underer, ActiveSkillType skill, CounterAttackType answer,
         float damagePercent, float fixedDamage, AttributeUtility?[] exAtkPowers)
     {
         var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
         var blow = new Blow(attacker, underer, skill, damagePercent, fixedDamage);
-        // An effect that this hit uses up still counts for it.
+        // Read the attributes first: a status effect that ends with this hit still counts for it.
         var (agi, cri, dex, defence) = (attacker.Attr.Agi, attacker.Attr.Cri, underer.Attr.Dex, underer.Attr.Def);
         foreach (var change in attributeUtilities)
             if (blow.Take(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
@@ -36,7 +42,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
             hit.isMiss = !attrStrategy.CheckHit(agi, dex);
             if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
             if (hit.isMiss) return hit;
-            // Whoever strikes looks at her target, wherever she has looked before.
+            // Use the direction to the target, because the attacker turns to the target before it strikes.
             var way = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
             defence = attrStrategy.GetFacedUndererDef(defence, way == Vector3.Zero ? attacker.Forward : way, underer.Forward, blow.Front, blow.Side, blow.Back);
         }
@@ -47,8 +53,8 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         return hit;
     }
 
-    /// <summary>Returns the damage that the next attack of a unit does to a target, without chance.</summary>
-    /// <returns>The damage, and whether the attack does more if it becomes the weapon skill.</returns>
+    /// <summary>Returns the expected damage of a unit's next attack on a target, without random changes.</summary>
+    /// <returns>The lowest expected damage, and whether the attack may cause more because it can become the weapon skill.</returns>
     public (int Damage, bool MayBeMore) PredictAttack(Character attacker, Character underer)
     {
         if (attacker.IsUseUlt) return (Predict(attacker.UltimateSkill, ActiveSkillType.Ultimate), false);
@@ -62,7 +68,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         int Predict(ActiveSkill? skill, ActiveSkillType type) => skill is null ? 0 : PredictDamage(attacker, underer, skill, type);
     }
 
-    /// <summary>Returns the damage of a hit without chance. The prediction changes nothing.</summary>
+    /// <summary>Returns the expected damage of a hit, without random changes. Changes no data.</summary>
     public int PredictDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type)
     {
         if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;
@@ -86,21 +92,21 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         return Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, ConstData.DAMAGE_MIN, ConstData.DAMAGE_MAX);
     }
 
-    /// <summary>What several deal out together.</summary>
+    /// <summary>Returns the damage of a joint attack by several units.</summary>
     public int CalculateMultiDamage(List<Character> attackers, Character underer, float damagePercent, float fixedDamage)
         => Whole(attrStrategy.GetAtkBlc(fixedDamage + attackers.Average(static unit => unit.Attr.Atk) * damagePercent, attackers[0].Attr.Blc) - underer.Attr.Def);
 
     public int CalculateHeavyMoveBackDamage(Character attacker, Character underer, bool isCri)
         => Whole((attrStrategy.GetAtkBlc(attacker.Attr.Atk, attacker.Attr.Blc) - underer.Attr.Def) * (isCri ? CriticalFactor : 1));
 
-    /// <summary>How likely somebody strikes back, in percent.</summary>
+    /// <summary>Returns the chance that a unit counter-attacks, in percent.</summary>
     public float CalculateCounterAttackChance(Character attacker, Character counterAttacker)
     {
         var (percent, added) = Sum(counterAttacker, UtilityCommand.COUNTERATTACK);
         return added + (percent.IsNear(0) ? 1 : percent) * attrStrategy.CalculateCounterAttackChance(attacker.Attr.Rng, counterAttacker.Attr.Rng);
     }
 
-    /// <summary>How likely somebody stops an attacker on her way, in percent.</summary>
+    /// <summary>Returns the chance that a unit intercepts an attacker, in percent.</summary>
     public float CalculateInterceptChance(Character attacker, Character counterAttacker)
     {
         var (percent, added) = Sum(counterAttacker, UtilityCommand.INTERCEPT);

@@ -1,33 +1,35 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A small piece of what a command does.</summary>
-/// <param name="effect">As the unit has it; what it notes down is its own.</param>
-/// <param name="unit">On whom it acts.</param>
+/// <summary>A function that runs when an effect acts, or at another moment of its duration.</summary>
+/// <param name="effect">The unit's own copy of the effect. The function may change its values.</param>
+/// <param name="unit">The unit on which the effect acts.</param>
 public delegate void UtilityAction(Utility effect, Character unit);
 
-/// <summary>What a command does, moment by moment. Whatever is left out, it does not do.</summary>
+/// <summary>The functions of one effect command, one for each moment. Nothing happens at a moment whose function is null.</summary>
 public sealed class Effect
 {
     public static readonly Effect Nothing = new();
 
-    /// <summary>Each time that it is given to somebody, before anything else: reads its first values.</summary>
+    /// <summary>Called first, each time that the effect is cast on a unit. Sets the start values.</summary>
     public Action<Utility>? Begin { get; init; }
 
-    /// <summary>Its moment has come, or it acts at once and is gone.</summary>
+    /// <summary>Called each time that the effect acts on its unit.</summary>
     public UtilityAction? Active { get; init; }
 
-    /// <summary>It comes to stay with somebody. What it changes about her it takes back by itself if it says how in <see cref="Utility.TakeBack"/>.</summary>
+    /// <summary>
+    /// Called when a unit receives the status effect. To undo changes at the end of the effect, the function sets <see cref="Utility.TakeBack"/>.
+    /// </summary>
     public UtilityAction? Added { get; init; }
 
-    /// <summary>It leaves her.</summary>
+    /// <summary>Called when the unit loses the status effect.</summary>
     public UtilityAction? Removed { get; init; }
 
-    /// <summary>What its holder goes through at another moment changes it.</summary>
+    /// <summary>Called at the moment <see cref="AnswersAt"/>, so that events during the battle can change the status effect.</summary>
     public UtilityAction? Answer { get; init; }
 
-    /// <inheritdoc cref="Answer"/>
+    /// <summary>The moment at which <see cref="Answer"/> is called.</summary>
     public UtilityActiveTiming AnswersAt { get; init; }
 
-    /// <summary>It is seen to act.</summary>
+    /// <summary>Called when the animation shows that the effect acts.</summary>
     public UtilityAction? Shown { get; init; }
 }

@@ -2,7 +2,7 @@ using Kelto.BattleScene.Families;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Finds what a command does. Each family of commands has a file of its own in <c>Families</c>.</summary>
+/// <summary>Finds the functions of an effect command. They are defined in the folder <c>Families</c>, in one file for each group of commands.</summary>
 public static class EffectTable
 {
     static readonly Dictionary<UtilityCommand, Effect> all = new[]
@@ -10,6 +10,6 @@ public static class EffectTable
         Modifiers.Table, Vitals.Table, AbnormalStates.Table, Conversions.Table, Management.Table, Movements.Table,
     }.SelectMany(static family => family).ToDictionary();
 
-    /// <summary>Commands that only other rules look for do nothing by themselves.</summary>
+    /// <summary>Returns the functions of a command. Some commands have none, because other classes check whether a unit has the effect.</summary>
     public static Effect Of(UtilityCommand command) => all.GetValueOrDefault(command, Effect.Nothing);
 }

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Makes a set of flags of a list in the tables, such as "CannotRemove;UselessToBoss".</summary>
+/// <summary>Converts a list of names from the tables, such as "CannotRemove;UselessToBoss", to binary flags.</summary>
 public static class FlagFactory
 {
-    /// <param name="unknown">What a name counts for that is none.</param>
+    /// <param name="unknown">Value for names that don't exist.</param>
     public static uint CreateBinaryFlag<T>(string text, T unknown) where T : struct, Enum
     {
         var flags = 0u;

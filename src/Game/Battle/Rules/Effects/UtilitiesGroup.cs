@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that a skill casts together on the units of one kind, each on each with its own luck.</summary>
+/// <summary>Effects that a skill casts on the same targets. The chance (in percent) is decided separately for each effect and target.</summary>
 public sealed record UtilitiesGroup(int chance, TargetType target, Utility[] utilities)
 {
-    /// <summary>Casts them on whom the attack of this moment reaches.</summary>
+    /// <summary>Casts the effects on the targets of the current attack.</summary>
     public void ActiveUtilities(Character self)
     {
         if (utilities.Length == 0) return;
@@ -18,7 +18,7 @@ public sealed record UtilitiesGroup(int chance, TargetType target, Utility[] uti
         });
     }
 
-    /// <summary>Casts them on one unit, if they are meant for somebody like her.</summary>
+    /// <summary>Casts the effects on one unit, if the unit is on the side for which they are intended.</summary>
     public void ActiveUtilitiesToOne(Character self, Character unit)
     {
         if (IsMeant(self, unit)) Cast(self, [unit]);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Something that an effect did, for whoever shows it. Somebody who has lost heart is told of in the same way, without an effect.</summary>
+/// <summary>Record that an effect has acted on a unit. The animations show it later. If the unit has lost all its morale, <c>utility</c> is null.</summary>
 public sealed record UtilityActing(UtilityActing.UtilityActingType type, Character character, Utility? utility)
 {
     public enum UtilityActingType { acting, buffAdd, buffRemove, UnyongFrustration }

@@ -2,15 +2,15 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Makes effects of their rows.</summary>
+/// <summary>Creates effects from table rows.</summary>
 public static class UtilityFactory
 {
-    /// <summary>Null where there is no such row.</summary>
+    /// <summary>Creates the effect with this ID. Returns null if no row has the ID.</summary>
     public static Utility? CreateUtility(int id, int sourceBattleID,
         UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => UtilityPreset.Instance.Find(id) is { } row ? CreateUtility(row, sourceBattleID, utilitySource, formationType) : null;
 
-    /// <summary>Some effects count for themselves what has happened.</summary>
+    /// <summary>Creates an effect from its row. Two commands need classes of their own, because they collect data during the battle.</summary>
     public static Utility CreateUtility(UtilityPreset row, int sourceBattleID,
         UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => Parser.ToEnum(row.utilityCommand, UtilityCommand.Null) switch
@@ -20,15 +20,15 @@ public static class UtilityFactory
             _ => new Utility(row, sourceBattleID, utilitySource, formationType),
         };
 
-    /// <summary>Those that exist.</summary>
+    /// <summary>Creates the effects with these IDs. IDs without a row are skipped.</summary>
     public static Utility[] CreateUtilities(int[] ids, int sourceBattleID, UtilitySourceType utilitySource = UtilitySourceType.Null)
         => [.. ids.Select(id => CreateUtility(id, sourceBattleID, utilitySource)).OfType<Utility>()];
 
-    /// <param name="chance">In percent; empty for always.</param>
+    /// <param name="chance">Chance of each effect, in percent. An empty text means 100.</param>
     public static UtilitiesGroup CreateUtilitiesGroup(int sourceBattleID, string chance, string target, int[] ids)
         => new(ToChance(chance), Parser.ToEnum(target, TargetType.Self), CreateUtilities(ids, sourceBattleID));
 
-    /// <summary>To whom an effect passes on, as its row says.</summary>
+    /// <summary>Reads from the row which other effects this effect passes on, when, and to which units.</summary>
     public static UtilityTransferTimingEvents CreateTransfers(UtilityPreset row, int sourceBattleID) => new(((UtilityTransferGroup?[])
     [
         CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_1, row.transferRange_1, row.transferRangeArg_1,

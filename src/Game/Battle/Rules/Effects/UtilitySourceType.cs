@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>What an effect comes from.</summary>
+/// <summary>Origin of an effect. <c>Null</c> stands for all other origins.</summary>
 public enum UtilitySourceType { Null, PassiveSkill, Formation }

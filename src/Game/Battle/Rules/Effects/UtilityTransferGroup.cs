@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that another effect passes on, from whoever has it to those around her.</summary>
+/// <summary>Effects that a status effect passes from its unit to other units.</summary>
 public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, UtilityRange transferRange, float[] transferRangeData, TargetType transferTarget,
     int transferChance, Utility[] transferUtilies)
 {
-    /// <summary>True where there was somebody and everything reached everybody.</summary>
+    /// <summary>Casts the effects on their targets. Returns true if there was a target and every effect worked on every target.</summary>
     public bool Active(Character holder, bool isCounterAttack)
     {
         var rules = holder.Fight.Rules;
@@ -50,7 +50,7 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         _ => true,
     };
 
-    /// <summary>While somebody strikes back, hardly anybody but the two has a part in it.</summary>
+    /// <summary>During a counter-attack, most effects only reach the two units that take part in it.</summary>
     bool IsMeantInAnswer(Character holder, Character unit, Character? underer) => transferTarget switch
     {
         TargetType.AllAlly => unit == holder,

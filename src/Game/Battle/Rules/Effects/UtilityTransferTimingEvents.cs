@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>All that one effect passes on.</summary>
+/// <summary>All groups of effects that one status effect passes on.</summary>
 public sealed record UtilityTransferTimingEvents(UtilityTransferGroup[] utilityTransferGroups)
 {
     public bool IsEmpty => utilityTransferGroups.Length == 0;
 
-    /// <summary>Passes on what these moments are for. True where that was everything and all of it arrived.</summary>
+    /// <summary>Passes on the groups that belong to these moments. Returns true only if these were all groups and every effect worked.</summary>
     public bool CheckTransfer(Character holder, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         var arrived = 0;

@@ -1,21 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Three, four or five of the player's units who stand so that each is a corner of a shape without dents.</summary>
+/// <summary>Three to five companions whose positions are the corners of a convex polygon.</summary>
 public sealed class Formation
 {
     readonly Vector2[] corners;
 
     Formation(Character[] members, Vector3[] places) => (Members, Places, corners) = (members, places, [.. places.Select(Flat)]);
 
-    /// <summary>From corner to corner.</summary>
+    /// <summary>The units in the order of the polygon's corners.</summary>
     public Character[] Members { get; }
 
-    /// <summary>Where each of them stands in it.</summary>
+    /// <summary>Position of each unit, in the order of <see cref="Members"/>.</summary>
     public Vector3[] Places { get; }
 
     public FormationType Type => (FormationType)Members.Length;
 
-    /// <summary>How far its angles are from those of a regular shape.</summary>
+    /// <summary>Sum of the differences between the polygon's angles and those of a regular polygon, in degrees.</summary>
     public float Irregularity => Angles.Sum(angle => MathF.Abs(180 - 360f / corners.Length - angle));
 
     IEnumerable<float> Angles => corners.Select((corner, i) =>
@@ -24,10 +24,10 @@ public sealed class Formation
         return MathF.Acos(Math.Clamp(Vector2.Dot(one, other), -1, 1)) * 180 / MathF.PI;
     });
 
-    /// <summary>Unlike its angles they also reach up to whoever stands higher.</summary>
+    /// <summary>Lengths of the polygon's sides. They include differences in height; the angles ignore them.</summary>
     IEnumerable<float> Sides => Places.Select((place, i) => Vector3.Distance(place, Places[(i + 1) % Places.Length]));
 
-    /// <summary>Null where somebody stands inside the shape of the others, or between two of them.</summary>
+    /// <summary>Creates a formation. Returns null if the units' positions are not the corners of a convex polygon.</summary>
     public static Formation? Of(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)
     {
         var places = members.Select(unit => (unit, Place: placeOf(unit))).ToList();
@@ -40,12 +40,12 @@ public sealed class Formation
     public bool Fits(FormationConfig limits)
         => Angles.All(angle => angle > limits.MinAngle && angle < limits.MaxAngle) && Sides.All(side => side > limits.MinSide && side < limits.MaxSide);
 
-    /// <summary>Whether a place on the ground is inside, or on the edge.</summary>
+    /// <summary>Returns whether a position is inside the polygon or on its edge. The height is ignored.</summary>
     public bool Holds(Vector3 place) => Enumerable.Range(0, corners.Length).All(i => Turn(At(i), At(i + 1), Flat(place)) >= 0);
 
     static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
-    /// <summary>Above 0 where the way from one place over another to a third turns to the left.</summary>
+    /// <summary>Returns a positive number if the path through these three points turns left.</summary>
     static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.X - from.X) * (to.Y - from.Y) - (over.Y - from.Y) * (to.X - from.X);
 
     Vector2 At(int corner) => corners[(corner + corners.Length) % corners.Length];

@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds out which formation somebody makes with her friends, and what it does.</summary>
+/// <summary>Finds the formation that a companion makes with its allies, and applies the formation's effects.</summary>
 public sealed class FormationSystem(Fight fight)
 {
     const int Fewest = 3, Most = 5;
 
-    /// <summary>The largest one that has foes inside; of those the most regular.</summary>
-    /// <param name="placeOf">Where everybody stands, or will stand.</param>
+    /// <summary>Returns the largest formation that has an enemy inside, or null. Of each size, only the most regular formation is considered.</summary>
+    /// <param name="placeOf">Returns the position of a unit, either the current one or the one after its move.</param>
     public Formation? Find(Character actor, Func<Character, Vector3> placeOf)
     {
         var friends = fight.Characters.SabrelAliveList.Where(unit => unit != actor).ToList();
@@ -22,19 +22,21 @@ public sealed class FormationSystem(Fight fight)
 
     public IEnumerable<Character> FoesIn(Formation formation) => fight.Characters.EnemyAliveList.Where(foe => formation.Holds(foe.Position));
 
-    /// <summary>The members take heart, the foes inside lose it, and what each member brings works on all of them.</summary>
-    /// <param name="seen">Takes what there is to see of it.</param>
+    /// <summary>
+    /// Applies a formation. Its members gain morale and the enemies inside lose morale. Both receive the status effects that the members bring.
+    /// </summary>
+    /// <param name="seen">List to which the status effects are added for display.</param>
     public void Launch(Character actor, Formation formation, List<UtilityActing> seen)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
         var foes = FoesIn(formation).ToList();
-        // Whom it fells leaves the field when the turn ends.
+        // Enemies that die from the formation are removed at the end of the turn.
         fight.Rules.NoteForEnd();
         fight.Rules.currentUtilityActings = seen;
-        // Whoever loses all heart now waits for her next turn, too.
+        // Set the waiting time of the current unit first. Enemies that lose all morale now then wait until after its next turn.
         actor.SetNormalWeight();
 
-        // What she had from her last formation is over.
+        // Remove the status effects of the unit's previous formation.
         actor.RemoveBuff(static buff => buff.UtilitySource == UtilitySourceType.Formation, isRemoveAll: true);
         var units = SabrelPreset.Instance.FindAll(formation.Members.Select(static unit => unit.PresetID)).ToList();
         foreach (var member in formation.Members)
@@ -45,7 +47,7 @@ public sealed class FormationSystem(Fight fight)
         fight.Rules.NoteForEnd();
     }
 
-    /// <summary>Of each kind somebody has one effect of a formation: the one that is worth most to her.</summary>
+    /// <summary>Adds status effects of a formation to a unit. Of several effects with the same command, the unit keeps the strongest.</summary>
     static void Strengthen(Character unit, IEnumerable<int> effects, FormationType type, string icon)
     {
         foreach (var row in UtilityPreset.Instance.GetIDsCloneArray([.. effects]))
@@ -94,7 +96,7 @@ public sealed class FormationSystem(Fight fight)
         };
     }
 
-    /// <summary>All ways to choose so many of them.</summary>
+    /// <summary>Returns all combinations of <paramref name="count"/> units from the list.</summary>
     static IEnumerable<IEnumerable<Character>> Choose(List<Character> from, int count, int first)
     {
         if (count == 0) yield return [];

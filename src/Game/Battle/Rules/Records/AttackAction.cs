@@ -1,45 +1,45 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One attack on one chosen target, with all that came of it.</summary>
+/// <summary>Record of an attack on one selected target, with all its results.</summary>
 public sealed class AttackAction
 {
     public CounterAttackType counterAttackType;
 
-    /// <summary>How likely an answer was, in percent, whether or not it came.</summary>
+    /// <summary>Chance of a counter-attack or interception, in percent. It is also set if none happened.</summary>
     public float chance;
 
-    /// <summary>The player is to strike the target's acupoints.</summary>
+    /// <summary>True if the player may strike the target's acupoints.</summary>
     public bool acupoint;
     public bool IsWeaponSkill;
     public required Character attacker;
     public required Character underer;
 
-    /// <summary>Who has stepped into the attacker's way.</summary>
+    /// <summary>The unit that has intercepted the attacker; null without an interception.</summary>
     public Character? Intercepter;
 
-    /// <summary>Of a heavy weapon, which throws its target back.</summary>
+    /// <summary>Knockback of the target. Only heavy weapons cause it; null otherwise.</summary>
     public MoveBackAction? moveBackAction;
 
     public List<UtilityActing> attackBeforeUtilities { get; } = [];
 
     public List<UtilityActing> attackAfterUtilities { get; } = [];
 
-    /// <summary>The hits in their order, answers among them.</summary>
+    /// <summary>All hits in order, including those of a counter-attack.</summary>
     public List<DamageAction> damageActions { get; } = [];
 
     public List<Character> deadCharacters { get; } = [];
 
     public List<DamageAction> GetUndererDamageAction() => damageActions.FindAll(hit => hit.underer == underer);
 
-    /// <summary>The attacker's hits on others.</summary>
+    /// <summary>Returns the attacker's hits on other units.</summary>
     public List<DamageAction> FindUndererDamageAction() => damageActions.FindAll(hit => hit.underer != attacker && !hit.isFriendBuff);
 
-    /// <summary>The hits that the attacker took in answer.</summary>
+    /// <summary>Returns the hits that the attacker received from a counter-attack or interception.</summary>
     public List<DamageAction> FindCounterAtkDamageAction()
         => counterAttackType == CounterAttackType.NotSet ? [] : damageActions.FindAll(hit => hit.underer == attacker && !hit.isFriendBuff);
 
     public List<DamageAction> FindBuffAction() => damageActions.FindAll(static hit => hit.isFriendBuff);
 
-    /// <summary>What somebody's blows have done, the attacker's or those of whoever has answered.</summary>
+    /// <summary>Returns the hits of one unit: the attacker, or the unit that has counter-attacked or intercepted.</summary>
     public List<DamageAction> HitsOf(Character striker) => striker == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
 }

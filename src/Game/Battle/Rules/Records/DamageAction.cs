@@ -1,21 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One hit on somebody.</summary>
+/// <summary>Record of one hit on a unit.</summary>
 public sealed class DamageAction
 {
     public int undererBattleID;
     public Character? underer;
     public bool isMiss, isCri;
 
-    /// <summary>A skill that does somebody good.</summary>
+    /// <summary>True if the skill only supports an ally and causes no damage.</summary>
     public bool isFriendBuff;
     public FiveElementConflict conflict;
     public int damage, hp_Remaining;
 
-    /// <summary>How much heart the hit gives and takes.</summary>
+    /// <summary>Amount of morale that the attacker gains and the target loses.</summary>
     public int unyong;
 
-    /// <summary>The effects that acted with it.</summary>
+    /// <summary>Status effects that acted together with this hit.</summary>
     public List<UtilityActing> demageUtilities { get; } = [];
 
     public void CopyByDamageTemp(DamageTemp damageTemp)

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How the dice have fallen for one hit, or what the server says of it.</summary>
+/// <summary>Random result of one hit, decided by the client or by the server.</summary>
 public sealed class DamageTemp
 {
     public int undererBattleID;

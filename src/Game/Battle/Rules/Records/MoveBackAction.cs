@@ -1,15 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How the blow of a heavy weapon throws its target back, and who is hurt by that.</summary>
+/// <summary>Knockback of a target by a heavy weapon, with the damage that a collision causes.</summary>
 public sealed class MoveBackAction
 {
-    /// <summary>What she is thrown against.</summary>
+    /// <summary>What the target collides with during the knockback.</summary>
     public enum MoveBackHitType { none, hitSameFaction, hitNotSameFaction, hitBattleCollider }
 
     public MoveBackHitType moveBackHitType;
     public Vector3 attackerPos;
 
-    /// <summary>Where she comes to rest.</summary>
+    /// <summary>Position of the target after the knockback.</summary>
     public Vector3 undererPos;
 
     public List<DamageAction> damageActions { get; } = [];

@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A hit at the moment at which it is seen.</summary>
-/// <param name="isMoveBackHit">She was thrown against something.</param>
+/// <summary>A hit, reported at the time when its animation shows it.</summary>
+/// <param name="isMoveBackHit">True for the damage from a collision during a knockback.</param>
 public sealed record ProcessedData(
     Character underer, float damage, bool playMissAnimation = false, bool isCri = false,
     FiveElementConflict conflict = FiveElementConflict.None, CounterAttackType counterAttackType = CounterAttackType.NotSet, bool isMoveBackHit = false);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Everything that has happened in one turn, for whoever shows it.</summary>
+/// <summary>Record of everything that happened in one turn. The animations show it afterwards.</summary>
 public sealed class RoundAction
 {
     public List<UtilityActing> roundStartUtilitys { get; } = [];
@@ -13,7 +13,7 @@ public sealed class RoundAction
 
     public List<Character> roundOverDeadCharacters { get; } = [];
 
-    /// <summary>Who of a side has taken part in the last attack, with a blow or an answer, and still stands.</summary>
+    /// <summary>Returns a living unit of this side that took part in the last attack, or null.</summary>
     public Character? LastFighter(Faction side)
     {
         if (attackActions is not [.., var last]) return null;

@@ -1,21 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Leads a straight way round whoever stands there, like a string that is pulled tight between them.</summary>
+/// <summary>Finds a path around the units that stand on a straight line. The path is calculated like a string that is pulled tight between them.</summary>
 public sealed class Detour
 {
     const int Nodes = 32, Pulls = 150;
 
-    /// <summary>Nobody goes farther aside.</summary>
+    /// <summary>Maximum distance between the path and the straight line, in world units.</summary>
     const float Farthest = 2.5f;
 
-    /// <summary>Who hurries past somebody touches her sleeves, and in a crowd she elbows her way through.</summary>
+    /// <summary>Fractions of the normal distance that the path keeps from other units. The second one is only used if the first leaves no free path.</summary>
     static readonly float[] closeness = [0.92f, 0.75f];
 
     readonly Vector3 from, way, side;
     readonly float length;
     readonly float[] aside = new float[Nodes], least = new float[Nodes], most = new float[Nodes];
 
-    /// <summary>How long the string is up to each node.</summary>
+    /// <summary>Length of the path up to each node.</summary>
     readonly float[] passed = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)
@@ -24,7 +24,7 @@ public sealed class Detour
         side = Vector3.Cross(Vector3.UnitY, way);
     }
 
-    /// <summary>Null where there is no way between them all.</summary>
+    /// <summary>Returns the shortest path it can find, or null if the units leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
         foreach (var share in closeness)
@@ -40,18 +40,20 @@ public sealed class Detour
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var place = unit.Position - from;
-            // Where she begins or ends right beside somebody, that is room enough.
+            // If the path starts or ends closer to the unit, that distance is sufficient.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(place, found.way), Vector3.Dot(place, found.side), room));
         }
-        // Between which of them she slips through; straight ahead is best.
+        // Try the gaps between the units. The gap that is nearest to the straight line comes first.
         foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < Farthest).Append(0).OrderBy(MathF.Abs))
             if (found.Pull(bodies, gap) && found.IsLevel(mover)) return found;
         return null;
     }
 
-    /// <summary>Where she is instead of at a point of the straight way, as high above the ground. She is as fast beside somebody as before and after her.</summary>
+    /// <summary>
+    /// Converts a point on the straight line to the matching point on the path. The height stays the same. The unit moves along the path at constant speed.
+    /// </summary>
     public Vector3 At(Vector3 point)
     {
         if (Array.TrueForAll(aside, static way => way == 0)) return point;
@@ -62,7 +64,8 @@ public sealed class Detour
 
     Vector3 NodeAt(int node) => from + way * (length * node / (Nodes - 1)) + side * aside[node];
 
-    /// <param name="gap">Whoever stands farther to the side than this is passed on one side, the others on the other.</param>
+    /// <summary>Calculates the path through one gap. Returns false if the gap is too small.</summary>
+    /// <param name="gap">Sideways distance from the straight line. Units beyond it are passed on one side, all others on the other side.</param>
     bool Pull(List<(float Along, float Aside, float Room)> bodies, float gap)
     {
         for (var i = 0; i < Nodes; i++)
@@ -88,7 +91,7 @@ public sealed class Detour
         return true;
     }
 
-    /// <summary>Not into a rock, and not off the field.</summary>
+    /// <summary>Returns whether the path avoids obstacles and stays inside the arena.</summary>
     bool IsLevel(Character mover)
     {
         var pieces = mover.Fight.Terrain.PredictivePathBattleHDO;

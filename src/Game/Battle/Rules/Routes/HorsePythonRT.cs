@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>It strikes from where it stands and stays there.</summary>
+/// <summary>Paths of a unit that attacks without leaving its position.</summary>
 public sealed class HorsePythonRT(Character character) : PredictivePath(character, weaponLength: 0)
 {
     public override void WeaponForwardPredictive() => AddLine(Renew(forwardRealPoint_Enemies)).Add(Character.Position);

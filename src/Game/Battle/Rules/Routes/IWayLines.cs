@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Draws the ways that somebody would take, while they are worked out.</summary>
+/// <summary>Draws calculated paths on the battlefield, so that the player sees them.</summary>
 public interface IWayLines
 {
-    /// <summary>Draws a whole way as one line. Where it meets a body it fades.</summary>
+    /// <summary>Draws a path as one line. Its start and end can be transparent.</summary>
     void DrawPredictiveLine(List<List<Vector3>> way, bool isBackward, bool startTransparent = true, bool endTransparent = true);
 
-    /// <summary>Another target is chosen first.</summary>
+    /// <summary>Called before new paths to targets are calculated.</summary>
     void RefreshPredictiveLines();
 
-    /// <summary>Another place to land is tried.</summary>
+    /// <summary>Called before a new path to a landing position is calculated.</summary>
     void RefreshBackwardPredictiveLines();
 }

@@ -2,18 +2,23 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Where a blow throws its target, and what she meets on the way.</summary>
+/// <summary>Calculates where a unit lands after a knockback, and what it collides with.</summary>
 public static class KnockBack
 {
     const float Step = 0.01f;
 
-    /// <summary>How far she stays away from an obstacle against which an effect throws her.</summary>
+    /// <summary>Distance that a unit keeps from an obstacle after the knockback by an effect.</summary>
     const float Rebound = 1;
 
-    /// <summary>How far from the edge of the arena somebody comes to rest, so that there is room to land behind her.</summary>
+    /// <summary>
+    /// Minimum distance between the unit and the edge of the arena after a knockback. It leaves space for an attacker to land behind the unit.
+    /// </summary>
     const float RoomBeyond = 1.2f;
 
-    /// <summary>For the blow of a heavy weapon. Fills in what was met and where both stand then.</summary>
+    /// <summary>
+    /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes it to <paramref name="moveBackAction"/> together with the
+    /// collision.
+    /// </summary>
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
         moveBackAction.attackerPos = attacker.FallPosition;
@@ -21,7 +26,7 @@ public static class KnockBack
         return moveBackAction.undererPos;
     }
 
-    /// <summary>For an effect that throws her so far. Only obstacles stop her; she never ends in somebody else's place.</summary>
+    /// <summary>Knocks a unit back by an effect. Only obstacles stop the unit. It passes other units, but never lands on one.</summary>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
         var place = attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided
@@ -40,7 +45,9 @@ public static class KnockBack
         return MathF.Max(MathF.Min(distance, tuning.repelMaxDistance), tuning.repelMinDistance);
     }
 
-    /// <summary>The way on which somebody is thrown, away from where her attacker lands and no farther than to the edge of the arena.</summary>
+    /// <summary>
+    /// The path of a unit during a knockback. It leads away from the attacker's landing position and ends at the edge of the arena at the latest.
+    /// </summary>
     sealed class Slide
     {
         readonly Character attacker, thrown;
@@ -58,15 +65,15 @@ public static class KnockBack
             body = new Circle(thrown.Position, thrown.ColliderRadius);
         }
 
-        /// <summary>The place so far along the way, with the height of the ground there.</summary>
+        /// <summary>Returns the position after a distance on the path, at the height of the terrain there.</summary>
         Vector3 At(float distance)
         {
             var place = thrown.Position + direction * distance;
             return place with { Y = thrown.Fight.Terrain.GetHeight(place) };
         }
 
-        /// <summary>Finds what stops her, and the last place before it where she can stand.</summary>
-        /// <param name="rebound">So much nearer, if it is an obstacle.</param>
+        /// <summary>Returns the unit's new position and what it has collided with.</summary>
+        /// <param name="rebound">Distance that the unit keeps from an obstacle.</param>
         public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits, float rebound = 0)
         {
             var (reached, met) = FindEnd(meetsUnits);
@@ -90,7 +97,9 @@ public static class KnockBack
             return (length, MoveBackAction.MoveBackHitType.none);
         }
 
-        /// <summary>Whether she can stand there, neither in anybody's place nor half over an edge.</summary>
+        /// <summary>
+        /// Returns whether the unit can land here: no other unit is in the way, and the unit does not stand across the edge of a terrain object.
+        /// </summary>
         bool IsFree(float distance)
         {
             var place = At(distance);

@@ -1,37 +1,37 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The ways of those who have to get near: over what stands between, up a wall, or straight ahead at somebody close by.</summary>
+/// <summary>Calculates the paths of units that fight at close range: with jumps over obstacles, up a wall, or straight to a near target.</summary>
 public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
-    /// <summary>The degrees by which she steps aside where there is no room straight before her target.</summary>
+    /// <summary>
+    /// Angles between the direct line to the target and the position from which the unit strikes, in degrees. The first free position is used.
+    /// </summary>
     static readonly float[] asides = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 120, -120, 150, -150, 180];
 
     readonly List<Vector3> jumpPoints = [];
 
-    /// <summary>
-    /// How she is seen to run to where she strikes, unless there are rocks between. Who could stop her is asked along the leap that it would be otherwise.
-    /// </summary>
+    /// <summary>Path on the ground to the strike position; null if the unit must jump. Interceptions are always calculated along the path with jumps.</summary>
     Detour? ground;
 
     public bool IsOnFoot => ground is not null;
 
-    /// <summary>The same of the way back.</summary>
+    /// <summary>True if the unit moves to its landing position on the ground, without a jump.</summary>
     public bool RetreatsOnFoot { get; private set; }
 
     protected WeaponHeightConfig Heights => config.weaponHeightConfig;
 
-    /// <summary>During the attack, which has carried her on: from where she is seen.</summary>
+    /// <summary>Calculates the path to the landing position again during the attack, because the animation has moved the unit.</summary>
     public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
         => AddRetreat(Renew(backwardRealPoint_Enemies), from, FallPosition);
 
-    /// <summary>A line of the way to her first target, as she is seen to take it.</summary>
+    /// <summary>Converts a line of the path to the first target to the line that the animation shows. This line stays on the ground if possible.</summary>
     public List<Vector3> Seen(List<Vector3> line)
         => ground is null ? line : line.ConvertAll(point => ground.At(point with { Y = Character.Position.Y }));
 
     protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
         => base.DrawForward(way == forwardRealPoint_Enemies[0] ? way.ConvertAll(Seen) : way, endTransparent);
 
-    /// <summary>Back to where she lands, on the ground or over what stands there.</summary>
+    /// <summary>Adds the path to the landing position: on the ground if it is free, otherwise with a jump.</summary>
     protected void AddRetreat(List<List<Vector3>> way, Vector3 from, Vector3 to)
     {
         var round = FindGround(from, to);
@@ -44,7 +44,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         }
     }
 
-    /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
+    /// <summary>Decides how the unit reaches its target, and finds the obstacles on the way.</summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
         var (from, to) = (Character.Position, enemy.Position);
@@ -52,7 +52,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
-            // What does not rise above her is no wall, but the edge that she stands on.
+            // Only an edge above the unit is a wall. Any other edge belongs to the object on which the unit stands.
             var isWall = wall.Y > from.Y && to.Y >= 1 && Tools.GetDistanceHorizon(from, wall) < config.pedalWallOccurDis
                 && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
             return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
@@ -61,7 +61,9 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         return isNear ? RouteState_Forward.RouteDetect_ForwardHit : RouteState_Forward.RouteDetect_ForwardJump;
     }
 
-    /// <summary>The points from which she hops on, over the obstacles just found. Those too near to each other become one.</summary>
+    /// <summary>
+    /// Returns the points between which the unit jumps over the obstacles that were found. Points that are too close to each other are merged.
+    /// </summary>
     protected List<Vector3> RouteDetectJumpPoint(Vector3 characterPos, Vector3 enemyPos)
     {
         jumpPoints.Clear();
@@ -78,7 +80,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         return jumpPoints;
     }
 
-    /// <summary>Hops to where she strikes, the last of them higher or lower than the others.</summary>
+    /// <summary>Adds the jumps to the strike position. The last jump has a height of its own.</summary>
     protected void AddJumps(List<List<Vector3>> way, Vector3 to)
     {
         ground = FindGround(Character.Position, to);
@@ -87,7 +89,10 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
             AddLeap(way, points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);
     }
 
-    /// <summary>Where she stands to strike somebody: before her, as far away as the weapon reaches, or nearer or beside her where there is no ground or no room.</summary>
+    /// <summary>
+    /// Returns the position from which the unit strikes. It is in front of the target, at the distance that the weapon reaches. If there is no space, the
+    /// position is closer to the target or beside it.
+    /// </summary>
     public Vector3 FindFooting(Vector3 from, Character enemy)
     {
         const float rim = 0.25f;
@@ -99,7 +104,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         foreach (var aside in asides)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
-        // On a narrow top, two have to share what there is: she stands on its rim, where that is farthest away, and behind somebody who stands at the very edge.
+        // The target stands on a small terrain object without space for both units. The attacker then stands on the edge of the object and may overlap the
+        // target.
         var closest = bodies * 0.7f;
         foreach (var widest in (float[])[45, 90, 180])
             for (var distance = reach; distance > closest; distance -= 0.1f)
@@ -115,18 +121,19 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
             && others.TrueForAll(unit => Tools.GetDistanceHorizon(unit.Position, place) >= unit.ColliderRadius + mine);
     }
 
-    /// <summary>Runs to the wall just found and up it, and leaps off it to where she strikes, unless the weapon goes on from there.</summary>
+    /// <summary>Adds a run up the wall that was found.</summary>
+    /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
     protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Character enemy, bool LastMove)
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
-        // Her feet meet the wall, her body needs room before it.
+        // The feet touch the wall, but the body needs space in front of it.
         var ahead = Tools.GetDirectionHorizon(from, to);
         var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
         foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
         FindTotalMovePoint(AddLine(way), from, foot, wall.pedalWallFirstHeight);
 
-        // The climb is a hop of its own, straight up the wall and bent away from it.
+        // The climb is calculated like a jump on flat ground, and then rotated so that it leads up the wall.
         var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
         var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
         var climb = AddLine(way);
@@ -136,7 +143,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], FindFooting(from, enemy), wall.pedalWallThirdHeight);
     }
 
-    /// <summary>Nobody runs through anybody.</summary>
+    /// <summary>Returns whether another unit stands on the straight line to the target. The attacker cannot run through it.</summary>
     bool IsAnybodyBetween(Character enemy)
     {
         var (start, way) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));

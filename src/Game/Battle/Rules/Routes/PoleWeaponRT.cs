@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// She only takes up her position on the way there, in the air or on a wall. The way back begins with the strike itself, up to the target.
-/// From there it leads on past it to where she lands beyond it, or back with a leap.
+/// Paths of a unit with a pole weapon. The path to the target ends where the unit takes aim, in the air or on a wall.
+/// The path to the landing position starts with the strike: first to the target, and from there to the landing position.
 /// </summary>
 public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) : MeleeWeaponRT(character, config)
 {
@@ -34,15 +34,15 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var footing = FindFooting(Character.Position, enemy);
         FindTotalMovePoint(AddLine(way), GetForwardLastPoint(), footing, 0);
         AddRetreat(way, footing, FallPosition);
-        // It goes on where the way there has ended.
+        // This line continues the path to the target. Its start is only transparent if there is no such path.
         Character.Fight.Lines?.DrawPredictiveLine([Seen(way[0]), way[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
-    /// <summary>Whether somebody who comes from a place lands behind her target, so that she strikes right through it.</summary>
+    /// <summary>Returns whether the landing position is behind the target, so that the attacker strikes through the target.</summary>
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
 
-    /// <summary>Keeps a part of the rise of a hop.</summary>
+    /// <summary>Shortens a jump to a percentage of its way up.</summary>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)
     {
         var rise = 1;

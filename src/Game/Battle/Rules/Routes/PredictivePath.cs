@@ -3,31 +3,34 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The ways that somebody would take to her targets and on to where she lands, worked out before she moves. Each way is a row of lines,
-/// each line a row of points a hundredth apart, which her movement follows. The lists are used again and again:
-/// while the player looks for a place to land, a way is made for every place.
+/// Calculates the paths of a unit to its targets and to its landing position, before the unit moves. A path is a list of lines.
+/// Each line is a list of points that the unit's movement follows. The lists are reused to save memory:
+/// while the player looks for a landing position, a path is calculated for every position of the pointer.
 /// </summary>
 public abstract class PredictivePath(Character character, float weaponLength)
 {
-    /// <summary>How far apart the points lie on the floor. Speeds count on it.</summary>
+    /// <summary>Horizontal distance between two points of a line, in world units. The unit's speed depends on it.</summary>
     public const float minDistance = 0.01f;
 
     const int FewestPoints = 40;
 
-    /// <summary>How much higher than usual a leap may be to get over an obstacle that is no higher than that.</summary>
+    /// <summary>Additional height that a jump may have to clear an obstacle, in world units. Obstacles that are higher still allow a higher jump.</summary>
     const float MostLift = 1.5f;
 
-    /// <summary>From so far away on a leap is as high as usual. A shorter one is lower, down to a share.</summary>
+    /// <summary>
+    /// <c>FullLeap</c>: distance from which a jump has its full height, in world units. <c>LowestLeap</c>: fraction of the height that even the shortest jump
+    /// has.
+    /// </summary>
     const float FullLeap = 5, LowestLeap = 0.25f;
 
     readonly Stack<List<Vector3>> spareLines = [];
     readonly Stack<List<List<Vector3>>> spareWays = [];
     readonly List<List<Vector3>> drawn = [[]];
 
-    /// <summary>For each target the way to her, as far as the weapon needs it.</summary>
+    /// <summary>For each target, the path to the position from which the unit strikes.</summary>
     public List<List<List<Vector3>>> forwardRealPoint_Enemies { get; } = [];
 
-    /// <summary>The way to where she lands.</summary>
+    /// <summary>The path to the landing position. The list contains at most one path.</summary>
     public List<List<List<Vector3>>> backwardRealPoint_Enemies { get; } = [];
 
     public RouteState_Forward ForwardState { get; set; }
@@ -37,15 +40,19 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Reach of the weapon, in world units.</summary>
     public float weaponLength { get; } = MathF.Max(weaponLength, 0);
 
-    /// <summary>Where a way crosses the edges of obstacles, on top of them, the first one first.</summary>
+    /// <summary>
+    /// Points where the straight line to the target crosses the edges of obstacles. They are at the height of the obstacle, the nearest point first.
+    /// </summary>
     protected List<Vector3> hitColliderPointList { get; } = [];
 
     protected Character Character { get; } = character;
 
-    /// <summary>What holds for the routes of all weapons.</summary>
+    /// <summary>Movement settings that all weapons share.</summary>
     protected AllWeaponConfig Common => Character.Fight.Ways;
 
-    /// <summary>As her record says, or like anybody with her weapon. Null for those who have none.</summary>
+    /// <summary>
+    /// Creates the path calculation for a unit. Without a data asset, the default values of its weapon are used. Returns null if the weapon has no paths.
+    /// </summary>
     public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
     {
         (ShortWeaponRouteAssetMenu own, _) => new ShortWeaponRT(character, own.shortWeaponConfig, own.shortWeaponConfig.closeRangeConfig),
@@ -62,20 +69,20 @@ public abstract class PredictivePath(Character character, float weaponLength)
         _ => null,
     };
 
-    /// <summary>Works out the way to the last chosen target.</summary>
+    /// <summary>Calculates the path to the last selected target.</summary>
     public abstract void WeaponForwardPredictive();
 
-    /// <summary>Works out the way from the last target to where she lands.</summary>
+    /// <summary>Calculates the path from the last target to the landing position.</summary>
     public abstract void WeaponBackwardPredictive(Vector3 FallPosition);
 
-    /// <summary>During the attack: she falls back, straight from where she is seen, or over what stands there.</summary>
+    /// <summary>Calculates the path to the landing position after a counter-attack. It starts where the animation has moved the unit.</summary>
     public void WeaponBackwardCounterFallPredictive(Vector3 from, Vector3 FallPosition)
         => FindTotalMovePoint(AddLine(Renew(backwardRealPoint_Enemies)), from, FallPosition, FindLeapHeight(from, FallPosition, 0));
 
-    /// <summary>From where she strikes; where she stands if she does not go anywhere.</summary>
+    /// <summary>Returns the position from which the unit strikes. If the unit does not move, this is its current position.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
 
-    /// <summary>Adds the points of a hop to a line; one that rises by nothing is a straight way.</summary>
+    /// <summary>Adds the points of a jump to a line. With a height of 0, the line is straight.</summary>
     public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = FewestPoints)
     {
         var count = Math.Max(minCount, (int)(Tools.GetDistanceHorizon(startPos, endPos) / minDistance));
@@ -84,15 +91,16 @@ public abstract class PredictivePath(Character character, float weaponLength)
         line.Add(endPos);
     }
 
-    /// <summary>Where a hop is at a time between 0 and 1.</summary>
+    /// <summary>Returns one point of a jump.</summary>
+    /// <param name="time">Fraction (0 to 1) of the jump's duration.</param>
     public static Vector3 Parabola(Vector3 start, Vector3 end, float height, float time)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
-    /// <summary>Lets the player see a way, if she is the one who chooses.</summary>
+    /// <summary>Draws the path to a target, if paths are displayed in this battle.</summary>
     protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
         => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
 
-    /// <summary>Lets her see a leap, or a straight line of no height.</summary>
+    /// <summary>Draws a jump, or a straight line if the height is 0.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
     {
         if (Character.Fight.Lines is not { } lines) return;
@@ -101,7 +109,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         lines.DrawPredictiveLine(drawn, isBackward);
     }
 
-    /// <summary>Gives up the ways that were, and begins a new one.</summary>
+    /// <summary>Removes the previous paths and starts a new one.</summary>
     protected List<List<Vector3>> Renew(List<List<List<Vector3>>> ways)
     {
         Clear(ways);
@@ -124,7 +132,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     protected List<Vector3> AddLine(List<List<Vector3>> way) => Add(way, spareLines);
 
-    /// <summary>Ends the last line where her weapon reaches the target between the feet and the middle.</summary>
+    /// <summary>Shortens the last line, so that it ends where the weapon first reaches the lower half of the target.</summary>
     protected void movePointReal(List<List<Vector3>> way, Character enemy)
     {
         var (line, place) = (way[^1], enemy.Position);
@@ -137,7 +145,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         }
     }
 
-    /// <summary>Finds the edges of obstacles between two places.</summary>
+    /// <summary>Finds the edges of obstacles on the straight line between two positions.</summary>
     protected void HitColliderPointDetect(Vector3 characterPos, Vector3 enemyPos)
     {
         hitColliderPointList.Clear();
@@ -145,14 +153,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
         {
             if (!HeightDifferenceSystem.IsObstacle(piece) || !piece.IntersectSegment2D(characterPos, enemyPos, out var near, out var far)) continue;
             AddCrossing(near);
-            // A round one may be left only beyond the end.
+            // The line can end inside a round obstacle. The second crossing is then beyond its end and doesn't count.
             if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos))
                 AddCrossing(far);
         }
 
         void AddCrossing(Vector3 point)
         {
-            // Where two of them meet, the higher one counts.
+            // If obstacles overlap, use the height of the highest one.
             point.Y = Character.Fight.Terrain.GetHeight(point, point.Y);
             var at = hitColliderPointList.Count;
             while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point))
@@ -161,26 +169,26 @@ public abstract class PredictivePath(Character character, float weaponLength)
         }
     }
 
-    /// <summary>Adds a leap to a way, higher than usual where that takes her over an obstacle.</summary>
+    /// <summary>Adds a jump to a path. It is higher than usual if there is an obstacle in the way.</summary>
     /// <inheritdoc cref="FindLeapHeight"/>
     protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
         var line = AddLine(way);
-        // Whoever stands there cannot stop her any more.
+        // No unit can intercept this jump, so it may lead around other units.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, height, isBackward && round is null));
         Bend(line, round);
     }
 
-    /// <summary>Leads a line round whoever stands there.</summary>
+    /// <summary>Leads a line around other units. Does nothing if <paramref name="round"/> is null.</summary>
     protected static void Bend(List<Vector3> line, Detour? round)
     {
         if (round is null) return;
         for (var i = 0; i < line.Count; i++) line[i] = round.At(line[i]);
     }
 
-    /// <summary>How high she has to leap to get over what stands between.</summary>
-    /// <param name="isBackward">She leaps over whoever stands there as well.</param>
+    /// <summary>Returns the height of a jump that clears all obstacles on the way.</summary>
+    /// <param name="isBackward">True to jump over other units as well.</param>
     protected float FindLeapHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
     {
         HitColliderPointDetect(from, to);
@@ -196,14 +204,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
         return height;
     }
 
-    /// <summary>The way from place to place on which she can stay on the ground, if there is one.</summary>
+    /// <summary>Returns a path on the ground between two positions, or null if the unit must jump.</summary>
     protected Detour? FindGround(Vector3 from, Vector3 to)
     {
         HitColliderPointDetect(from, to);
         return hitColliderPointList.Count == 0 && MathF.Abs(from.Y - to.Y) < 0.05f ? Detour.Find(Character, from, to) : null;
     }
 
-    /// <summary>Where a straight way leads through others, as high as they are.</summary>
+    /// <summary>Returns the points where a straight line passes through other units, at the height of their heads.</summary>
     IEnumerable<Vector3> FindHeads(Vector3 from, Vector3 to)
     {
         var (way, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How somebody gets from her target to where she lands.</summary>
+/// <summary>The way in which a unit moves from its target to its landing position: with a jump, or with a short step back.</summary>
 public enum RouteState_Backward
 {
     None, RouteDetect_BackwardJump, RouteDetect_BackwardHit,

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>To the target, and on from there with a leap; from somebody close by also with a step straight back.</summary>
+/// <summary>Paths of a unit with a short weapon: to the target, and from there to the landing position.</summary>
 public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseRangeConfig closeRange) : MeleeWeaponRT(character, config)
 {
     protected virtual string TooManyTargets => "短兵器點擊超過一隻";
@@ -39,7 +39,9 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         DrawForward(way, endTransparent: false);
     }
 
-    /// <summary>Whether she has only run at somebody close by and lands beside her, toward where she came from.</summary>
+    /// <summary>
+    /// Returns whether the unit moves to its landing position with a short step back. This is only possible after a straight run to a near target.
+    /// </summary>
     protected virtual bool IsStepBack(Character enemy, Vector3 place)
     {
         var (ahead, back) = (Tools.GetDirectionHorizon(Character.Position, enemy.Position), Tools.GetDirectionHorizon(enemy.Position, place));

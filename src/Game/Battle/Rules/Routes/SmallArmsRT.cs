@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>To the first target as with a short weapon, and from each on to the next one.</summary>
+/// <summary>Paths of a unit with small weapons: to the first target, and from each target to the next one.</summary>
 public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : ShortWeaponRT(character, config, config.closeRangeConfig)
 {
-    /// <summary>Between two of them she hardly leaves the ground.</summary>
+    /// <summary>Height of the jump between two targets, in world units.</summary>
     const float ComboHeight = 0.6f;
 
     public override void WeaponForwardPredictive()

@@ -2,10 +2,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Knows the ground and all that one can stand on, lets the terrain act on those who do, and raises and lowers what is called up.</summary>
+/// <summary>Manages the ground and the terrain objects of a battle: their heights, their effects on units, and the objects that are summoned.</summary>
 public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 {
-    /// <summary>So long one sees something rise or sink. For the rules it has done so at once.</summary>
+    /// <summary>Duration of the animation in which a summoned object rises or sinks, in seconds. In the game logic, the change is immediate.</summary>
     const float MoveTime = 0.6f;
 
     SceneObject? root;
@@ -16,15 +16,16 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public List<SummonedHDOData> summonedHDOList { get; } = [];
 
-    /// <summary>What stands in the way of routes.</summary>
+    /// <summary>Terrain objects that block movement paths.</summary>
     public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(IsObstacle);
 
     public List<BattleCollider> AllBattleHDO => battleColliderList;
 
-    /// <summary>Flat pieces stand in nobody's way.</summary>
+    /// <summary>Returns whether a terrain object blocks movement paths. Flat objects don't.</summary>
     public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.GetIndex("MovableObject0");
 
-    /// <summary>How high the ground is somewhere, with what stands on it.</summary>
+    /// <summary>Returns the height of the terrain at a position, including the objects there.</summary>
+    /// <param name="least">Lowest possible result.</param>
     public float GetHeight(Vector3 place, float least = 0)
     {
         foreach (var piece in battleColliderList)
@@ -32,9 +33,9 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         return least;
     }
 
-    /// <summary>Takes over an arena that has been built.</summary>
-    /// <param name="ground">What one walks on.</param>
-    /// <param name="heights">What one can stand on is below it, and so will be what is called up.</param>
+    /// <summary>Registers the terrain of an arena.</summary>
+    /// <param name="ground">The object with the collider of the ground.</param>
+    /// <param name="heights">Parent of all terrain objects, including those that are summoned later.</param>
     public void InitBattleColliders(SceneObject? ground, SceneObject? heights)
     {
         root = heights;
@@ -63,7 +64,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public void RemoveBattleCollider(BattleCollider battleCollider) => battleColliderList.Remove(battleCollider);
 
-    /// <summary>Lets the terrain act. An action has just ended.</summary>
+    /// <summary>Applies the effects of the terrain. Called at the end of each turn.</summary>
     public void CheckEvent()
     {
         var characters = fight.Characters.GetAllCharacter();
@@ -72,10 +73,10 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public List<Utility> AllBattleEvent() => [.. EffectsOf(battleColliderList)];
 
-    /// <summary>What the terrain does to whoever stands there.</summary>
+    /// <summary>Returns the effects of the terrain on a unit at this position.</summary>
     public IEnumerable<Utility> EffectsAt(Vector3 place) => EffectsOf(battleColliderList.Where(piece => BattleEvent.Holds(piece, place)));
 
-    /// <summary>Above 0 where that helps her, below where it harms.</summary>
+    /// <summary>Returns the number of positive terrain effects at a position, minus the number of negative ones.</summary>
     public int GetFavour(Vector3 place)
         => EffectsAt(place).Sum(static effect => effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 });
 
@@ -88,7 +89,9 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         }
     }
 
-    /// <summary>Lets a piece of terrain rise from the ground with all who stand there, unless another one or the summoner is in its way.</summary>
+    /// <summary>
+    /// Adds a terrain object, which rises from the ground and lifts the units on it. Does nothing if another object or the summoner is in the way.
+    /// </summary>
     public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
     {
         var yaw = Angles.FromRotation(rotation).Y;
@@ -123,7 +126,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
             unit.Carry(-Vector3.UnitY * height, MoveTime);
     }
 
-    /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>
+    /// <summary>Removes the summoned objects with this name. If <paramref name="summoner"/> is null, the objects of all units are removed.</summary>
     public void ClearSummonedHDO(string hdoName, Character? summoner)
     {
         foreach (var summoned in summonedHDOList.FindAll(summoned => summoned.root.Name == hdoName && (summoner is null || summoned.summoner == summoner)))
@@ -133,7 +136,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     static IEnumerable<Utility> EffectsOf(IEnumerable<BattleCollider> pieces)
         => pieces.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
 
-    /// <summary>Whoever stands right beside something that rises is pushed aside, unless there is no room for her.</summary>
+    /// <summary>Pushes a unit aside if a rising object would overlap it. The unit stays where it is if there is no free space.</summary>
     void MakeRoom(Character unit, BattleCollider piece)
     {
         const float step = 0.05f;

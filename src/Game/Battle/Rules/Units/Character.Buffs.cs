@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// The effects that stay with her, in the order in which they came.
+// The status effects on a unit, in the order in which the unit received them.
 public sealed partial class Character
 {
     static readonly Dictionary<UtilityCommand, UtilityCommand> resistances = new()
@@ -15,7 +15,7 @@ public sealed partial class Character
         [UtilityCommand.ANGER] = UtilityCommand.ANGER_R,
     };
 
-    /// <summary>The moment at which each flag lets an effect go.</summary>
+    /// <summary>For each moment, the flag of the status effects that are removed then.</summary>
     static readonly Dictionary<UtilityActiveTiming, UtilityFlag> endings = new()
     {
         [UtilityActiveTiming.AnyAttackAfter] = UtilityFlag.RemoveIfAnyAttackAfter,
@@ -28,10 +28,10 @@ public sealed partial class Character
 
     public List<Utility> buffList { get; } = [];
 
-    /// <summary>What she has just received, if it was not turned away.</summary>
+    /// <summary>The last status effect that the unit received; null if the unit already had it and could not receive it again.</summary>
     public Utility? LastAddBuff { get; private set; }
 
-    /// <summary>Gives her an effect, unless she is proof against it or has it already.</summary>
+    /// <summary>Adds a status effect to the unit, unless the unit is immune to it or already has the maximum number of them.</summary>
     public void AddBuff(Utility buff)
     {
         if (buff.State == UtilityState.Negative && HasBuff(UtilityCommand.INVINCIBLE) || Resists(buff)) return;
@@ -53,7 +53,7 @@ public sealed partial class Character
         Fight.Rules.UseBuff(this, false, this, UtilityActiveTiming.SelfBuff);
     }
 
-    /// <summary>Takes an effect from her, and with it what it has changed.</summary>
+    /// <summary>Removes a status effect and reverts its changes to the unit.</summary>
     public void RemoveBuff(Utility buff)
     {
         if (buffList.Remove(buff)) buff.ActiveOnBuffRemove(this);
@@ -69,7 +69,7 @@ public sealed partial class Character
 
     public void RemoveAllBuffs() => RemoveBuffs([.. buffList]);
 
-    /// <summary>Lets go what has lasted its time.</summary>
+    /// <summary>Removes all status effects whose duration is over.</summary>
     public void ReleaseZeroBuff() => RemoveBuff(static buff => buff.IsSpent, isRemoveAll: true);
 
     public bool HasBuff(UtilityCommand command) => buffList.Exists(buff => buff.Command == command);
@@ -80,8 +80,8 @@ public sealed partial class Character
 
     public List<Utility> FindAllBuff(Predicate<Utility> match) => buffList.FindAll(match);
 
-    /// <summary>Lets the effects act whose moment has come. Those that come on the way wait for the next time.</summary>
-    /// <param name="conditionCharacter">Whom the moment is about, for effects that only answer to somebody near.</param>
+    /// <summary>Activates the status effects that act at these moments. Effects that are added during the call don't act yet.</summary>
+    /// <param name="conditionCharacter">The unit that caused the moment. Some effects only react if it is near.</param>
     public void RunBuff(bool isCounterAttack, Character? conditionCharacter, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         if (buffList.Count == 0) return;
@@ -96,7 +96,7 @@ public sealed partial class Character
                 RemoveBuff(buff => buff.CheckUtilityFlag(flag) && !buff.CheckUtilityFlag(UtilityFlag.CannotRemove), isRemoveAll: true);
     }
 
-    /// <summary>Lets effects pass on to others whose moment for it has come.</summary>
+    /// <summary>Passes status effects on to other units, if they do so at one of these moments.</summary>
     public void TransferBuff(bool isCounterAttack, Character? conditionCharacter, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         if (buffList.Count == 0) return;
@@ -114,11 +114,11 @@ public sealed partial class Character
     {
         if (!resistances.TryGetValue(buff.Command, out var resistance) || !HasBuff(resistance)) return false;
         var strength = buffList.Where(held => held.Command == resistance).Sum(static held => Parser.ToInt(held.Args[0]));
-        // Whatever is certain takes its number from the server, too, or the next one would get it.
+        // Take the server's random number even if the result is certain. Otherwise, the next decision would get this number.
         return (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength || strength >= 100;
     }
 
-    /// <summary>Some moments count only when they are about a certain kind of effect, or about somebody near.</summary>
+    /// <summary>Some status effects only react to a certain kind of effect, or to a unit that is near. Returns whether this condition is met.</summary>
     bool CheckUtilityActiveTiming(Utility buff, Character? other)
     {
         var args = buff.Preset?.activeTimingArgs ?? [];

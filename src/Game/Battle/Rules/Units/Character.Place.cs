@@ -2,21 +2,21 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-// Where she stands. Where she is seen is a matter of whoever shows her.
+// Position and direction of a unit in the game logic. The model can still be on its way there.
 public sealed partial class Character
 {
     Vector3 position;
 
-    /// <summary>She stands elsewhere, or looks elsewhere, and is to be seen so at once.</summary>
+    /// <summary>Raised when the unit's position changes and the model must move there at once.</summary>
     public event Action<Vector3>? Moved;
 
-    /// <inheritdoc cref="Moved"/>
+    /// <summary>Raised when the unit's rotation changes and the model must turn at once.</summary>
     public event Action<Quaternion>? Turned;
 
-    /// <summary>The ground has moved her so far, which is seen in so many seconds.</summary>
+    /// <summary>Raised when the terrain moves the unit. Arguments: the offset, and the duration of the animation in seconds.</summary>
     public event Action<Vector3, float>? Carried;
 
-    /// <summary>Where her feet are.</summary>
+    /// <summary>Position of the unit's feet.</summary>
     public Vector3 Position
     {
         get => position;
@@ -43,16 +43,16 @@ public sealed partial class Character
         set => Rotation = Angles.Looking(value);
     }
 
-    /// <summary>Where she will stand after her attack, its height included.</summary>
+    /// <summary>Position of the unit after its attack, including the height.</summary>
     public Vector3 FallPosition { get; set; }
 
-    /// <summary>Where she may land.</summary>
+    /// <summary>Area in which the unit may land after its attack.</summary>
     public IFallArea? FallArea { get; set; }
 
-    /// <summary>The ways that she could take to her targets and on to where she lands.</summary>
+    /// <summary>Calculates the unit's paths to its targets and to its landing position.</summary>
     public PredictivePath? characterRoute { get; set; }
 
-    /// <summary>How a heavy weapon of hers throws its targets.</summary>
+    /// <summary>Settings for the knockback that the unit causes with a heavy weapon.</summary>
     public KnockUpToRepel KnockUpToRepel { get; }
 
     public float ColliderHeight => body.height;
@@ -61,30 +61,30 @@ public sealed partial class Character
 
     public Vector3 ColliderCenter => body.center;
 
-    /// <summary>The room that she takes.</summary>
+    /// <summary>The space that the unit occupies.</summary>
     public Cylinder Cylinder => new(Position + ColliderCenter, ColliderRadius, ColliderHeight);
 
-    /// <summary>Puts her where the arena wants her to begin.</summary>
+    /// <summary>Moves the unit to its start position in the arena.</summary>
     public void Enter(CustomTransform place)
     {
         FallPosition = Position = place.position;
         Rotation = Angles.ToRotation(place.rotationEuler);
     }
 
-    /// <summary>Turns her toward somebody, as far as that is a direction.</summary>
+    /// <summary>Turns the unit towards another one. Does nothing if both are at the same position.</summary>
     public void Face(Character other)
     {
         var way = Tools.GetDirectionHorizon(Position, other.Position);
         if (way != Vector3.Zero) Forward = way;
     }
 
-    /// <summary>The ground moves her; she stands there at once and is seen to get there.</summary>
+    /// <summary>Moves the unit together with the terrain. The position changes at once; the model follows in the given number of seconds.</summary>
     public void Carry(Vector3 way, float seconds)
     {
         MoveUnseen(FallPosition = Position + way);
         Carried?.Invoke(way, seconds);
     }
 
-    /// <summary>She stands elsewhere, where she is seen only when that is shown.</summary>
+    /// <summary>Changes the position without moving the model. An animation moves the model later.</summary>
     public void MoveUnseen(Vector3 place) => position = place;
 }

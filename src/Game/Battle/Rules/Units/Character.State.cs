@@ -1,17 +1,17 @@
 namespace Kelto.BattleScene;
 
-// Her health, heart and weight, and how she falls.
+// Health, morale, turn order and death of a unit.
 public sealed partial class Character
 {
-    /// <summary>What is left of all her heart when she uses her ultimate.</summary>
+    /// <summary>Morale that remains after a unit has paid for its ultimate.</summary>
     public const int HalfUnyong = ConstData.UNYONG_MAX / 2;
 
     public bool IsDead { get; private set; }
 
-    /// <summary>A unit of the player is only hurt when she falls for the first time.</summary>
+    /// <summary>Injury of the unit. A companion is only injured when it falls for the first time, and dying the next time.</summary>
     public DeadState DeadState { get; set; }
 
-    /// <summary>Her health or her heart has changed, which her bars have yet to show.</summary>
+    /// <summary>True if health or morale has changed and the unit's bars on the screen are not updated yet.</summary>
     public bool AreVitalsChanged { get; set; }
 
     public float HpProportion => (float)Attr.NowHp / Attr.MaxHp;
@@ -38,7 +38,7 @@ public sealed partial class Character
         onComplete?.Invoke(this);
     }
 
-    /// <summary>Heals or hurts her; her shield takes the damage first.</summary>
+    /// <summary>Heals the unit, or causes damage if the value is negative. A shield takes the damage first.</summary>
     public void AddHp(int value, Action<Character>? onComplete = null)
     {
         if (value < 0 && Attr.NowHpSheild is > 0 and var shield)
@@ -49,7 +49,7 @@ public sealed partial class Character
         SetHp(Math.Clamp(Attr.NowHp + value, 0, Attr.MaxHp), onComplete);
     }
 
-    /// <summary>Changes how much health she can have, and fills it up.</summary>
+    /// <summary>Changes the maximum health and fills the unit's health up to it.</summary>
     public void SetMaxHp(int value, Action<Character>? onComplete = null)
     {
         Attr.MaxHp = Math.Max(1, value);
@@ -64,31 +64,31 @@ public sealed partial class Character
     {
         var before = Attr.CurrentUnyong;
         InitUnyoungValue(value);
-        // Nobody loses heart who has none.
+        // Only report real changes: a unit without morale cannot lose it again.
         if (Attr.CurrentUnyong != before) onComplete?.Invoke(this);
     }
 
     public void AddUnyoungValue(int value, Action<Character>? onComplete = null) => SetUnyoungValue(Attr.CurrentUnyong + value, onComplete);
 
-    /// <summary>Half her heart buys her a place at the front of the order, and her ultimate.</summary>
+    /// <summary>Takes half of the unit's morale for its ultimate, and marks the unit to move to the front of the turn order.</summary>
     public void ReserveUltimateSkill()
     {
         (IsWeightChange, IsUseUlt, IsUseUlt_Reserve) = (true, true, true);
         InitUnyoungValue(HalfUnyong);
     }
 
-    /// <summary>How often she has begun to wait for a whole turn.</summary>
+    /// <summary>Number of times that the unit's waiting time was reset to that of a whole turn.</summary>
     public int Waits { get; private set; }
 
-    /// <summary>Lets her wait for a whole turn again.</summary>
+    /// <summary>Resets the unit's waiting time to that of a whole turn.</summary>
     public void SetNormalWeight() => (Attr.CurrentWeight, Waits) = (Attr.Weight, Waits + 1);
 
     public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(Math.Min(0, Attr.CurrentWeight), Attr.CurrentWeight + weight);
 
-    /// <summary>Lets every turn of hers take longer, from the next one on.</summary>
+    /// <summary>Makes the unit wait longer for each of its turns, starting with the next one.</summary>
     public void AddWeightBias(int weightBias) => Attr.WeightBias += weightBias;
 
-    /// <summary>Marks her as fallen. Whoever has let her fall goes on with what follows from it.</summary>
+    /// <summary>Marks the unit as dead. The caller handles the consequences.</summary>
     public void Died()
     {
         IsDead = true;

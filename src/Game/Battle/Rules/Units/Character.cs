@@ -2,17 +2,17 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Somebody in a battle, one of the player's units or a foe: who she is, what she can do, where she stands and what works on her.</summary>
+/// <summary>A unit in a battle, either a companion or an enemy: its attributes, skills, position and status effects.</summary>
 public sealed partial class Character
 {
-    /// <summary>What counts where a record has no body: a grown person.</summary>
+    /// <summary>Default size of a unit whose data asset is missing.</summary>
     static readonly CylinderCollider person = new();
 
     readonly CylinderCollider body;
 
-    /// <summary>A unit of the player, or of another player in a match.</summary>
-    /// <param name="accessories">What she wears, where that is not known from the player's own things.</param>
-    /// <param name="asset">Her room and how she moves; without it she is like anybody.</param>
+    /// <summary>Creates a companion, or a unit of the other player in a match.</summary>
+    /// <param name="accessories">The unit's accessories. Only needed if they don't belong to this player.</param>
+    /// <param name="asset">Size and movement settings of the unit. Without it, the unit has default values.</param>
     public Character(Fight fight, Sabrel unit, int battleID, CharacterCompleteAssetMenu? asset = null, IEnumerable<Accessory>? accessories = null)
         : this(fight, battleID, unit.PresetID, asset)
     {
@@ -35,7 +35,7 @@ public sealed partial class Character
         PassiveSkill = SkillFactory.CreatePassiveSkill(Tools.GetSBPassiveSkillID(row.passiveSkill, unit.PassiveSkillLevel), this);
     }
 
-    /// <summary>A foe.</summary>
+    /// <summary>Creates an enemy.</summary>
     /// <inheritdoc cref="Character(Fight, Sabrel, int, CharacterCompleteAssetMenu?, IEnumerable{Accessory}?)"/>
     public Character(Fight fight, EnemyPreset row, int battleID, int level, CharacterCompleteAssetMenu? asset = null)
         : this(fight, battleID, row.ID, asset)
@@ -66,33 +66,33 @@ public sealed partial class Character
 
     public Fight Fight { get; }
 
-    /// <summary>Who she is in this battle: 0 to 4 for the player's places, 5 and more for those of the foes.</summary>
+    /// <summary>ID of the unit in this battle: 0 to 4 for companions, 5 and above for enemies.</summary>
     public int BattleID { get; }
 
-    /// <summary>Her row among the units or the foes.</summary>
+    /// <summary>ID of the unit's row in the table of companions or enemies.</summary>
     public int PresetID { get; }
 
-    /// <summary>How she looks and moves.</summary>
+    /// <summary>Model and movement settings of the unit.</summary>
     public CharacterCompleteAssetMenu? Asset { get; }
 
-    /// <summary>The unit of the player that she is; 0 for none.</summary>
+    /// <summary>ID of the companion in the player's account; 0 if the player does not own the unit.</summary>
     public long SBID { get; }
 
     public string Name { get; } = "";
 
-    /// <summary>The keys of her portraits, in the outfit that she wears.</summary>
+    /// <summary>Name of the small portrait, in the unit's current skin.</summary>
     public string SmallPicture { get; } = "";
 
-    /// <inheritdoc cref="SmallPicture"/>
+    /// <summary>Name of the large portrait, in the unit's current skin.</summary>
     public string LargePicture { get; } = "";
 
-    /// <summary>How she is pictured when a formation is called out.</summary>
+    /// <summary>Name of the picture that is shown when the unit takes part in a formation.</summary>
     public string FormationPicture { get; } = "";
 
-    /// <summary>The keys of what is shown before her ultimate, and on those whom it hits; nothing for none of her own.</summary>
+    /// <summary>Name of the cut-in that is shown before the unit's ultimate. Empty if the unit has none of its own.</summary>
     public string UltimateSkillCutKey { get; } = "";
 
-    /// <inheritdoc cref="UltimateSkillCutKey"/>
+    /// <summary>Name of the visual effect on the targets of the unit's ultimate. Empty if the unit has none of its own.</summary>
     public string UltimateSkillHitEffect { get; } = "";
 
     public Faction Faction { get; set; }
@@ -107,7 +107,7 @@ public sealed partial class Character
 
     public Personality Personality { get; }
 
-    /// <summary>A set of <see cref="EnemyTag"/>.</summary>
+    /// <summary>Binary flags of <see cref="EnemyTag"/>.</summary>
     public uint EnemyFlag { get; }
 
     public bool IsBoss => EnemyLevelType == EnemyLevelType.Boss;
@@ -122,29 +122,29 @@ public sealed partial class Character
 
     public PassiveSkill? PassiveSkill { get; set; }
 
-    /// <summary>Whom she goes for when the computer leads her.</summary>
+    /// <summary>Rule by which the computer selects targets for this unit.</summary>
     public AiStrategy AiStrategy { get; set; }
 
-    /// <summary>Effects may take her turn away.</summary>
+    /// <summary>False if a status effect prevents the unit from acting in this turn.</summary>
     public bool IsActivable { get; set; }
 
-    /// <summary>Her place in the order has changed, which the order's display has yet to show.</summary>
+    /// <summary>True if the unit's place in the turn order has changed and the display is not updated yet.</summary>
     public bool IsWeightChange { get; set; }
 
-    /// <summary>Her attack has become her weapon skill.</summary>
+    /// <summary>True if the unit's current attack has become its weapon skill.</summary>
     public bool IsWeaponSkill { get; set; }
 
-    /// <summary>She attacks with her ultimate.</summary>
+    /// <summary>True if the unit attacks with its ultimate.</summary>
     public bool IsUseUlt { get; set; }
 
-    /// <summary>She has stepped forward in the order to use her ultimate.</summary>
+    /// <summary>True if the unit has moved to the front of the turn order to use its ultimate.</summary>
     public bool IsUseUlt_Reserve { get; set; }
 
     public string BattleIDAndName => $"[{BattleID}]{Name}";
 
     public bool Has(EnemyTag tag) => Tools.CheckBinaryFlag(EnemyFlag, (int)tag);
 
-    /// <summary>As she comes into the battle.</summary>
+    /// <summary>Sets the values with which the unit starts the battle.</summary>
     public void AttributeSetting(int nowHp, int unyoung, AiStrategy aiStrategy)
     {
         Attr.NowHp = nowHp;
@@ -158,7 +158,7 @@ public sealed partial class Character
         if (type == ActiveSkillType.Weapon) WeaponSkill = null;
     }
 
-    /// <summary>A copy to try out when her next turn would come.</summary>
+    /// <summary>Returns a copy of the unit. It is used to predict the turn order without changing the unit.</summary>
     public Character Clone()
     {
         var copy = (Character)MemberwiseClone();
@@ -166,7 +166,7 @@ public sealed partial class Character
         return copy;
     }
 
-    /// <summary>Lets what she wears act on her.</summary>
+    /// <summary>Activates the effects of the unit's accessories.</summary>
     public void RunAccessoryUtility()
     {
         foreach (var effect in accessorybuffs) effect.Cast(this, false);

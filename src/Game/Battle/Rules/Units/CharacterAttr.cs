@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What somebody can do at this moment of a battle. What her gear gives is in it, but not in the originals, of which effects take their percentages.</summary>
+/// <summary>
+/// Current attributes of a unit in battle. They include the unit's equipment. The <c>Original…</c> values don't; status effects calculate percentages from
+/// those.
+/// </summary>
 public sealed class CharacterAttr
 {
     readonly CharacterBaseAttr baseAttr;
@@ -8,16 +11,16 @@ public sealed class CharacterAttr
 
     public int NowHp, MaxHp;
 
-    /// <summary>From 0 to 100: how much heart she has.</summary>
+    /// <summary>Morale of the unit, from 0 to 100.</summary>
     public int CurrentUnyong;
 
-    /// <summary>How long it takes until her turn.</summary>
+    /// <summary>Remaining waiting time until the unit's next turn. The unit with the lowest value acts first.</summary>
     public int CurrentWeight;
 
-    /// <summary>By how much it takes longer every time.</summary>
+    /// <summary>Added to the waiting time before each of the unit's turns.</summary>
     public int WeightBias;
 
-    /// <param name="owned">The player's own unit, whose gear counts.</param>
+    /// <param name="owned">The companion in the player's account, whose equipment is included; null for other units.</param>
     public CharacterAttr(CharacterBaseAttr baseAttr, Character character, Sabrel? owned = null)
     {
         (this.baseAttr, this.character) = (baseAttr, character);
@@ -27,7 +30,7 @@ public sealed class CharacterAttr
         if (owned is not null) TakeTotals(owned);
     }
 
-    /// <summary>What takes damage before she does.</summary>
+    /// <summary>Health of the shield. It takes damage before the unit does.</summary>
     public int NowHpSheild { get; private set; }
 
     public float Atk { get; set; }
@@ -52,7 +55,7 @@ public sealed class CharacterAttr
     public float OriginalBlc => baseAttr.Blc;
     public int OriginalWeight => baseAttr.Weight;
 
-    /// <summary>How long it takes from one turn to the next.</summary>
+    /// <summary>Waiting time from one turn of the unit to the next.</summary>
     public int Weight => Math.Max(1, OriginalWeight + WeightBias);
 
     public int ExtraHitNum => baseAttr.ExtraHitNum;
@@ -63,20 +66,20 @@ public sealed class CharacterAttr
 
     public UnyongDelta OriginUnyongDelta => baseAttr.UnyongDelta;
 
-    /// <summary>What she has dealt out and taken in this battle.</summary>
+    /// <summary>Total damage that the unit has caused in this battle.</summary>
     public int TotalDamage { get; set; }
 
-    /// <inheritdoc cref="TotalDamage"/>
+    /// <summary>Total damage that the unit has received in this battle.</summary>
     public int TotalHurt { get; set; }
 
-    /// <summary>A shield that is used up takes the effects with it that gave it.</summary>
+    /// <summary>Changes the health of the shield. A shield without health is removed together with its status effects.</summary>
     public void AddHpSheild(int value)
     {
         NowHpSheild = Math.Max(0, NowHpSheild + value);
         if (NowHpSheild == 0) character.RemoveBuff(static buff => buff.Command == UtilityCommand.LIFE_SHEILD, isRemoveAll: true);
     }
 
-    /// <summary>How much heart an attack gives her this time.</summary>
+    /// <summary>Returns the morale that the unit gains from its next attack. The result is random.</summary>
     public int CalculateUnyongDelta()
         => (int)MathF.Round(character.Fight.Dice.Vary((CurrentUnyongDelta.unyongMin + CurrentUnyongDelta.unyongMax) * 0.5f, Blc * 0.01f));
 
@@ -87,7 +90,7 @@ public sealed class CharacterAttr
         (Agi, Dex, Cri) = (Whole(share * Agi), Whole(share * Dex), Whole(share * Cri));
     }
 
-    /// <summary>A copy to try out when her next turn would come.</summary>
+    /// <summary>Returns a copy of the attributes. It is used to predict the turn order without changing the unit.</summary>
     public CharacterAttr Clone()
     {
         var copy = (CharacterAttr)MemberwiseClone();
@@ -95,7 +98,7 @@ public sealed class CharacterAttr
         return copy;
     }
 
-    /// <summary>The attribute that a command names; 0 for any other command.</summary>
+    /// <summary>Returns the current value of the attribute that belongs to a command, or 0 if there is none.</summary>
     public float GetAttritube(UtilityCommand command) => command switch
     {
         UtilityCommand.MAXHP => MaxHp,
@@ -117,7 +120,7 @@ public sealed class CharacterAttr
         _ => 0,
     };
 
-    /// <inheritdoc cref="GetAttritube"/>
+    /// <summary>Returns the value without equipment and status effects of the attribute that belongs to a command, or 0 if there is none.</summary>
     public float GetOriginalAttributeValue(UtilityCommand command) => command switch
     {
         UtilityCommand.MAXHP => OriginalMaxHp,
@@ -131,7 +134,9 @@ public sealed class CharacterAttr
         _ => 0,
     };
 
-    /// <summary>Changes the attribute that a command names. Health, heart and weight have rules of their own and change through <see cref="Character"/>.</summary>
+    /// <summary>
+    /// Changes the attribute that belongs to a command. Health, morale and waiting time are not changed here: use the methods of <see cref="Character"/>.
+    /// </summary>
     public void AddAttritubeValue(UtilityCommand command, float value)
     {
         switch (command)

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What somebody brings into a battle by nature; effects reckon from it.</summary>
+/// <summary>Attributes of a unit at the start of a battle, without equipment. Status effects calculate percentages from them.</summary>
 public sealed record CharacterBaseAttr
 {
     public int Level { get; init; } = 1;
@@ -8,7 +8,7 @@ public sealed record CharacterBaseAttr
     public int Atk { get; init; }
     public int Def { get; init; }
 
-    /// <summary>How long it takes until it is her turn again.</summary>
+    /// <summary>Waiting time from one turn of the unit to the next.</summary>
     public int Weight { get; init; } = 1;
     public int Agi { get; init; }
     public int Dex { get; init; }
@@ -16,14 +16,14 @@ public sealed record CharacterBaseAttr
     public float Rng { get; init; }
     public float Blc { get; init; }
 
-    /// <summary>How many more targets she may choose.</summary>
+    /// <summary>Number of additional targets that the unit can attack.</summary>
     public int ExtraHitNum { get; init; }
     public float MoveSpd { get; init; } = 10;
     public int Unyong { get; init; } = ConstData.UNYONG_START;
     public UnyongDelta UnyongDelta { get; init; } = new(null);
     public int Love { get; init; }
 
-    /// <summary>With her reforms and her strengthening, but without what she wears.</summary>
+    /// <summary>Returns the attributes of a companion. Its upgrades are included, its equipment is not.</summary>
     public static CharacterBaseAttr Of(Sabrel unit, SabrelPreset row) => new()
     {
         Level = unit.Level,

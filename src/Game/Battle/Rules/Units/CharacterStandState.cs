@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What somebody suffers from while she stands and waits.</summary>
+/// <summary>The status effect from which a waiting unit suffers.</summary>
 public enum CharacterStandState
 {
     NORMAL, BLEEDING, POISONING, BURNING, SLEEPING, PARALYSIS, FREEZING, CHARM, CONFUSION, FEAR, ANGER, FRUSTRATION,

@@ -3,16 +3,16 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// How everybody comes onto the field. Models are given to them afterwards, by whoever shows the battle.
+// Creates the units of a battle. The scene adds their models afterwards.
 public sealed partial class CharacterSystem
 {
     const int FirstEnemy = 5;
 
     IReadOnlyList<CustomTransform> enemyPlaces = [];
 
-    /// <summary>Lets the player's units enter, each at the place of her slot. The dying stay behind.</summary>
-    /// <param name="units">By their slots; null for an empty one.</param>
-    /// <param name="unyongs">How much heart each has kept from the battle before; without it everybody has half of it.</param>
+    /// <summary>Creates the companions at their start positions. Dying companions are left out.</summary>
+    /// <param name="units">The companion in each team slot; null for an empty slot.</param>
+    /// <param name="unyongs">Morale of each companion after the previous battle. Without it, all start with half of the maximum.</param>
     public async Task CreateAllSabrels(IReadOnlyList<Sabrel?> units, IReadOnlyList<int> strategies, IReadOnlyList<CustomTransform> places,
         IReadOnlyList<int>? unyongs = null)
     {
@@ -26,7 +26,7 @@ public sealed partial class CharacterSystem
         }
     }
 
-    /// <summary>Lets the foes of a wave enter.</summary>
+    /// <summary>Creates the enemies of a wave.</summary>
     public async Task CreateAllEnemy(BattlefieldPreset row, IReadOnlyList<CustomTransform> places)
     {
         enemyPlaces = places;
@@ -39,7 +39,7 @@ public sealed partial class CharacterSystem
         }
     }
 
-    /// <summary>Puts the player's units back to where they began.</summary>
+    /// <summary>Moves the companions back to their start positions.</summary>
     public void PlaceAllSabrels(IReadOnlyList<CustomTransform> places) => SabrelAliveList.ForEach(unit => unit.Enter(places[unit.BattleID]));
 
     static Task<CharacterCompleteAssetMenu?> LoadAsset(string? name)

@@ -2,13 +2,13 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// Foes who are called up in the middle of a battle.
+// Creates enemies that are summoned during a battle.
 public sealed partial class CharacterSystem
 {
     const int MostEnemies = 5, MostTries = 1000;
 
-    /// <summary>Lets a foe come, if there is room for one more. Whoever shows the battle gives her a model afterwards.</summary>
-    /// <param name="place">The place that she would like, from 1 on. Where there is no such place, she comes anywhere.</param>
+    /// <summary>Adds an enemy to the battle, unless the maximum number of enemies is reached. The scene adds its model afterwards.</summary>
+    /// <param name="place">Number of the preferred start position, from 1. If it does not exist or is not free, the enemy gets a random position.</param>
     public async Task Summon(int presetID, int level, int place)
     {
         if (EnemyAliveList.Count >= MostEnemies || EnemyPreset.Instance.Find(presetID) is not { } row) return;

@@ -2,30 +2,30 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Everybody in a battle, and the order of their turns.</summary>
+/// <summary>All units of a battle, and the order of their turns.</summary>
 public sealed partial class CharacterSystem(Fight fight) : IGameSystem
 {
-    /// <summary>The player's side by <see cref="Character.BattleID"/>.</summary>
+    /// <summary>Companions by <see cref="Character.BattleID"/>.</summary>
     public OrderedDictionary<int, Character> SabrelDictionary { get; } = [];
 
-    /// <summary>The other side.</summary>
+    /// <summary>Enemies by <see cref="Character.BattleID"/>.</summary>
     public OrderedDictionary<int, Character> EnemyDictionary { get; } = [];
 
-    /// <summary>Whoever is first acts next, or acts now.</summary>
+    /// <summary>The turn order. The first unit is the one that acts now or next.</summary>
     public List<Character> OrderingList { get; private set; } = [];
 
-    /// <summary>Those who have stepped forward to use their ultimates.</summary>
+    /// <summary>Units that have moved to the front of the turn order to use their ultimates.</summary>
     public List<Character> UltList { get; } = [];
 
-    /// <summary>The first boss of the battle.</summary>
+    /// <summary>The first boss that appeared in the battle; null if there was none.</summary>
     public Character? Boss_Initial { get; private set; }
 
     public bool IsBossBattle => Boss_Initial is not null;
 
-    /// <summary>New lists, as all here.</summary>
+    /// <summary>All living units. Each call returns a new list, which the caller may change.</summary>
     public List<Character> AliveList => GetAllCharacter().FindAll(static unit => !unit.IsDead && unit.DeadState != DeadState.Dying);
 
-    /// <summary>With those who fall in this turn's attacks: until their blows are seen, they stand where they stood.</summary>
+    /// <summary>All living units, and those that die in the attacks of this turn. The latter stay visible until the animation shows their death.</summary>
     public List<Character> StandingList
         => [.. AliveList, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.deadCharacters)];
 
@@ -43,7 +43,7 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         UltList.Clear();
     }
 
-    /// <summary>Lets somebody take part, from now on.</summary>
+    /// <summary>Adds a unit to the battle and to the turn order.</summary>
     public Character Add(Character unit)
     {
         (unit.Faction == Faction.Sabrel ? SabrelDictionary : EnemyDictionary)[unit.BattleID] = unit;
@@ -52,7 +52,7 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         return unit;
     }
 
-    /// <summary>Makes room for the foes of the next wave.</summary>
+    /// <summary>Removes all enemies, so that the next wave can be created.</summary>
     public void ReleaseEnemies()
     {
         foreach (var enemy in EnemyDictionary.Values)
@@ -63,7 +63,7 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         EnemyDictionary.Clear();
     }
 
-    /// <summary>All who still stand. In a match both players get the same order.</summary>
+    /// <summary>Returns all living units. In a match, the first team comes first, so that both players' clients have the same order.</summary>
     public List<Character> GetAllCharacter()
         => fight is { IsPVP: true, Team: PVPTeamIndex.Team2 } ? [.. EnemyAliveList, .. SabrelAliveList] : [.. SabrelAliveList, .. EnemyAliveList];
 
@@ -76,10 +76,10 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
 
     public void RemoveFromUltList(Character unit) => UltList.Remove(unit);
 
-    /// <summary>Null where the order has no such place.</summary>
+    /// <summary>Returns the unit at this place in the turn order, or null if the order is shorter.</summary>
     public Character? GetOrder(int index) => OrderingList.ElementAtOrDefault(index);
 
-    /// <summary>Whoever acts now, then the ultimates, then everybody by weight.</summary>
+    /// <summary>Sorts the turn order: first the current unit, then the units with reserved ultimates, then all others by waiting time.</summary>
     public void SortOrderingList()
     {
         var actor = fight.nowActionCharacter;
@@ -89,7 +89,7 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         OrderingList.RemoveAll(static unit => unit.IsDead);
     }
 
-    /// <summary>The place that somebody would take if she had to wait so much longer; -1 before there is an order.</summary>
+    /// <summary>Returns the place in the turn order that a unit would have with a longer waiting time. Returns -1 if there is no turn order yet.</summary>
     public int GetPredictedOrder(Character character, int _weight)
     {
         if (OrderingList.Count == 0) return -1;
@@ -98,7 +98,10 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         return UltList.Count + AliveList.Count(unit => unit != character && !UltList.Contains(unit) && CompareTurns(unit, copy) < 0);
     }
 
-    /// <summary>Of two who have waited equally long the player's side comes first, in a match that of the first team, then the lower number.</summary>
+    /// <summary>
+    /// If two units have the same waiting time, companions act before enemies, and in a match the first team before the second. On the same side, the lower ID
+    /// acts first.
+    /// </summary>
     int CompareTurns(Character x, Character y)
     {
         var weight = x.Attr.CurrentWeight.CompareTo(y.Attr.CurrentWeight);

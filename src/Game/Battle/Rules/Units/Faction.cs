@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>On whose side somebody fights.</summary>
+/// <summary>The side on which a unit fights.</summary>
 public enum Faction
 {
     Sabrel, Monster, Neutral,

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Lets those who are fond of the player fight better.</summary>
+/// <summary>Raises the attributes of companions with high affection for the player.</summary>
 public static class Favor
 {
     public static void SetFavorabilityState(this CharacterAttr attr, float favorability)

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>From how much to how much heart an attack gives.</summary>
+/// <summary>Range of the morale that a unit gains from an attack.</summary>
 public sealed class UnyongDelta
 {
     public int unyongMin, unyongMax;
 
-    /// <param name="unyongPreset">Both ends in any order, or nothing.</param>
+    /// <param name="unyongPreset">Minimum and maximum in any order. If it is null or empty, both are 0.</param>
     public UnyongDelta(int[]? unyongPreset)
     {
         if (unyongPreset is { Length: > 0 }) (unyongMin, unyongMax) = (unyongPreset.Min(), unyongPreset.Max());

@@ -1,18 +1,18 @@
 namespace Kelto.MainScene;
 
-/// <summary>Where somebody comes from and what she can do. Of a foe it tells what was seen of him.</summary>
+/// <summary>Shows the history and skills of a companion, or the history of an enemy with a tip.</summary>
 public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 {
     [Authored] public ScrollView historyRect = null!;
 
-    /// <summary>Her weapon, how she holds it, and her element.</summary>
+    /// <summary>Weapon type, way of holding the weapon (for an enemy, its kind) and element.</summary>
     [Authored] public Text basics = null!;
     [Authored] public Text paragraph = null!;
 
-    /// <summary>What is told of companions alone, and of foes alone.</summary>
+    /// <summary>Parts of the page that are visible only for companions, and only for enemies.</summary>
     [Authored] public SceneObject companion = null!, foe = null!;
 
-    /// <summary>The passive skill, the one of her weapon, the ultimate; then what she likes and what not.</summary>
+    /// <summary>Passive skill, weapon skill, ultimate, likes and dislikes, in this order.</summary>
     [Authored] public List<IllustrationInfoSpriteUI> facts = [];
     [Authored] public Text tip = null!;
     [Authored] public FullBodyPicture sketch = null!;
@@ -65,6 +65,6 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
         foreach (var part in (history ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries)) paragraphs.Add().Value = Indent(part);
     }
 
-    /// <summary>As paragraphs begin in a printed book.</summary>
+    /// <summary>Indents the first line of a paragraph by one character.</summary>
     static string Indent(string text) => $"\u3000{text}";
 }

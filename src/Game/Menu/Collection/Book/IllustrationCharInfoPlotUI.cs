@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>The stories that she is part of: her own, and those that she shares with others. They can be told from here.</summary>
+/// <summary>Lists the companion's own stories and the stories shared with other companions. The player can play them here.</summary>
 public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 {
     [Authored] public IllustrationInfoPlotUI ownPlot = null!, sharedPlot = null!;
 
-    /// <summary>Says that there is none yet.</summary>
+    /// <summary>Displayed if the list of stories is empty.</summary>
     [Authored] public SceneObject noOwnPlot = null!, noSharedPlot = null!;
     [Authored] public IllustrationLockedInfoUI lockedInfoUI = null!;
 
@@ -41,7 +41,7 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
         else if (state != PlotState.WaitsForStage) Tell(plot).Forget();
     }
 
-    /// <summary>What it has opened is seen at once.</summary>
+    /// <summary>Plays a story and then updates the page, because the story may have unlocked others.</summary>
     async Task Tell(PlotPreset plot)
     {
         if (await PlotReplay.Play(plot) && IsRunning) RefreshUI();

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Her outfits on a rail. She wears the one that is looked at, until one leaves.</summary>
+/// <summary>Lists the companion's skins. The companion wears the selected skin until the player leaves the page.</summary>
 public sealed class IllustrationCharInfoSkinUI : IllustrationInfoPage
 {
     [Authored] public IllustrationSkinCardUI skinCard = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Every line that she says somewhere in the game. Those that the player has unlocked stand in a bubble beside her when they are tapped.</summary>
+/// <summary>Lists all lines of the companion. A tap on an unlocked line shows it in a speech bubble.</summary>
 public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSource
 {
     const string UsualMood = "smile";

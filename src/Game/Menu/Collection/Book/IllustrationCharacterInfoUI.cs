@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// The book about one companion: on the left she is painted, or stands as a figure, on the right lie the pages that tell of her.
-/// Of a foe there is the first page only.
+/// Details of a companion or an enemy: the portrait or a model on the left, and pages with information on the right.
+/// An enemy has only the first page.
 /// </summary>
 public sealed class IllustrationCharacterInfoUI : Component
 {
@@ -12,20 +12,20 @@ public sealed class IllustrationCharacterInfoUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Image weaponTypeImage = null!, star = null!;
 
-    /// <summary>She as a picture, ready to fight, and at home.</summary>
+    /// <summary>Buttons that select what is displayed: the portrait, the battle model or the dormitory model.</summary>
     [Authored] public Toggle cgView = null!, battleView = null!, dormView = null!;
     [Authored] public RectTransform views = null!;
 
-    /// <summary>What is seen with her picture, and with her figure.</summary>
+    /// <summary>Parent objects of the portrait and of the model. Only one of them is visible.</summary>
     [Authored] public SceneObject m_cgRoot = null!, modelRoot = null!;
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public FigureView figure = null!;
     [Authored] public WidePicture fullCG = null!;
 
-    /// <summary>What she says.</summary>
+    /// <summary>Speech bubble for the companion's lines.</summary>
     [Authored] public VoiceBubble bubble = null!;
 
-    /// <summary>In the order of <see cref="InfoMode"/>.</summary>
+    /// <summary>Tabs and pages, both in the order of <see cref="InfoMode"/>.</summary>
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<IllustrationInfoPage> pages = [];
 
@@ -37,24 +37,24 @@ public sealed class IllustrationCharacterInfoUI : Component
         History, Voice, Plot, Skin,
     }
 
-    /// <summary>Of whom the book tells; null while it tells of a foe.</summary>
+    /// <summary>The displayed companion; null if an enemy is displayed.</summary>
     public SabrelPreset? curSBPreset { get; private set; }
 
     public EnemyPreset? curEnemyPreset { get; private set; }
 
-    /// <summary>The outfit that is looked at; null for the one in which she came.</summary>
+    /// <summary>The displayed skin; null for the default skin.</summary>
     public SkinPreset? curSkinPreset { get; private set; }
 
     public InfoMode curInfoMode { get; private set; }
 
     string CGName => curSkinPreset?.cg ?? curSBPreset?.cg ?? curEnemyPreset!.cg;
 
-    /// <summary>The records of her figures. Some outfits are for the battle alone, some for all else.</summary>
+    /// <summary>Name of the battle model. It is empty if the skin has no battle model; the same holds for <see cref="DormModel"/>.</summary>
     string BattleModel => curSkinPreset?.prefab ?? curSBPreset?.prefab ?? curEnemyPreset!.prefab;
 
     string DormModel => curSkinPreset?.dormPrefab ?? curSBPreset?.dormPrefab ?? "";
 
-    /// <summary>Prepares the book, closed.</summary>
+    /// <summary>Prepares the screen and hides it.</summary>
     public Task Init()
     {
         stars = new Rows<Image>(star);
@@ -77,7 +77,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         return Task.CompletedTask;
     }
 
-    /// <summary>Opens the book about a unit, or about a foe.</summary>
+    /// <summary>Opens the details of a companion or an enemy.</summary>
     public void ShowUI(int setPresetID, bool isSB, InfoMode page) => LoadUI.Cover(async () =>
     {
         (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null)
@@ -96,7 +96,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Lets her wear an outfit, in her picture and as a figure.</summary>
+    /// <summary>Shows the companion in a skin, both as portrait and as model. Null selects the default skin.</summary>
     public void PreviewSkin(SkinPreset? preset)
     {
         if (curSkinPreset == preset) return;
@@ -105,7 +105,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         ShowViews();
     }
 
-    /// <summary>She wears again what she came in.</summary>
+    /// <summary>Shows the companion in the default skin again.</summary>
     public void SetCGModelBack() => PreviewSkin(null);
 
     void SetupInfo(InfoMode page)
@@ -131,7 +131,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         pages[(int)mode].Show();
     }
 
-    /// <summary>Offers only the figures that there are.</summary>
+    /// <summary>Hides the buttons for models that do not exist.</summary>
     void ShowViews()
     {
         (battleView.Object.ActiveSelf, dormView.Object.ActiveSelf) = (BattleModel != "", DormModel != "");
@@ -141,7 +141,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         ShowLook();
     }
 
-    /// <summary>Her picture stays until her figure has come, and for good where there is none.</summary>
+    /// <summary>Shows the selected portrait or model. The portrait stays visible until the model is loaded, or if there is no model.</summary>
     void ShowLook() => model.Take(figure.Show(cgView.IsOn ? null : battleView.IsOn ? BattleModel : DormModel, isHome: dormView.IsOn), isThere =>
     {
         if (!isThere) SelectView(cgView);

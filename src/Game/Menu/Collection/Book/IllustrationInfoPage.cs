@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What lies behind one of the bookmarks in the book about a companion.</summary>
+/// <summary>Base class for the pages with information about a companion or an enemy.</summary>
 public abstract class IllustrationInfoPage : Component
 {
     public IllustrationCharacterInfoUI Book { protected get; set; } = null!;
@@ -13,6 +13,6 @@ public abstract class IllustrationInfoPage : Component
 
     public virtual void Leave() => Object.ActiveSelf = false;
 
-    /// <summary>Reads everything anew.</summary>
+    /// <summary>Loads the content of the page again.</summary>
     protected abstract void RefreshUI();
 }

@@ -1,16 +1,16 @@
 namespace Kelto.MainScene;
 
-/// <summary>One who is part of a shared story, and what it asks of her.</summary>
+/// <summary>Shows one companion of a locked shared story, and the conditions that this companion must meet.</summary>
 public sealed class IllustrationInfoPlotLockedUI : Component
 {
     [Authored] public Image iconImage = null!;
 
-    /// <summary>A tick and a text for each wish.</summary>
+    /// <summary>Check mark and text for each condition.</summary>
     [Authored] public Toggle[] conditionUIs = [];
 
     readonly Latest face = new();
 
-    /// <param name="index">Which of those who share it.</param>
+    /// <param name="index">Index of the companion in the story.</param>
     public void SetupUI(PlotPreset plot, int index)
     {
         face.Take(SabrelPreset.Instance.GetBattleSImageSprite(plot.plotSB[index]), sprite => iconImage.Sprite = sprite).Forget();

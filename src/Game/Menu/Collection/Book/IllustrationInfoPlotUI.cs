@@ -1,17 +1,17 @@
 namespace Kelto.MainScene;
 
-/// <summary>A story in the book about somebody: a page with the place where it begins, or with those who share it. Until it opens it lies in the dark.</summary>
+/// <summary>A story in a list, with a picture of its first background or of the companions who take part. A locked story is dark.</summary>
 public sealed class IllustrationInfoPlotUI : Component
 {
     [Authored] public Button mainButton = null!;
 
-    /// <summary>One of each for either look of the page.</summary>
+    /// <summary>Title and description. Each exists twice: for an unlocked and for a locked story.</summary>
     [Authored] public Text[] titleText = null!, introduction = null!;
     [Authored] public SceneObject open = null!, locked = null!;
     [Authored] public SceneObject playGO = null!, completedMarkGO = null!, stageMarkGO = null!;
     [Authored] public Image? place, person;
 
-    /// <summary>Those who share it.</summary>
+    /// <summary>Pictures of the companions who share the story.</summary>
     [Authored(Optional = true)] public Image[] relatedSBImages = [];
 
     readonly Latest pictures = new(), faces = new();
@@ -39,7 +39,7 @@ public sealed class IllustrationInfoPlotUI : Component
         }
     }
 
-    /// <summary>Where the story begins.</summary>
+    /// <summary>Loads the first background of the story.</summary>
     public static async Task<Sprite?> LoadPlace(PlotPreset plot)
     {
         var talk = await PlotTools.GetPlotAssetMenu(plot.plotChild[0]);

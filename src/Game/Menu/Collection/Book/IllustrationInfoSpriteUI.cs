@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A sign with a title and a text beside it.</summary>
+/// <summary>An icon with a title and a text.</summary>
 public sealed class IllustrationInfoSpriteUI : Component
 {
     [Authored] public Text titleText = null!, contentText = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One of her lines, by the occasion on which she says it.</summary>
+/// <summary>A line of the companion in the list. The list shows the occasion on which the companion says it.</summary>
 public sealed class IllustrationInfoVoiceUI : Component
 {
     [Authored] public Button mainButton = null!;

@@ -1,18 +1,18 @@
 namespace Kelto.MainScene;
 
-/// <summary>Tells what a story waits for: of a companion's own one in words, of a shared one for each who is part of it.</summary>
+/// <summary>Shows how to unlock a story: as a text for a companion's own story, and as a list of companions for a shared story.</summary>
 public sealed class IllustrationLockedInfoUI : Component
 {
     [Authored] public Button m_closeButton = null!;
     [Authored] public SceneObject plotGO = null!, plotMutiGO = null!;
     [Authored] public Text conditionText = null!;
 
-    /// <summary>Stands where those who share the story go.</summary>
+    /// <summary>Template for the companions who share the story.</summary>
     [Authored] public IllustrationInfoPlotLockedUI infoLocked = null!;
 
     Rows<IllustrationInfoPlotLockedUI>? entries;
 
-    /// <summary>Other stories wait for the road alone, and that is told where it is walked.</summary>
+    /// <summary>Shows the conditions of a story. Does nothing for main, side and event stories, because the player unlocks them on the map.</summary>
     public void ShowUI(PlotPreset preset)
     {
         if (preset.plotType is not (PlotType.Own or PlotType.Shared)) return;

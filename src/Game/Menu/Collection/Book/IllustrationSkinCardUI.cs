@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>An outfit on the rail of the book, and whether the player has it.</summary>
+/// <summary>A skin in the list. The card shows whether the player owns it.</summary>
 public sealed class IllustrationSkinCardUI : Component
 {
     public const string FirstOutfit = "初始服裝";
@@ -10,12 +10,12 @@ public sealed class IllustrationSkinCardUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject activeMaskGO = null!, inactiveMaskGO = null!;
 
-    /// <summary>Below it stands that it is owned, or that it is not sold now.</summary>
+    /// <summary>Displayed if the player owns the skin, and if the skin is neither owned nor on sale.</summary>
     [Authored] public SceneObject ownedGO = null!, notSoldGO = null!;
 
     readonly Latest picture = new();
 
-    /// <summary>Null for the one in which she came.</summary>
+    /// <summary>The skin; null for the default skin.</summary>
     public SkinPreset? Skin { get; private set; }
 
     public void SetupUI(SabrelPreset sbPreset, SkinPreset? skinPreset, bool bGet, bool bCanBuy, Action selectedAction)

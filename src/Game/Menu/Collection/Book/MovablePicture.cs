@@ -1,18 +1,18 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets a finger on this area move a picture about, but not lose it.</summary>
+/// <summary>Lets the player drag a picture, but only up to <see cref="Farthest"/> canvas units from its original position.</summary>
 public sealed class MovablePicture : Component, IDragBegin, IDrag
 {
     const float Farthest = 500;
 
     [Authored] public RectTransform target = null!;
 
-    /// <summary>Shows how, until it was done once.</summary>
+    /// <summary>Shows the player how to drag the picture. Hidden after the first drag.</summary>
     [Authored] public SceneObject? hint;
 
     Vector2 home, placeAtPress, fingerAtPress;
 
-    /// <summary>Puts it back to where it was authored.</summary>
+    /// <summary>Moves the picture back to its original position.</summary>
     public void Return() => target.AnchoredPosition = home;
 
     public void OnDragBegin(PointerEvent pointer)
@@ -26,6 +26,6 @@ public sealed class MovablePicture : Component, IDragBegin, IDrag
 
     protected override void OnCreated() => home = target.AnchoredPosition;
 
-    /// <summary>Where a pixel lies for whatever stands beside the picture.</summary>
+    /// <summary>Converts a screen position in pixels to a position in the parent of the picture.</summary>
     Vector2 PointAt(Vector2 pixel) => ((RectTransform)target.Parent!).ScreenToLocal(pixel, Canvas.Above(Transform)!.ViewCamera) ?? Vector2.Zero;
 }

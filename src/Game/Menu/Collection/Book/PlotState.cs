@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What a player can do with a story.</summary>
+/// <summary>Whether the player can play a story. With <c>WaitsForStage</c>, the story is unlocked, but the player must still clear a stage.</summary>
 public enum PlotState
 {
     Locked, WaitsForStage, Open, Finished,

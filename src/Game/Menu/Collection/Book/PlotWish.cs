@@ -1,12 +1,15 @@
 namespace Kelto.MainScene;
 
-/// <summary>What a story asks of somebody who is part of it.</summary>
+/// <summary>A condition that a companion must meet to unlock a story.</summary>
 public sealed record PlotWish(string Text, bool IsMet)
 {
     const int Sentence = 13201;
 
-    /// <summary>Her level first, then how fond she has to be of the player. Any unit of her kind may answer it.</summary>
-    /// <param name="index">Which of those who are part of it.</param>
+    /// <summary>
+    /// Returns the conditions for one companion of a story: first the level, then the affection for the player.
+    /// If the player owns this companion several times, one of these units is enough to meet a condition.
+    /// </summary>
+    /// <param name="index">Index of the companion in the story.</param>
     public static IEnumerable<PlotWish> Of(PlotPreset plot, int index)
     {
         var unit = SabrelPreset.Instance.DictID[plot.plotSB[index]];

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Somebody's picture over the whole screen, before her moon and in the wind of her element. A finger moves it.</summary>
+/// <summary>Shows a portrait on the whole screen, with a moon and the wind of the character's element. The player can drag the portrait.</summary>
 public sealed class WidePicture : Component
 {
     [Authored] public Button closeButton = null!;
@@ -27,7 +27,9 @@ public sealed class WidePicture : Component
         if (Object.ActiveSelf) SetOpen(false);
     }
 
-    /// <summary>The way out of it stands where else the menu does that leads everywhere.</summary>
+    /// <summary>
+    /// Shows or hides the portrait. The shortcut menu button is hidden while the portrait is open, because the close button has the same position.
+    /// </summary>
     void SetOpen(bool isOpen)
     {
         Object.ActiveSelf = isOpen;

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Some pieces of furniture side by side.</summary>
+/// <summary>One row in the list of furniture items.</summary>
 public sealed class FurnitureRow : Component
 {
-    /// <summary>Stands where the pieces go.</summary>
+    /// <summary>Template for the furniture items.</summary>
     [Authored] public IllustrationFIconBtnUI fIconBtnPrefab = null!;
 
     Rows<IllustrationFIconBtnUI>? buttons;

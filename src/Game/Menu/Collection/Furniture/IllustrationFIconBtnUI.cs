@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A piece of furniture. What the player has never had is faint.</summary>
+/// <summary>A furniture item in the list. It is almost transparent if the player has never owned it.</summary>
 public sealed class IllustrationFIconBtnUI : Component
 {
     const float Faint = 0.42f;
@@ -10,7 +10,7 @@ public sealed class IllustrationFIconBtnUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Group look = null!;
 
-    /// <summary>The sole says that companions can use it.</summary>
+    /// <summary>Footprint for furniture that companions can use, mark for the selected item, and badge for a new item.</summary>
     [Authored] public SceneObject footGO = null!, chosenGO = null!, newGO = null!;
 
     readonly Latest picture = new();

@@ -2,14 +2,14 @@ using Kelto.DormScene;
 
 namespace Kelto.MainScene;
 
-/// <summary>A piece of furniture taken in the hand: it turns under the finger, and beside it stands what there is to know of it.</summary>
+/// <summary>Details of a furniture item, with a model that the player can turn.</summary>
 public sealed class IllustrationFurnitureInfoUI : Component
 {
     const int FirstMainType = 5118;
 
     [Authored] public Button m_closeButton = null!;
 
-    /// <summary>What is seen with a piece, and without any.</summary>
+    /// <summary>Displayed while an item is selected, and while no item is selected.</summary>
     [Authored] public SceneObject shown = null!, hint = null!;
     [Authored] public FurnitureModelView figure = null!;
     [Authored] public SceneObject interactImageGO = null!, occupyGO = null!;

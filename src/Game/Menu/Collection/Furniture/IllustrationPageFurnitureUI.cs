@@ -1,22 +1,22 @@
 namespace Kelto.MainScene;
 
-/// <summary>All furniture: the themes as toy rooms, and the pieces of one of them.</summary>
+/// <summary>The furniture page of the collection: first a list of themes, then the furniture items of the selected theme.</summary>
 public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
 {
-    /// <summary>A piece with the gap beside it.</summary>
+    /// <summary>Width of a furniture item and the gap beside it, in canvas units.</summary>
     const float Pitch = 212;
 
     [Authored] public SceneObject themeListGO = null!, furnitureListGO = null!;
 
-    /// <summary>Stands where the themes go.</summary>
+    /// <summary>Template for the themes.</summary>
     [Authored] public IllustrationThemeCardUI themeCardPrefab = null!;
 
-    /// <summary>The pieces, as many in each row as there is room for.</summary>
+    /// <summary>Furniture items of the selected theme. The number per row depends on the width of the window.</summary>
     [Authored] public RecycledList rows = null!;
     [Authored] public ScrollView scroll = null!;
     [Authored] public Text themeName = null!;
 
-    /// <summary>Leads back to the themes.</summary>
+    /// <summary>Button that returns to the list of themes.</summary>
     [Authored] public Button m_typeBtn = null!;
     [Authored] public IllustrationFurnitureInfoUI infoUI = null!;
 
@@ -27,7 +27,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
 
     int Columns => Math.Max(1, (int)(scroll.Content.Width / Pitch));
 
-    /// <summary>It always opens with the themes.</summary>
+    /// <summary>Opens the page with the list of themes.</summary>
     public override void OpenUI()
     {
         owned = [.. User.IllustrationNetwork.Illustration.FurnitureGetList];
@@ -60,7 +60,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
 
     protected override void OnUpdate()
     {
-        // The window has another shape.
+        // The window width has changed: arrange the items in a new number of columns.
         if (furnitureListGO.ActiveSelf && columns != Columns) Fill();
     }
 

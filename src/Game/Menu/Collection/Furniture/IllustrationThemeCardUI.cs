@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A theme as a toy room, and how much of it the player has had.</summary>
+/// <summary>A furniture theme, and how many of its items the player has owned.</summary>
 public sealed class IllustrationThemeCardUI : Component
 {
     [Authored] public Button mainButton = null!;

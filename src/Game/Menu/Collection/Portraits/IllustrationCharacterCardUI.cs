@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A portrait. Whoever was not met yet is a shadow behind paper, which turns away from the finger.</summary>
+/// <summary>Card of a companion or an enemy. Characters that the player has not met are shadows, which move aside for a moment when tapped.</summary>
 public sealed class IllustrationCharacterCardUI : Component
 {
     const float TurnSeconds = 0.3f, TurnWay = 8;

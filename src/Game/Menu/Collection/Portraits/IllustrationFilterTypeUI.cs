@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the portraits of one kind.</summary>
+/// <summary>Button that selects one group of companions or enemies.</summary>
 public sealed class IllustrationFilterTypeUI : Component
 {
     [Authored] public Button m_btn = null!;
     [Authored] public Image typeIconImage = null!;
     [Authored] public Text typeText = null!;
 
-    /// <summary>Somebody new is among them.</summary>
+    /// <summary>Badge that is displayed while the group has new entries.</summary>
     [Authored] public SceneObject newGO = null!;
 
     public void SetupUI(string name, Sprite? sign, Action clickAction)

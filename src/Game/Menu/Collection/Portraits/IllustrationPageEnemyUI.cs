@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>All foes, by what they are.</summary>
+/// <summary>Lists all enemies, grouped by kind.</summary>
 public sealed class IllustrationPageEnemyUI : PortraitPage
 {
     protected override IEnumerable<(Enum, string, Sprite?)> Kinds

@@ -2,7 +2,7 @@ using static Kelto.WeaponType;
 
 namespace Kelto.MainScene;
 
-/// <summary>All companions, by their weapons.</summary>
+/// <summary>Lists all companions, grouped by weapon type.</summary>
 public sealed class IllustrationPageSBUI : PortraitPage
 {
     protected override IEnumerable<(Enum, string, Sprite?)> Kinds

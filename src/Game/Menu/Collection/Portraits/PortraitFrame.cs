@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the pages of portraits share: the buttons of the kinds and of the order, above the portraits.</summary>
+/// <summary>Controls that the pages of companions and enemies share: the list, the group buttons and the sorting buttons.</summary>
 public sealed class PortraitFrame : Component
 {
     const float Faint = 0.45f;
@@ -8,7 +8,7 @@ public sealed class PortraitFrame : Component
     [Authored] public ScrollView scroll = null!;
     [Authored] public RecycledList list = null!;
 
-    /// <summary>Stands where the buttons of the kinds go.</summary>
+    /// <summary>Template for the group buttons.</summary>
     [Authored] public IllustrationFilterTypeUI typeBtnPrefab = null!;
     [Authored] public ButtonGroupHandler kinds = null!;
 

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A page of portraits side by side, one kind at a time, in the order that the player wants.</summary>
+/// <summary>Base class for the pages of companions and enemies. It shows one group at a time, in the selected order.</summary>
 public abstract class PortraitPage : IllustrationPage, IListSource
 {
     [Authored] public PortraitFrame frame = null!;
@@ -12,14 +12,14 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     int curSortRule;
     bool bIsSortIncrease = true;
 
-    /// <summary>The groups in which somebody can be found, each with its name and sign.</summary>
+    /// <summary>The groups, each with its name and icon.</summary>
     protected abstract IEnumerable<(Enum Kind, string Name, Sprite? Sign)> Kinds { get; }
 
     protected abstract (SystemText Name, Func<Portrait, int> Key)[] Rules { get; }
 
     protected abstract IEnumerable<Portrait> ReadAll();
 
-    /// <summary>Tells of somebody whom the player has met.</summary>
+    /// <summary>Opens the details of a companion or an enemy.</summary>
     protected abstract void Open(int id);
 
     public override void Initialize(IllustrationMode mode, CollectionRate setRate)
@@ -34,7 +34,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
         frame.list.Source = this;
     }
 
-    /// <summary>Whoever belongs to no group cannot be met, and so does not count.</summary>
+    /// <summary>Loads all entries. Characters without a group are left out, because the player cannot meet them.</summary>
     public override void OpenUI()
     {
         all = [.. ReadAll().Where(portrait => buttons.ContainsKey(portrait.Kind))];
@@ -67,7 +67,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
         SortCards();
     }
 
-    /// <summary>Those who are equal in what counts stand in the order of the table.</summary>
+    /// <summary>Updates the list. Entries with the same sorting value keep the order of the data table.</summary>
     void SortCards()
     {
         var (ofKind, key) = (all.Where(portrait => portrait.Kind.Equals(curFilter)), Rules[curSortRule].Key);

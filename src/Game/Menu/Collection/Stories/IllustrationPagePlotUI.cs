@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>The stories as books on a shelf, a kind of them at a time. Beside it one sees the country that the open book is about.</summary>
+/// <summary>The story page of the collection. It lists the chapters of one story type, and shows a picture of the selected chapter's region.</summary>
 public sealed class IllustrationPagePlotUI : IllustrationPage
 {
     [Authored] public ButtonGroupHandler types = null!;
     [Authored] public Button m_btnMainPlot = null!, m_btnSubPlot = null!, m_btnEventPlot = null!;
     [Authored] public ScrollView scroll = null!;
 
-    /// <summary>Stands where the books go.</summary>
+    /// <summary>Template for the chapters.</summary>
     [Authored] public IllustrationPlotBtnListUI plotBtnListPrefab = null!;
 
     [Authored] public Image country = null!;
@@ -33,14 +33,14 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         books ??= new(plotBtnListPrefab);
         books.Clear();
         var chapters = PlotPreset.Instance.GetChapterDictionary(type) ?? [];
-        // Those without a number come last.
+        // Chapters without a number come last: the cast turns their negative key into a large number.
         foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) books.Add().SetupUI(plots, Open, ShowProgress);
         ShowProgress();
         if (books.Count > 0) ShowCountry(books[0]);
         scroll.Position = Vector2.UnitY;
     }
 
-    /// <summary>Only one book is open at a time.</summary>
+    /// <summary>Closes all other chapters, because only one can be open, and shows the region of the opened chapter.</summary>
     void Open(IllustrationPlotBtnListUI opened)
     {
         for (var i = 0; i < books!.Count; i++)
@@ -48,7 +48,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         ShowCountry(opened);
     }
 
-    /// <summary>How many stories she knows, and where one still waits to be heard.</summary>
+    /// <summary>Updates the number of unlocked stories, and the badges for story types with new stories.</summary>
     void ShowProgress()
     {
         var (read, all) = (0, 0);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A chapter as a book on the shelf. Open, it has its stories below it, and can be told from its beginning.</summary>
+/// <summary>A chapter in the list. An open chapter shows its stories, and a button that plays them from the beginning.</summary>
 public sealed class IllustrationPlotBtnListUI : Component
 {
     const float StoryHeight = 138, SecondsPerStory = 0.1f, MostSeconds = 0.5f;
@@ -10,10 +10,10 @@ public sealed class IllustrationPlotBtnListUI : Component
     [Authored] public Sprite wholeCover = null!, darkCover = null!;
     [Authored] public Text titleText = null!, countText = null!;
 
-    /// <summary>The stories, cut off at its height.</summary>
+    /// <summary>Contains the stories. Its height changes while the chapter opens or closes.</summary>
     [Authored] public RectTransform list = null!;
 
-    /// <summary>Stands where the stories go.</summary>
+    /// <summary>Template for the stories.</summary>
     [Authored] public IllustrationInfoPlotUI plotBtnPrefab = null!;
 
     readonly Latest picture = new();
@@ -28,10 +28,10 @@ public sealed class IllustrationPlotBtnListUI : Component
 
     public string ChapterName => plots[0].chapterName.Split('-')[^1];
 
-    /// <summary>The map that it is about.</summary>
+    /// <summary>The map with the name of the chapter; null if there is none.</summary>
     MapPreset? Map => Array.Find(MapPreset.Instance.Datas, map => map.name == ChapterName);
 
-    /// <param name="setChanged">A story was told, and may have opened others.</param>
+    /// <param name="setChanged">Called after a story was played, because it may have unlocked others.</param>
     public void SetupUI(List<PlotPreset> plotList, Action<IllustrationPlotBtnListUI> opened, Action setChanged)
     {
         (plots, changed) = (plotList, setChanged);
@@ -60,7 +60,7 @@ public sealed class IllustrationPlotBtnListUI : Component
             .With(Ease.OutCubic).Then(() => list.Object.ActiveSelf = isExpand).For(this);
     }
 
-    /// <summary>The country that it is about; where there is none, the place where it begins.</summary>
+    /// <summary>Loads a picture of the chapter's region. If the chapter has no map, loads the first background of its first story.</summary>
     public Task<Sprite?> LoadCountry() => LoadScenery("region");
 
     void Refresh()
@@ -91,7 +91,7 @@ public sealed class IllustrationPlotBtnListUI : Component
         if (state != PlotState.Locked) Tell([plot]).Forget();
     }
 
-    /// <summary>Tells stories one after the other, until one is still locked.</summary>
+    /// <summary>Plays stories one after another. Stops at a locked story, or when the player leaves a story.</summary>
     async Task Tell(List<PlotPreset> told)
     {
         foreach (var plot in told)

@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>The boss of a stage on its exploration map. It never lets the player out of its sight.</summary>
-/// <param name="stageID">Whose boss it is.</param>
+/// <summary>The boss of a stage on its exploration map. After each move, it turns to the player.</summary>
+/// <param name="stageID">ID of the boss's stage.</param>
 public sealed class ExploreBoss(int stageID, SceneObject figure) : ExplorePlayer(stageID, figure)
 {
     protected override CharacterType Stance => CharacterType.Bow;
 
-    /// <summary>Only some bosses can walk; the others keep the movements that they have.</summary>
+    /// <summary>Loads the walking animations if the boss can move in this stage. Other bosses keep their own animations.</summary>
     public override async Task TransformExploreAnimator()
     {
         animator = player.GetBelow<Animator>();

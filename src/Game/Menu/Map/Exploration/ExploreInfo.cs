@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A point of an exploration map: the stone that one steps on, what awaits there, and a sign that says how far it is.</summary>
+/// <summary>A point on an exploration map, with its floor stone, its event and a sign that shows the distance.</summary>
 public sealed class ExploreInfo : Component
 {
     const int HighestSign = 5;
@@ -14,15 +14,15 @@ public sealed class ExploreInfo : Component
     [Authored] public Button button = null!;
     [Authored] public SceneObject lightSprite = null!, flag = null!, plotIcon = null!, roadSignGO = null!;
 
-    /// <summary>The numbers from 1 to <see cref="HighestSign"/>.</summary>
+    /// <summary>Signs with the numbers from 1 to <see cref="HighestSign"/>.</summary>
     [Authored] public List<SceneObject> roadSignNums = [];
 
     public ExploreEvent exploreEvent;
 
-    /// <summary>Who or what stands on the point.</summary>
+    /// <summary>Model of the character or object on the point; null if there is none.</summary>
     public SceneObject? Indicator { get; private set; }
 
-    /// <summary>The way begins at the point without a number.</summary>
+    /// <summary>ID of the point. The point with ID 0 is the start and has a flag.</summary>
     public int ExplorePresetID
     {
         get;
@@ -77,7 +77,7 @@ public sealed class ExploreInfo : Component
 
     public void SetLightActive(bool value) => lightSprite.ActiveSelf = value;
 
-    /// <summary>The icon takes the place of who stands there.</summary>
+    /// <summary>Shows or hides the story icon. The icon replaces the model on the point.</summary>
     public void SetPlotIconActive(bool value)
     {
         if (value) Indicator.OrNull()?.ActiveSelf = false;
@@ -89,13 +89,13 @@ public sealed class ExploreInfo : Component
         foreach (var (i, sign) in roadSignNums.Index()) sign.ActiveSelf = i + 1 == Math.Clamp(number, 1, HighestSign);
     }
 
-    /// <summary>Where several things await the player, the battle comes first.</summary>
+    /// <summary>Selects the event of the point. A battle has priority over a treasure.</summary>
     public void CheckEvent(Explore explore)
         => exploreEvent = explore.HasEvent(ExploreEvent.Battle) ? ExploreEvent.Battle : explore.HasEvent(ExploreEvent.Treasure) ? ExploreEvent.Treasure : ExploreEvent.Nothing;
 
     public void PlayFloorAnim(Action? action) => this.StartRoutine(StepOnFloor(action));
 
-    /// <summary>Nothing happens, and nothing follows, where nothing awaits the player.</summary>
+    /// <summary>Plays the animation of a battle or a treasure, then runs the action. If the point has neither, the action does not run.</summary>
     public void PlayIndicatorAnim(Action? action)
     {
         if (exploreEvent is ExploreEvent.Battle or ExploreEvent.Treasure) this.StartRoutine(PlayIndicator(action));
@@ -103,14 +103,14 @@ public sealed class ExploreInfo : Component
 
     public void PlayRoadSignAnim(float delay, Action? action) => this.StartRoutine(RaiseRoadSign(delay, action));
 
-    /// <summary>Puts a thing on the point.</summary>
+    /// <summary>Loads an object and places it on the point. It replaces the previous model.</summary>
     public async Task Add3DObjectToExplorePoint(string assetKey, Vector3 angles, SceneObject parent, float outlineWidth, string objectName)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>(assetKey) is { } template)
             await Place(template.Copy(), angles, parent, outlineWidth, objectName);
     }
 
-    /// <summary>Lets somebody stand there, armed as in a battle.</summary>
+    /// <summary>Loads a character with its battle animations and places it on the point. It replaces the previous model.</summary>
     public async Task AddCharacterToExplorePoint(string characterName, Vector3 angles, SceneObject parent, float outlineWidth, string objectName)
     {
         var factory = new CharacterFactory();

@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>The figure of a unit that walks over an exploration map.</summary>
+/// <summary>The model of a unit that walks over an exploration map.</summary>
 public class ExplorePlayer
 {
     protected const string EXPLORE_ANIMATOR_ASSETKEY = "ExploreAnimator.controller";
 
     const float Size = 1.5f, SidewaysFrom = 1;
 
-    /// <summary>How a figure is turned to look that way on a board that is seen from above.</summary>
+    /// <summary>Rotation of the model for each <see cref="ClockPosition"/>, in degrees. The model is tilted because the map is seen from above.</summary>
     static readonly Vector3[] facing =
     [
         new(-30, 0, 0), new(-25.7f, 33.7f, -16.1f), new(-14.5f, 63.4f, -26.6f), new(0, 90, -30), new(14.5f, 117, -26.6f), new(25.7f, 146, -16.1f),
@@ -19,8 +19,8 @@ public class ExplorePlayer
     protected Animator? animator;
     readonly SceneObject player3dObject;
 
-    /// <param name="presetID">The unit's row.</param>
-    /// <param name="figure">What holds the model in the canvas.</param>
+    /// <param name="presetID">ID of the unit in <c>SabrelPreset</c>.</param>
+    /// <param name="figure">Parent of the model in the user interface.</param>
     public ExplorePlayer(int presetID, SceneObject figure)
     {
         (id, player, transform) = (presetID, figure, (RectTransform)figure.Transform);
@@ -28,12 +28,12 @@ public class ExplorePlayer
         player3dObject = figure.Child(EffectTools.ModelInCanvas)!;
     }
 
-    /// <summary>The hours of a clock: up the screen, and on to the right.</summary>
+    /// <summary>Directions as the hours of a clock: 0 is up, 3 is right.</summary>
     public enum ClockPosition { CPos0, CPos1, CPos2, CPos3, CPos4, CPos5, CPos6, CPos7, CPos8, CPos9, CPos10, CPos11 }
 
     public RectTransform transform { get; }
 
-    /// <summary>She stands in the state that is called like what she fights with.</summary>
+    /// <summary>Type of the unit's weapon. The animation state for standing has the same name.</summary>
     protected virtual CharacterType Stance => SabrelPreset.Instance.Find(id)?.Kind ?? CharacterType.Null;
 
     public async Task Init()
@@ -43,7 +43,7 @@ public class ExplorePlayer
         PlayAnimation(ExplorePlayerState.Stand);
     }
 
-    /// <summary>Lets her move as on a journey instead of as in a battle.</summary>
+    /// <summary>Replaces the battle animations with those for exploration.</summary>
     public virtual async Task TransformExploreAnimator()
     {
         var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY);
@@ -56,7 +56,8 @@ public class ExplorePlayer
         if (player3dObject.OrNull() is { ActiveInHierarchy: true }) animator?.Play(state == ExplorePlayerState.Walk ? "Walk" : $"{Stance}");
     }
 
-    /// <summary>Walks to a place, or is there at once.</summary>
+    /// <summary>Moves the model to a position, then runs the action.</summary>
+    /// <param name="playMove">True lets the model walk there, false places it there at once.</param>
     public void MovePostion(RectTransform target, Action? action, bool playMove)
     {
         RotatePlayer(target);
@@ -70,7 +71,7 @@ public class ExplorePlayer
         PlayAnimation(ExplorePlayerState.Walk);
         transform.MoveInWorldTo(place, Vector3.Distance(transform.Position, place) / ConfigTools.BattleRouteConfig.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
         {
-            // Before the action, which may lead her on.
+            // Stop walking before the action runs, because the action may start the next movement.
             PlayAnimation(ExplorePlayerState.Stand);
             action?.Invoke();
         });

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A package on its shelf.</summary>
+/// <summary>A package in the list, with its price and the reason if it is unavailable.</summary>
 public sealed class PackageItemUI : Component
 {
     [Authored] public Image rarityBg = null!, m_icon = null!;
@@ -8,11 +8,11 @@ public sealed class PackageItemUI : Component
     [Authored] public PublicButton m_priceTagButton = null!;
     [Authored] public SceneObject m_subscriptionLock = null!, m_purchasedLock = null!;
 
-    /// <summary>Everything that is less clear while it cannot be had.</summary>
+    /// <summary>Content of the package's card. It is more transparent while the player cannot buy the package.</summary>
     [Authored] public Group thing = null!;
 
-    /// <param name="i_act">Opens the package.</param>
-    /// <param name="offerCards">Tells a player without a card why she cannot have it.</param>
+    /// <param name="i_act">Opens the package's purchase window.</param>
+    /// <param name="offerCards">Runs instead if the player has no monthly card.</param>
     public void SetInfo(ShopPreset row, IconInfo info, Action i_act, Action offerCards)
     {
         var (isSubscribed, isSoldOut) = (SpecialOfferTools.HasSubscribed(), SpecialOfferTools.HasPurchasedMax(row.ID));
@@ -25,7 +25,7 @@ public sealed class PackageItemUI : Component
         m_priceTagButton.SetBtnState(isSubscribed && !isSoldOut ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 
-    /// <summary>A long sentence goes on in a second line where it takes a breath.</summary>
+    /// <summary>Breaks a long text into two lines, at the punctuation mark that is nearest to its middle.</summary>
     static string Part(string tip)
     {
         const int longest = 16;

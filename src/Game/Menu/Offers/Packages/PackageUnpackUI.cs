@@ -2,7 +2,7 @@ using Kelto.ShopScene;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows what is in a package and what it costs, and asks how many the player wants.</summary>
+/// <summary>Purchase window of a package, with its contents, its price and the quantity to buy.</summary>
 public sealed class PackageUnpackUI : Component
 {
     const int HardlyALimit = 999;
@@ -16,7 +16,7 @@ public sealed class PackageUnpackUI : Component
 
     ShopPreset package = null!;
 
-    /// <param name="buy">Told how many.</param>
+    /// <param name="buy">Called with the quantity when the player confirms.</param>
     public async Task Open(ShopPreset package, Action<int> buy)
     {
         this.package = package;
@@ -26,7 +26,7 @@ public sealed class PackageUnpackUI : Component
         m_contentsTitle.Value = ItemTipsUI.TitleOf(ItemsPreset.Instance.DictID[package.contentID]);
         m_cost.RefreshCost(package);
         m_quantity.ResetUI();
-        // The store sells one at a time.
+        // A purchase with real money contains only one package.
         m_quantity.SetupMaxQuantity(Tools.IsCashItem(package.ID) ? 1 : Math.Max(package.maximum - bought, 0));
         m_quantity.SetupExtraUpdateAction(ShowCost);
         ShowCost(m_quantity.curQuantity);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The packages on their shelves.</summary>
+/// <summary>List of all packages.</summary>
 public sealed class PackagesUI : UIView<PackagesUIControl>
 {
     [Authored] public PackageItemUI m_packageItemTemplate = null!;
@@ -21,7 +21,7 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
         m_scrollRect.Position = Vector2.One;
     }
 
-    /// <summary>Shows what there is now, and what the player can have of it.</summary>
+    /// <summary>Updates the list. The task ends when the icons are loaded.</summary>
     public Task CreateItems()
     {
         var packages = SpecialOfferTools.GetPackageShopPresets().FindAll(static row => ItemsPreset.Instance.Find(row.contentID) is not null);

@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page with the packages, which are for those who have a monthly card.</summary>
+/// <summary>Page with packages that only players with a monthly card can buy.</summary>
 public sealed class PackagesUIControl : UIControl<PackagesUI>
 {
     [Authored] public PackagesUI m_packagesUIView = null!;
     [Authored] public PackageUnpackUI m_packageUnpackUI = null!;
 
-    /// <summary>The player is looking into a package.</summary>
+    /// <summary>True while the purchase window of a package is open.</summary>
     public bool IsAsking => m_packageUnpackUI.Object.ActiveSelf;
 
     protected override PackagesUI View => m_packagesUIView;
@@ -23,7 +23,7 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
         base.ShowUI(e);
     }
 
-    /// <summary>Shows what is in a package before anything is paid.</summary>
+    /// <summary>Opens the purchase window of a package.</summary>
     public Task OnPurchase(ShopPreset package) => LoadUI.Cover(() => m_packageUnpackUI.Open(package, quantity => Buy(package, quantity).Forget()));
 
     public void OfferCards() => Dialogs.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
@@ -37,7 +37,7 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
         Dialogs.OpenSpoilUI(goods, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
     }
 
-    /// <summary>What the player gets for it; null where it was not bought, which she knows by then.</summary>
+    /// <summary>Buys a package. Returns its contents; null if the purchase failed. In that case, the player has already seen the reason.</summary>
     static async Task<List<Spoil>?> Pay(ShopPreset package, int quantity)
     {
         if (!Tools.IsCashItem(package.ID))

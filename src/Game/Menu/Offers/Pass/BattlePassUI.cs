@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A road with the levels of the pass as milestones, five at a time, and below each what it gives.</summary>
+/// <summary>Page of the pass. It shows five levels at a time as milestones on a road, with the rewards below them.</summary>
 public sealed class BattlePassUI : UIView<BattlePassUIControl>
 {
     const int PageSize = 5;
@@ -11,7 +11,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     [Authored] public SlideShow m_slideShow = null!;
     [Authored] public BattlePassUI_Slide[] slides = [];
 
-    /// <summary>The way to the first milestone that is seen.</summary>
+    /// <summary>Highlighted part of the road before the first visible level. It is shown if the player has reached that level.</summary>
     [Authored] public SceneObject walked = null!;
 
     BattlePassItemInfo[] levels = [];
@@ -37,8 +37,8 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         (m_seasonName.Value, m_bannerImage.Sprite) = (season.name, banner);
     }
 
-    /// <summary>Goes to where the next reward is to be taken.</summary>
-    /// <param name="isNews">Whether the player is to see what has become free.</param>
+    /// <summary>Shows the player's progress and moves to the next unclaimed reward.</summary>
+    /// <param name="isNews">True animates the levels that have just been unlocked.</param>
     public void Refresh(Pass pass, bool isNews)
     {
         this.pass = pass;

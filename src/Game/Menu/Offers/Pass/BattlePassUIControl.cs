@@ -1,22 +1,22 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page with the pass of the season. The server counts its levels; here its rewards are taken, and the better ones bought.</summary>
+/// <summary>Page with the pass of the current season. The player claims its rewards here and can buy the paid pass.</summary>
 public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
-    /// <summary>What is shown. The pass of the next season may be of the same kind.</summary>
+    /// <summary>The displayed pass. Both IDs are needed, because the pass of the next season may have the same <c>PassID</c>.</summary>
     (int PassID, long ID) season;
 
-    /// <summary>The season that developers look at; 0 for the player's own.</summary>
+    /// <summary>ID of the pass that a developer previews; 0 shows the player's own pass.</summary>
     int m_GM_PassId;
 
-    /// <summary>Whether there is a season now.</summary>
+    /// <summary>True if a pass season is running now, or if a developer previews a pass.</summary>
     public bool m_isOpen => m_GM_PassId > 0 || PassTypePreset.Instance.Find(m_Pass?.PassID ?? 0)?.IsOpen() == true;
 
     protected override BattlePassUI View => m_BattlePassUIView;
 
-    /// <summary>What is only looked at is all still to come.</summary>
+    /// <summary>The displayed pass; null if the player has none. A preview has no progress.</summary>
     Pass? m_Pass => m_GM_PassId > 0 ? new Pass { PassID = m_GM_PassId, UnlockExtra = true } : User.PassNetwork.Pass;
 
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -45,7 +45,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
         AudioController.Instance?.PlaySE("wind").Forget();
     }
 
-    /// <summary>Takes everything that waits, of both tracks.</summary>
+    /// <summary>Claims all available rewards, both free and paid.</summary>
     public async Task OnTakeAll()
     {
         if (await LoadUI.Cover(() => User.PassNetwork.GetPassReward()) is not { } reply || IsDestroyed) return;

@@ -1,21 +1,21 @@
 namespace Kelto.MainScene;
 
-/// <summary>A level of the pass: its milestone on the road, and its rewards in two rows.</summary>
+/// <summary>A level of the pass: its milestone on the road, and its free and paid rewards.</summary>
 public sealed class BattlePassUI_Item : Component
 {
     [Authored] public Text m_title = null!;
     [Authored] public Image walked = null!;
     [Authored] public SceneObject reached = null!;
 
-    /// <summary>The first is the reward for everyone.</summary>
+    /// <summary>Icons of the rewards. The first one is the free reward.</summary>
     [Authored] public IconUI[] m_iconUIArray = [];
     [Authored] public SceneObject[] m_CheckmarkImagArray = [];
 
-    /// <summary>Holds the rewards of the better track, which share the room.</summary>
+    /// <summary>Parent of the paid rewards. It becomes smaller if there are many of them.</summary>
     [Authored] public Transform extras = null!;
     [Authored] public PassMist m_greyOut_normal = null!, m_greyOut_extra = null!;
 
-    /// <param name="turn">When it is seen that the way has become free, one level after the other; null where nothing has.</param>
+    /// <param name="turn">Position of this level in the unlock animation, counted from 0; null shows the level without animation.</param>
     public void SetInfo(BattlePassItemInfo info, Pass pass, int? turn)
     {
         var (level, isReached) = (info.Row.level, info.Row.level <= pass.Level);

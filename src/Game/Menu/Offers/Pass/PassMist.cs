@@ -1,13 +1,14 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lies over what is still ahead, or is not open.</summary>
+/// <summary>Mist that covers locked rewards of the pass.</summary>
 public sealed class PassMist : Component
 {
     const float Seconds = 0.5f, SecondsApart = 0.06f, Way = -120;
 
     Group Group => field ??= Object.GetOrAdd<Group>();
 
-    /// <param name="turn">Where it does not lie any more, it blows away when its turn comes. Without one it is gone.</param>
+    /// <param name="isThere">True covers the rewards, false removes the mist.</param>
+    /// <param name="turn">Position in the animation that removes the mist, counted from 0; null removes it at once.</param>
     public void Lie(bool isThere, int? turn)
     {
         Tweens.Stop(Group);

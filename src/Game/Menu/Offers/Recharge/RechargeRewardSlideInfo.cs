@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>A step of the campaign, with the pictures of it and of what it gives.</summary>
-/// <param name="lastAmount">What the step before it takes.</param>
+/// <summary>A step of the purchase campaign, with its picture and its rewards.</summary>
+/// <param name="lastAmount">Purchase amount that the previous step requires; 0 for the first step.</param>
 public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int lastAmount, Sprite? specialImage, List<(IconInfo Icon, int Quantity)> rewards)
 {
     static PurchaseRewardNetwork Spending => User.PurchaseRewardNetwork;
 
-    /// <summary>What counts toward it so far.</summary>
+    /// <summary>The player's purchase amount in this campaign so far.</summary>
     public int PlayerAmount => Spending.GetPurchaseAmount(step.purchaseRewardTypeID);
 
     public BonusState state => Spending.IsStepTaken(step.purchaseRewardTypeID, step.step) ? BonusState.Taken

@@ -1,18 +1,18 @@
 namespace Kelto.MainScene;
 
-/// <summary>The steps of the campaign, one after the other.</summary>
+/// <summary>Shows the steps of the purchase campaign, one at a time.</summary>
 public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
 {
     [Authored] public SlideShow m_slideShow = null!;
     [Authored] public RechargeRewardsUI_Slide[] m_rewardSlideUIArray = [];
 
-    /// <summary>The time until the purchases count from zero again.</summary>
+    /// <summary>Time until the purchase amount is reset to zero.</summary>
     [Authored] public Text timeLeft = null!;
 
     RechargeRewardSlideInfo[] m_rewardSlideInfoList = [];
     DateTime end;
 
-    /// <summary>The place of the step that is seen.</summary>
+    /// <summary>Index of the visible step.</summary>
     public int m_currentInfoIndex { get; private set; }
 
     public override void Initialize(SceneObject? setRootUI, RechargeRewardsUIControl? setUIControl)
@@ -37,7 +37,9 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
         SetSlideInfo(GetLowestNotTakenSlideIndex());
     }
 
-    /// <summary>Goes on to what can be taken next; from the last step there is nowhere to go.</summary>
+    /// <summary>
+    /// Updates the visible step after its reward was claimed, then moves to the next unclaimed reward. If all rewards are claimed, the same step stays visible.
+    /// </summary>
     public void GoOn()
     {
         var next = GetLowestNotTakenSlideIndex();
@@ -46,7 +48,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
         else if (m_rewardSlideInfoList[next].state != BonusState.Taken) SetSlideInfo(next);
     }
 
-    /// <summary>0 where all were taken.</summary>
+    /// <summary>Returns the index of the first step with an unclaimed reward; 0 if all rewards are claimed.</summary>
     int GetLowestNotTakenSlideIndex() => Math.Max(Array.FindIndex(m_rewardSlideInfoList, static step => step.state != BonusState.Taken), 0);
 
     protected override void OnUpdate()

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page with the thanks for what was bought. The server counts it; here each step is taken once.</summary>
+/// <summary>Page of the purchase campaign. The server adds up the player's purchases, and the player claims the reward of each step here.</summary>
 public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 {
-    /// <summary>The campaign that it is about.</summary>
+    /// <summary>ID of the purchase campaign.</summary>
     public const int Campaign = 1;
 
     [Authored] public RechargeRewardsUI m_rechargeRewardUIView = null!;

@@ -2,7 +2,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>One step: what it gives, how far it is, and the way on.</summary>
+/// <summary>One step of the purchase campaign, with its rewards and the player's progress. The button claims the rewards or opens the shop.</summary>
 public sealed class RechargeRewardsUI_Slide : Component
 {
     [Authored] public Image m_specialImage = null!, m_amountFill = null!;
@@ -11,7 +11,7 @@ public sealed class RechargeRewardsUI_Slide : Component
     [Authored] public PublicButton m_button = null!;
     [Authored] public SceneObject m_taken = null!;
 
-    /// <param name="claim">Takes what it gives.</param>
+    /// <param name="claim">Claims the rewards of this step.</param>
     public void SetInfo(RechargeRewardSlideInfo i_info, Action claim)
     {
         var (step, amount, state) = (i_info.step, i_info.PlayerAmount, i_info.state);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Asks for how many missed days the player wants to make up, and says what that takes.</summary>
+/// <summary>Window in which the player selects how many missed days to sign in for, and sees the cost.</summary>
 public sealed class LoginBonusPurchaseConfirmUI : Component
 {
     [Authored] public Text m_text1 = null!, m_text2 = null!, m_amountChange = null!;
@@ -11,8 +11,10 @@ public sealed class LoginBonusPurchaseConfirmUI : Component
 
     public void SetCard(IconInfo card) => (rarityBg.Sprite, icon.Sprite) = (card.rarityBg, card.icon);
 
-    /// <param name="cards">How many the player has; what they do not cover costs the price for each day.</param>
-    /// <param name="makeUp">Told how many days are paid with cards, and how many otherwise.</param>
+    /// <param name="missed">Number of missed days.</param>
+    /// <param name="cards">Number of make-up cards that the player has. Each card pays for one day.</param>
+    /// <param name="price">Price of each day that no card pays for.</param>
+    /// <param name="makeUp">Called with the number of days paid with cards and the number of days paid with the price.</param>
     public void Open(int missed, int cards, PriceData price, Action<int, int> makeUp)
     {
         Object.ActiveSelf = true;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The month, what has been signed of it, and how long it lasts.</summary>
+/// <summary>Sign-in calendar of the current month, with the time until the month ends.</summary>
 public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
 {
     const float SecondsBetweenStamps = 0.12f;
@@ -43,7 +43,8 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
         m_purchaseButton.SetBtnState(signed < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 
-    /// <summary>The cat signs for one day after the other, and then the player sees what they have brought.</summary>
+    /// <summary>Stamps one day after the other, then shows the rewards.</summary>
+    /// <param name="first">First day to stamp, counted from 1.</param>
     public void Stamp(int first, int count, List<Spoil> gifts)
     {
         for (var place = 0; place < count; place++)

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The page on which the player makes up for days on which she was away. It is shown anew when a day begins.</summary>
+/// <summary>Page with the sign-in calendar, where the player can also sign in for missed days.</summary>
 public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI>
 {
     const int MakeUpCard = ConstData.SIGN_IN_CARD_ITEM_ID;
@@ -12,7 +12,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
     readonly Latest month = new();
     List<LoginBonusPurchaseInfo> m_infoList = [];
 
-    /// <summary>How far developers have put the clock of this page ahead.</summary>
+    /// <summary>Time by which developers have moved the clock of this page forward.</summary>
     TimeSpan m_addedServerTime;
 
     public DateTime Now => GameTimeController.Now + m_addedServerTime;
@@ -35,7 +35,9 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         base.ShowUI(e);
     }
 
-    /// <summary>Until today is signed, nobody knows how many days were missed.</summary>
+    /// <summary>
+    /// Opens the window for missed days. Does nothing until the player has signed in today, because the number of missed days is unknown before.
+    /// </summary>
     public void OpenPurchaseUI()
     {
         if (User.LoginBonusNetwork.IsNewDay) return;
@@ -49,7 +51,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         ShowUI(null);
     }
 
-    /// <summary>Whoever has the page open when a day begins signs it here.</summary>
+    /// <summary>Shows the calendar. If the player has not signed in today yet, this also signs in and shows the reward.</summary>
     async Task Open()
     {
         var rows = LoginBonusPreset.Instance.GetMonthLoginBonusPreset(Today.Year, Today.Month);

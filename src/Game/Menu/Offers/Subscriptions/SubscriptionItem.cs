@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A monthly card: what it gives, and how many of its lamps still burn.</summary>
+/// <summary>A monthly card with its rewards. A row of lamps shows the remaining days.</summary>
 public sealed class SubscriptionItem : Component
 {
     const float LampsInRow = 30;
@@ -10,7 +10,7 @@ public sealed class SubscriptionItem : Component
     [Authored] public SceneObject m_subscribedTag = null!;
     [Authored] public PublicButton m_subscribeButton = null!;
 
-    /// <summary>What lies behind the first card, the second …</summary>
+    /// <summary>Backgrounds of the cards, in display order. They repeat if there are more cards.</summary>
     [Authored] public Sprite[] grounds = [];
 
     public void SetInfo(SubscriptionPreset row, Sprite? i_mainImage, int place, Action buy)

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the monthly cards promise, word for word.</summary>
+/// <summary>Window with the rules of all monthly cards.</summary>
 public sealed class SubscriptionRuleDescriptionUI : Component
 {
     const string Point = "<color=#c8442f><size=14>◆</size></color>　";

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The monthly cards side by side, and the rules of all of them.</summary>
+/// <summary>List of the monthly cards, with a button that opens their rules.</summary>
 public sealed class SubscriptionUI : UIView<SubscriptionUIControl>
 {
     [Authored] public SubscriptionItem m_subscriptionItemTemplate = null!;
@@ -28,7 +28,7 @@ public sealed class SubscriptionUI : UIView<SubscriptionUIControl>
         }
     }
 
-    /// <summary>Shows how long each card still lasts.</summary>
+    /// <summary>Updates the remaining days of each card.</summary>
     public void Refresh()
     {
         foreach (var (index, row) in SubscriptionPreset.Instance.Datas.Index()) cards![index].SetDaysLeft(SpecialOfferTools.GetDaysLeft(row.ID));

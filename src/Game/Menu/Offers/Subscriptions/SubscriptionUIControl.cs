@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page with the monthly cards.</summary>
+/// <summary>Page on which the player buys monthly cards.</summary>
 public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
 {
     [Authored] public SubscriptionUI m_subscriptionUIView = null!;
@@ -19,7 +19,7 @@ public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
         base.ShowUI(e);
     }
 
-    /// <summary>Sells a card. What comes at once is shown, the gift of the day is in the mail box by then.</summary>
+    /// <summary>Buys a monthly card and shows the rewards that the player receives at once. The daily reward arrives by mail.</summary>
     public async Task Subscribe(SubscriptionPreset card)
     {
         if (IAPProductPreset.Instance.FindByShopPresetID(card.ID) is not { } product || !await GameManager.IAPController!.DoPurchasing(product.productName))

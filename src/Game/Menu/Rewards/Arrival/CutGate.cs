@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>She stands still behind the paper. Then one cut goes from edge to edge.</summary>
+/// <summary>A gate that a new unit cuts open with one strike, after standing still behind the paper.</summary>
 public sealed class CutGate : MoonGate
 {
-    /// <summary>What is above the cut, and what is below.</summary>
+    /// <summary>The parts of the gate above and below the cut.</summary>
     [Authored] public RectTransform upper = null!, lower = null!;
     [Authored] public Image cut = null!;
     [Authored] public AudioClip swingSound = null!, fallSound = null!;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The great gate with a moon window of paper, on which one sees the light of her element and her shadow.</summary>
+/// <summary>Two doors with a round paper window. The window shows the light of the unit's element and the unit's shadow.</summary>
 public sealed class GateDoors : Component
 {
     const float LeafWidth = 960;
@@ -9,7 +9,7 @@ public sealed class GateDoors : Component
     [Authored] public RawImage shadow = null!;
     [Authored] public RectTransform her = null!, leftLeaf = null!, rightLeaf = null!;
 
-    /// <summary>The halves of the paper that go with the leaves.</summary>
+    /// <summary>Halves of the paper window. They replace the whole window when the doors slide apart.</summary>
     [Authored] public Image[] halves = null!;
     [Authored] public SceneObject behind = null!;
 
@@ -25,7 +25,10 @@ public sealed class GateDoors : Component
         Stand(0.4f, 0, 0);
     }
 
-    /// <summary>Water rises, earth settles from above, metal comes in a ring, fire flickers, wood simply grows light.</summary>
+    /// <summary>
+    /// Fades in the light of the paper window. Each element has its own animation: water rises, earth sinks from above, metal grows from the centre, fire
+    /// flickers and wood only fades in.
+    /// </summary>
     public void Light(FiveElements element, float seconds)
     {
         var fade = seconds;
@@ -46,7 +49,10 @@ public sealed class GateDoors : Component
         else paper.FadeTo(1, fade);
     }
 
-    /// <summary>How near she is, from far away at 0.4 to close behind the paper at 1.</summary>
+    /// <summary>Moves the unit's shadow.</summary>
+    /// <param name="nearness">0.4 is far away, 1 is directly behind the paper.</param>
+    /// <param name="darkness">Opacity of the shadow, from 0 to 1.</param>
+    /// <param name="seconds">Duration of the movement.</param>
     public void Stand(float nearness, float darkness, float seconds)
     {
         her.ScaleTo(1.183f * nearness, seconds);
@@ -63,7 +69,7 @@ public sealed class GateDoors : Component
         rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.InQuad);
     }
 
-    // The living picture is drawn anew in every frame, and sometimes into another texture.
+    // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.
     protected override void OnLateUpdate()
     {
         if (body != null) shadow.Picture = body.living.Get<RawImage>()?.Picture;

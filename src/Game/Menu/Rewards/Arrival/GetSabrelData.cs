@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A unit who is to be revealed, and what shows her.</summary>
+/// <summary>A unit to be presented, with the assets of its presentation.</summary>
 public sealed class GetSabrelData(SabrelPreset preset)
 {
     static readonly string[] skies = ["come_jade", "come_jade", "come_jade", "come_blue", "come_violet", "come_gold"];
@@ -11,10 +11,10 @@ public sealed class GetSabrelData(SabrelPreset preset)
 
     public FiveElements Element { get; } = Enum.TryParse<FiveElements>(preset.fiveElements, out var element) ? element : FiveElements.Null;
 
-    /// <summary>How she comes for the first time; null where she is simply there.</summary>
+    /// <summary>Template of the gate through which a new unit appears; null if the unit appears without a gate.</summary>
     public SceneObject? CameraPeepEffectPrefab { get; private set; }
 
-    /// <summary>What lies behind her, and the wind of her element before and behind her.</summary>
+    /// <summary>Pictures around the unit: the sky, the moon, and the wind of the unit's element behind and in front of it.</summary>
     public Sprite? Sky { get; private set; }
 
     public Sprite? Moon { get; private set; }
@@ -23,10 +23,10 @@ public sealed class GetSabrelData(SabrelPreset preset)
 
     public Sprite? WindBefore { get; private set; }
 
-    /// <summary>The picture of the evening on which somebody of a rarity comes.</summary>
+    /// <summary>Returns the asset key of the sky for a rarity.</summary>
     public static string SkyOf(int rarity) => skies[Math.Clamp(rarity, 0, skies.Length - 1)];
 
-    /// <summary>Fetches it, once. What cannot be had is left out.</summary>
+    /// <summary>Loads the assets once. Assets that are unavailable stay null.</summary>
     public Task Load() => loading ??= Fetch();
 
     async Task Fetch()

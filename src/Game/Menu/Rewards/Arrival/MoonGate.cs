@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>How a unit comes for the first time: behind a gate one sees her light, then her shadow, until it opens.</summary>
+/// <summary>Gate through which a new unit appears. It first shows the light of the unit's element, then the unit's shadow, and then opens.</summary>
 public abstract class MoonGate : Component
 {
-    /// <summary>All of them look alike; a gate that breaks has several.</summary>
+    /// <summary>The doors of the gate. A gate that breaks into parts has an identical copy for each part.</summary>
     [Authored] public List<GateDoors> doors = null!;
     [Authored] public AudioClip openSound = null!;
 
-    /// <summary>One for each element, in their order.</summary>
+    /// <summary>One sound for each element, in the order of <c>FiveElements</c>.</summary>
     [Authored] public AudioClip[] elementSounds = null!;
 
-    /// <summary>Whether she looks up only when her name is told.</summary>
+    /// <summary>True if the unit keeps its eyes closed until its name appears.</summary>
     public virtual bool ShutsHerEyes => true;
 
     protected GetSabrelData Unit { get; private set; } = null!;
@@ -23,10 +23,10 @@ public abstract class MoonGate : Component
         foreach (var door in doors) door.Prepare(unit, light, body);
     }
 
-    /// <summary>Until it opens. It may be cut short.</summary>
+    /// <summary>Plays the animation before the gate opens. A tap can interrupt it.</summary>
     public abstract IEnumerator Approach();
 
-    /// <summary>Gives way, in less than half a second.</summary>
+    /// <summary>Opens the gate. The animation takes less than half a second.</summary>
     public abstract void Open();
 
     protected static void Play(AudioClip sound) => AudioController.Instance?.PlaySE(sound);

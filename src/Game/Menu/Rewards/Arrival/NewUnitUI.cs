@@ -3,18 +3,21 @@ using System.Collections;
 namespace Kelto;
 
 /// <summary>
-/// The scene in which a unit comes: whoever is new passes her gate, then she stands under her moon, with her stars, her name and what she says.
-/// A tap leads to the next of these beats.
+/// Scene that presents a unit. A new unit first passes through its gate. Then its stars and its name appear, and it speaks.
+/// A tap leads to the next of these steps.
 /// </summary>
 public sealed class NewUnitUI : Component
 {
     const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, SecondsOfTurn = 90;
     const float BloomSeconds = 0.5f, BloomFrom = 0.3f, FlashSeconds = 0.4f;
 
-    /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
+    /// <summary>
+    /// Pauses in seconds, for units with up to three, four, and five stars: from the gate to the first star, between stars, from the last star to the name, and
+    /// between the characters of the name.
+    /// </summary>
     static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
 
-    /// <summary>The moon of her place stands in the middle of the gate while it opens.</summary>
+    /// <summary>Offset of the scene while the gate is closed, in drawing units. It puts the moon in the middle of the gate.</summary>
     static readonly Vector2 behindGate = new(-280, -54);
 
     [Authored] public Button screen = null!, skipBtn = null!;
@@ -27,10 +30,10 @@ public sealed class NewUnitUI : Component
 
     bool isTapped, isHurried, isToldAll, isAsleep, isRarest;
 
-    /// <summary>Whether the player wants to see nobody but those who are new.</summary>
+    /// <summary>True if the player skips all units that are not new.</summary>
     public bool IsSkipping { get; private set; }
 
-    /// <summary>Ends when the player has seen her.</summary>
+    /// <summary>Presents a unit. The routine ends when the player taps after the unit has spoken.</summary>
     public IEnumerator Reveal(GetSabrelData unit, bool isNew, bool isLast)
     {
         (IsSkipping, isHurried, isToldAll) = (false, false, false);
@@ -62,7 +65,7 @@ public sealed class NewUnitUI : Component
         skipBtn.Clicked = Skip;
     }
 
-    // What is painted covers the screen, whatever its shape. Where it is too high, it is cut off below: her head is above.
+    // Scale the scene so that it covers the whole screen. If it is too high, its lower part is cut off, because the unit's head is at the top.
     protected override void OnLateUpdate()
     {
         var size = Object.Rect.Size / scenery.Size;
@@ -71,7 +74,7 @@ public sealed class NewUnitUI : Component
         scenery.AnchoredPosition = gatePlace.AnchoredPosition = new Vector2(0, (Object.Rect.Height - scenery.Height * scale) / 2);
     }
 
-    /// <summary>First she is shown with all that there is to tell, then the next one who is new.</summary>
+    /// <summary>The first tap on the skip button shows the unit's name and complete text. The next tap skips to the next new unit.</summary>
     void Skip()
     {
         if (isToldAll) IsSkipping = true;
@@ -123,7 +126,7 @@ public sealed class NewUnitUI : Component
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>All of it, however far it had come.</summary>
+    /// <summary>Shows the complete name and all stars, even if their animation was interrupted.</summary>
     void ShowName()
     {
         OpenHerEyes();
@@ -131,7 +134,7 @@ public sealed class NewUnitUI : Component
         title.ShowAll();
     }
 
-    /// <summary>With the fifth star the moon opens like a flower.</summary>
+    /// <summary>Shows rays of light behind the moon. Only for units with five stars.</summary>
     void Bloom()
     {
         if (!isRarest || rays.Object.ActiveSelf) return;
@@ -170,8 +173,8 @@ public sealed class NewUnitUI : Component
         yield return Wait.Until(() => isTapped);
     }
 
-    /// <summary>Lets something run until it ends or she wants to go on.</summary>
-    /// <param name="secondsUntilTaps">So long the second half of a double tap does nothing.</param>
+    /// <summary>Runs an animation until it ends or the player taps.</summary>
+    /// <param name="secondsUntilTaps">Taps are ignored for this time, in seconds, so that a double tap does not skip the animation.</param>
     IEnumerator UntilTap(IEnumerator steps, float secondsUntilTaps = 0)
     {
         var begin = Clock.Time;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>It is night, and a wind rises. With every drum she is nearer, until the gate opens by itself.</summary>
+/// <summary>A gate at night. The unit comes nearer with each drum beat, until the gate opens by itself.</summary>
 public sealed class NightGate : MoonGate
 {
     const float SecondsBetweenSteps = 0.4f, Tremor = 4;
@@ -24,7 +24,7 @@ public sealed class NightGate : MoonGate
         {
             Play(stepSound);
             Stand(nearness, 0.35f + 0.5f * (nearness - 0.4f), 0.12f);
-            // The sun is 0.88 seconds into its sound.
+            // The loudest moment of this sound is 0.88 seconds after its start, which is when the gate opens.
             if (nearness == 0.8f) Play(openSound);
             yield return Wait.Seconds(SecondsBetweenSteps);
         }
@@ -39,7 +39,7 @@ public sealed class NightGate : MoonGate
         yield return Wait.Seconds(0.3f);
     }
 
-    // Nothing but the wind is heard until she is there.
+    // Pause the background music until the gate has disappeared.
     protected override void OnCreated() => AudioController.Instance?.PauseBGM(isFade: true);
 
     protected override void OnDestroyed()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>She is running already, and pushes the leaves apart.</summary>
+/// <summary>A gate that a running unit pushes open.</summary>
 public sealed class PushedGate : MoonGate
 {
     [Authored] public AudioClip leafSound = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>The name of whoever comes, from top to bottom, with her stars on one side and what she is on the other.</summary>
+/// <summary>Vertical name of a unit. Its stars are on the left; its element, weapon type and home are on the right.</summary>
 public sealed class UnitTitle : Component
 {
     const float LetterHeight = 176, StarHeight = 94, NameAt = 452, Shade = 0.62f, ShadeSeconds = 0.15f;
@@ -10,7 +10,7 @@ public sealed class UnitTitle : Component
     [Authored] public Text letter = null!, home = null!;
     [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
 
-    /// <summary>All that is told at once, when the name stands there.</summary>
+    /// <summary>Parent of the details that appear together with the complete name.</summary>
     [Authored] public SceneObject origin = null!;
     [Authored] public SceneObject newTag = null!;
     [Authored] public AudioClip[] starSounds = null!;
@@ -50,7 +50,8 @@ public sealed class UnitTitle : Component
         ShowSigns(false);
     }
 
-    /// <summary>They strike one after another.</summary>
+    /// <summary>Shows the stars one after the other.</summary>
+    /// <param name="secondsApart">Time between two stars, in seconds.</param>
     public IEnumerator ShowStars(float secondsApart)
     {
         for (var i = 0; i < stars!.Count; i++)
@@ -61,7 +62,8 @@ public sealed class UnitTitle : Component
         }
     }
 
-    /// <summary>Writes the name letter by letter, or at one blow.</summary>
+    /// <summary>Shows the name character by character.</summary>
+    /// <param name="secondsApart">Time between two characters, in seconds; 0 shows the name with a single sound.</param>
     public IEnumerator Write(float secondsApart)
     {
         shade.FadeTo(Shade, ShadeSeconds);

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A side story on the road, behind the stage to which it belongs. It is told from there.</summary>
+/// <summary>A side story on the road, next to the stage to which it belongs. A tap plays it.</summary>
 public sealed class PlotInfo : InfoBase<Plot>
 {
     [Authored] public Sprite defaultSprite = null!, selectedSprite = null!;

@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>A region: the picture of its first map on a scroll.</summary>
+/// <summary>Button of a region, with the picture of its first map.</summary>
 public class StageChooseRegionButtonCell : Component
 {
     [Authored] public Button mainButton = null!;
     [Authored] public Image background = null!;
     [Authored] public Text mainName = null!;
 
-    /// <summary>There is something new behind it.</summary>
+    /// <summary>Badge for something new inside.</summary>
     [Authored] public SceneObject checkmark = null!;
 
     readonly Latest picture = new();

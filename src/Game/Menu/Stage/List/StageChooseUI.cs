@@ -3,15 +3,15 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The regions side by side, or the maps of one.</summary>
+/// <summary>Horizontal list of all regions, or of the maps in the open region.</summary>
 public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 {
     const float SecondsUntilStage = 0.2f;
 
-    /// <summary>What a high screen leaves free above and below the list.</summary>
+    /// <summary>Total free height above and below the list on a high screen, in drawing units.</summary>
     const float Margins = 144;
 
-    /// <summary>Of the list, as roads are drawn for it.</summary>
+    /// <summary>Size of the list for which the road pictures are drawn, in drawing units.</summary>
     static readonly Vector2 drawnSize = new(1644, 936);
 
     /// <summary>The stage at which the list opens next time. 0 means the stage that the player entered last. Null keeps the previous position.</summary>
@@ -28,13 +28,13 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 
     static StageChooseUI() => Loop.Restarted += static () => awaitedStage = null;
 
-    /// <summary>The one that is unrolled.</summary>
+    /// <summary>Scroll view of the expanded map; null if no map is expanded.</summary>
     ScrollView? Road => list.Cells.Values.Select(static cell => cell.Get<StageMapCell>()).FirstOrDefault(static cell => cell?.Map.stageIsOpen == true)?.scrolrect;
 
-    /// <summary>Whether the maps of a region are shown.</summary>
+    /// <summary>True if the list shows the maps of a region, false if it shows the regions.</summary>
     public bool IsClickStage => region is not null;
 
-    /// <summary>Lets the list open at a stage the next time. 0 means the stage that the player entered last.</summary>
+    /// <summary>Selects the stage at which the list opens next time. 0 means the stage that the player entered last.</summary>
     public static void SetStageShow(int stageID) => awaitedStage = stageID;
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -47,7 +47,10 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (MapDataClass.MapOf(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
     }
 
-    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last, or the newest one. A region without any stage stays closed.</summary>
+    /// <summary>
+    /// Shows the maps of a region and expands the one with the given stage, or with the stage that the player entered last. If that stage is in another region,
+    /// the newest map is expanded. Nothing happens if the region has no visible stage.
+    /// </summary>
     public void SwitchStageChooseRegion(string mapType, int stageID = 0)
     {
         if (MapDataClass.All.Find(found => found.mapType == mapType) is not { } chosen) return;
@@ -60,7 +63,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         else if (maps is [.., var newest] && (maps.Count == 1 || mapType != "Daily")) this.StartRoutine(OpenRoad(newest.Map, isHard: false));
     }
 
-    /// <summary>Lets the road to a stage be seen at once. Returns its map, or null if that is not there.</summary>
+    /// <summary>Expands the map of a stage without animation. Returns the map; null if it is not in the open region.</summary>
     public StageDataClass? Unroll(StagePreset stage)
     {
         if (maps.Find(found => found.MapID == MapDataClass.MapOf(stage.ID)?.ID) is not { } map) return null;
@@ -76,7 +79,9 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         scroll.Position = Vector2.Zero;
     }
 
-    /// <summary>Some maps are only open on some days, and may then be passed again.</summary>
+    /// <summary>
+    /// Updates the list when a new game day begins: some maps are only open on certain days, and stages with a daily limit are available again.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay) BeginDay().Forget();
@@ -92,13 +97,13 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
             map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.Ahead : null, () => TapMap(index), row => uiControl.Choose(maps[index], row));
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () =>
         {
-            // The maps take its place before it would be heard.
+            // Play the sound here: the list of maps replaces this button before the button could play it.
             cell.GetBelow<ButtonSe>()!.PlayeSe();
             SwitchStageChooseRegion(regions[index].mapType);
         });
     }
 
-    /// <summary>With the quests the server tells what has begun anew.</summary>
+    /// <summary>Requests the quests of the new game day. The response also contains all other progress that the server has reset.</summary>
     async Task BeginDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
@@ -106,8 +111,8 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     }
 
     /// <summary>
-    /// Reads everything anew. A region whose last stage has closed meanwhile closes, too. Whoever comes back finds the road as she left it, unless it leads
-    /// farther now.
+    /// Updates the regions and maps. If the open region has no visible stage any more, the list returns to the regions. The expanded road keeps its scroll
+    /// position unless its length has changed.
     /// </summary>
     void Refresh()
     {
@@ -123,7 +128,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (place is { } before && Road is { } road && road.Content.Height == length) road.Position = before;
     }
 
-    /// <summary>On a high screen, roads are larger. Regions are only higher, so that all of them are seen.</summary>
+    /// <summary>Adapts the list to high screens. Roads are enlarged, but regions only become higher, so that all of them stay visible.</summary>
     void Fit()
     {
         var place = scroll.Object.Rect;
@@ -138,14 +143,14 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     {
         yield return Wait.Seconds(SecondsUntilStage);
         var index = maps.FindIndex(found => found.MapID == map.ID);
-        // Meanwhile the player may have unrolled another one.
+        // The player may have expanded another map during the wait.
         if (index < 0 || maps.Exists(static found => found.stageIsOpen)) yield break;
         maps[index].IsHardMode = isHard;
         if (isHard && list.Cells.TryGetValue(index, out var cell)) ((IListSource)this).SetCell(cell, index);
         TapMap(index);
     }
 
-    /// <summary>Only one road is seen at a time.</summary>
+    /// <summary>Expands or collapses a map. All other maps are collapsed.</summary>
     void TapMap(int index)
     {
         foreach (var (other, cell) in list.Cells)
@@ -159,7 +164,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         });
     }
 
-    /// <summary>Moves the list so that a cell which grows stays in view, or its left side if it is wider than that.</summary>
+    /// <summary>Scrolls the list so that a growing cell stays visible. If the cell is wider than the view, its left side is shown.</summary>
     void Reveal(RectTransform cell)
     {
         Layouts.Update();

@@ -5,7 +5,7 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
 {
     [Authored] public StageChooseUI stageChooseUI = null!;
 
-    /// <summary>Called when the player chooses a battle, with the ID of the map and the stage.</summary>
+    /// <summary>Called with the map ID and the stage when the player selects a battle.</summary>
     public Action<int, StagePreset>? Chosen { get; set; }
 
     protected override StageChooseUI View => stageChooseUI;
@@ -21,13 +21,13 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
             stageChooseUI.SwitchStageChooseRegion(args.MapType, StagePreset.Instance.GetMapPool(args.MapID)?[0].ID ?? 0);
     }
 
-    /// <summary>Chooses a stage of the region that is open.</summary>
+    /// <summary>Selects a stage in the open region, as if the player had tapped it.</summary>
     public void Enter(StagePreset row)
     {
         if (stageChooseUI.Unroll(row) is { } map) Choose(map, row);
     }
 
-    /// <summary>Tells the story of a stage, or opens the page of a battle.</summary>
+    /// <summary>Plays the story of a stage, or opens the detail page of a battle.</summary>
     public void Choose(StageDataClass map, StagePreset row)
     {
         if (row.type == StageType.Story) StageTools.PlayStoryPlot(row.plotMainID, row.ID, () => stageChooseUI.Show(false)).Forget();

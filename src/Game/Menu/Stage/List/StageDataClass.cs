@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>A map in the list, with its road by day and, where there is one, by night.</summary>
+/// <summary>A map in the list, together with its hard version if there is one.</summary>
 public sealed class StageDataClass(int mapID)
 {
-    /// <summary>The road is seen.</summary>
+    /// <summary>True while the map is expanded and shows its stages.</summary>
     public bool stageIsOpen;
 
-    /// <summary>The stages of the hard map take the place of the others.</summary>
+    /// <summary>True if the stages of the hard version are shown.</summary>
     public bool IsHardMode;
 
     public int MapID => mapID;
@@ -24,12 +24,12 @@ public sealed class StageDataClass(int mapID)
 
     public bool isShowHardTips => HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false);
 
-    /// <summary>The stages that are shown, each with its state.</summary>
+    /// <summary>The visible stages with their states.</summary>
     public List<(StagePreset Row, StageState State)> Stages
         => [.. (StagePreset.Instance.GetMapPool(ShownMap.ID) ?? []).Select(static row => (row, StageRules.CheckStageState(row)))
             .Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
 
-    /// <summary>The stages that the player has not reached yet.</summary>
+    /// <summary>Stages that the player has not unlocked yet.</summary>
     public List<StagePreset> StagesAhead
         => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];
 }

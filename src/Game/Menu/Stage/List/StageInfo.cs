@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A stage on the road of its map.</summary>
+/// <summary>A stage on a map's road, with its achievements and limits.</summary>
 public sealed class StageInfo : InfoBase<Stage>
 {
     const float WornOut = 0.4f;
@@ -11,14 +11,14 @@ public sealed class StageInfo : InfoBase<Stage>
     [Authored] public SceneObject m_CompleteIconSprite = null!, m_NewStageIconAnimObj = null!, m_achievementShining = null!;
     [Authored] public SceneObject passTimeGO = null!;
 
-    /// <summary>Falls on what is new.</summary>
+    /// <summary>Light that highlights a new stage.</summary>
     [Authored] public SceneObject light = null!;
     [Authored] public Text passCountText = null!, dipPowertext = null!;
 
-    /// <summary>Takes the place of the face where a story is told.</summary>
+    /// <summary>Icon of a story stage. It replaces the enemy's portrait.</summary>
     [Authored] public SceneObject storySign = null!;
 
-    /// <summary>What stands beside the road there, and the player, if she is there.</summary>
+    /// <summary>Landmark beside the road, and a figure that marks the player's position.</summary>
     [Authored] public Image landmark = null!;
     [Authored] public SceneObject traveller = null!;
 
@@ -46,7 +46,7 @@ public sealed class StageInfo : InfoBase<Stage>
 
     public override void SetName(int id) => m_name.Value = Row.name;
 
-    /// <summary>Shows by what one knows a stage from afar.</summary>
+    /// <summary>Shows the landmark of a stage, or hides the picture if the stage has none.</summary>
     public static void ShowLandmark(StagePreset row, Image picture, Latest latest)
     {
         picture.Object.ActiveSelf = row.landmark != "";

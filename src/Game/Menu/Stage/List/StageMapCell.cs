@@ -1,16 +1,19 @@
 namespace Kelto.MainScene;
 
-/// <summary>A map. Rolled up one sees its sign; unrolled, the road that leads through it, from the start below to where the player is.</summary>
+/// <summary>
+/// A map in the list. Collapsed, it shows only its picture and name. Expanded, it shows the road with all visible stages, from the start at the bottom to the
+/// newest stage at the top.
+/// </summary>
 public sealed class StageMapCell : StageChooseRegionButtonCell
 {
     public const float F_CELLWIDTH = 400, F_CELLFULLWIDTH = 980;
     const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f, Apart = 12, SlopeTurn = 140;
 
-    /// <summary>The road, which is only there while the map is unrolled.</summary>
+    /// <summary>The road with the stages. It is visible only while the map is expanded.</summary>
     [Authored] public Group rightgroup = null!;
     [Authored] public ScrollView scrolrect = null!;
 
-    /// <summary>The map's picture once more, raised so far that its landmark stands over the land.</summary>
+    /// <summary>Second copy of the map's picture. It is moved up so that the landmark appears above the land.</summary>
     [Authored] public Image sky = null!;
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
@@ -18,32 +21,32 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
     [Authored] public Sprite[] greenLand = null!;
 
-    /// <summary>The same four pictures under snow.</summary>
+    /// <summary>The same four pictures with snow.</summary>
     [Authored] public Sprite[] snowyLand = null!;
 
-    /// <summary>The land beyond the last open stage, with what one sees from there of the next ones.</summary>
+    /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>
     [Authored] public SceneObject beyond = null!;
     [Authored] public Image far = null!;
     [Authored] public Image[] nextLandmarks = null!;
     [Authored] public SceneObject lockedPoint = null!;
 
-    /// <summary>Where the road begins. Some maps are no place to walk, and have neither.</summary>
+    /// <summary>Start of the road. Daily maps have no road and no start.</summary>
     [Authored] public SceneObject start = null!;
     [Authored] public Image startLand = null!;
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
-    /// <summary>There is something new on the road by night.</summary>
+    /// <summary>Badge for something new on the hard version of the map.</summary>
     [Authored] public SceneObject hardMark = null!;
 
-    /// <summary>The looks of a way that is chosen or not.</summary>
+    /// <summary>Sprites of the buttons for the normal and the hard version: selected and not selected.</summary>
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
-    /// <summary>The map that comes after the last one, seen from afar.</summary>
+    /// <summary>Preview of the next map, which the player has not reached yet.</summary>
     [Authored] public SceneObject ahead = null!;
     [Authored] public Image aheadPicture = null!;
 
-    /// <summary>The map itself, which leaves room for the one ahead.</summary>
+    /// <summary>The map itself. It is narrower while the preview of the next map is visible.</summary>
     [Authored] public RectTransform scroll = null!;
 
     readonly Latest sight = new(), skySight = new();
@@ -59,7 +62,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
-    /// <param name="next">The map ahead of it, where there is one to be seen.</param>
+    /// <param name="next">The next map, shown as a preview; null if there is none.</param>
     public void ConfigureCellStage(StageDataClass map, MapPreset? next, Action tapped, Action<StagePreset> choose)
     {
         Map = map;
@@ -106,7 +109,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => aheadPicture.Sprite = sprite).Forget();
     }
 
-    /// <summary>Unrolls it, or rolls it up.</summary>
+    /// <summary>Expands the map, or collapses it if it is expanded.</summary>
+    /// <param name="moving">Called after each change of the width during the animation.</param>
     public void OpenField(Action moving)
     {
         Map.stageIsOpen = !Map.stageIsOpen;
@@ -134,16 +138,19 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         }
     }
 
-    /// <summary>There the player goes on.</summary>
+    /// <summary>Scrolls to the top of the road, where the newest stage is.</summary>
     void ShowEnd() => scrolrect.Position = Vector2.UnitY;
 
-    /// <summary>The road leads upwards, and above each stage come the side stories that it has opened. Where there is none, one reads downwards.</summary>
+    /// <summary>
+    /// Creates the stages and side stories. On a road, the first stage is at the bottom and each side story is above its stage. Maps without a road list them
+    /// from top to bottom.
+    /// </summary>
     void ShowStages(Action<StagePreset> choose)
     {
         (stages ??= new(stageButton)).Clear();
         (stories ??= new(plotButton)).Clear();
         var light = Color.Parse(Map.ShownMap.light);
-        // Each stage, and then its side stories.
+        // Each stage is followed by its side stories. The number 0 stands for the stage itself.
         var points = (from stage in Map.Stages from story in StageRules.GetSideStories(stage.Row).Prepend(0) select (stage.Row, stage.State, story)).ToList();
         for (var i = 0; i < points.Count; i++)
         {
@@ -171,14 +178,14 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         ShowLand(points.Count, light);
     }
 
-    /// <summary>Shows what lies before the first point and beyond the last.</summary>
+    /// <summary>Shows the land at the start of the road and beyond the last point.</summary>
     void ShowLand(int points, Color light)
     {
         beyond.ActiveSelf = start.ActiveSelf = HasRoad;
         start.Transform.MoveToLast();
         (far.Sprite, startLand.Sprite) = (Land[2], Land[3]);
         far.Color = startLand.Color = light;
-        // Its road begins where the one on the last slope ends.
+        // Align the road in this picture with the end of the last slope.
         far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeTurn, far.Object.Rect.AnchoredPosition.Y);
         var next = Map.StagesAhead;
         lockedPoint.ActiveSelf = next.Count > 0;

@@ -1,15 +1,15 @@
 namespace Kelto.MainScene;
 
-/// <summary>One kind of foe that waits in a stage.</summary>
-/// <param name="Level">Her level there.</param>
+/// <summary>One kind of enemy in a stage.</summary>
+/// <param name="Level">The enemy's level in this stage.</param>
 public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strategy)
 {
     public bool isElite => Row.Rank is EnemyLevelType.Elite or EnemyLevelType.Boss;
 
-    /// <summary>What she is like at her level.</summary>
+    /// <summary>Returns an attribute of the enemy at its level.</summary>
     public int At(int[] curve) => Tools.ComputeLeveledAttribute(curve, Level);
 
-    /// <summary>Who stands in the waves of a stage, each kind once.</summary>
+    /// <summary>Returns the enemies in all waves of a stage. Equal enemies are listed once.</summary>
     public static List<EnemyInfoData> Of(StagePreset stage)
     {
         var foes = new List<EnemyInfoData>();

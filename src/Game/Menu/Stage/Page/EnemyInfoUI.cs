@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Tells of a foe beside her picture.</summary>
+/// <summary>Info box with the attributes of an enemy. It opens beside the enemy's icon.</summary>
 public sealed class EnemyInfoUI : Component
 {
     [Authored] public RectTransform m_bg = null!;
@@ -10,7 +10,7 @@ public sealed class EnemyInfoUI : Component
 
     readonly Latest strategy = new();
 
-    /// <param name="tip">Tells whom she attacks, when that is asked for.</param>
+    /// <param name="tip">Shows the description of the enemy's strategy when the player taps its icon.</param>
     public void OpenUI(RectTransform alignTarget, EnemyInfoData data, TipUI tip)
     {
         var (row, pictures) = (data.Row, GameManager.GetInstance()!.UISystem);

@@ -1,19 +1,19 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows a stage with its foes, its rewards and the team that is to go there.</summary>
+/// <summary>Detail page of a stage, with its enemies, its rewards and the selected team.</summary>
 public sealed class StageUI : UIView<StageUIControl>
 {
-    /// <summary>So many foes or rewards have room in their row.</summary>
+    /// <summary>Maximum number of icons in the row of enemies and in the row of rewards.</summary>
     const int DROP_ICON_MAX_NUMBER = 4;
 
     static readonly Color weak = new(1, 0.45f, 0.4f);
 
-    /// <summary>The land, and before it the foe.</summary>
+    /// <summary>Background of the stage, and the enemy in front of it.</summary>
     [Authored] public Image landscape = null!, stageBGImg = null!;
     [Authored] public Text plotName = null!, m_stageDifficulty = null!, m_baseFatigueText = null!;
     [Authored] public StageGoals goals = null!;
 
-    /// <summary>Copied for each kind of foe, and for each thing that may be won.</summary>
+    /// <summary>Templates for the icons of enemies, of rewards, and in the window that lists all of them.</summary>
     [Authored] public IconUI enemyIcon = null!, dropIcon = null!, detailIcon = null!;
     [Authored] public Button m_moreButton_enemy = null!, m_moreButton_drop = null!;
     [Authored] public MoreItemDetailUI m_DetailUI = null!;
@@ -30,7 +30,7 @@ public sealed class StageUI : UIView<StageUIControl>
     [Authored] public Text readyExploreText = null!;
     [Authored] public Sprite readySprite = null!, notReadySprite = null!;
 
-    /// <summary>Ways to rest, to sweep the stage, and to see who has won here.</summary>
+    /// <summary>Buttons for the quick rest panel and for the record of earlier victories.</summary>
     [Authored] public ShortcutButton m_BtnOpenQuickSpa = null!, teamLogButton = null!;
     [Authored] public Button m_quickBattleButton = null!;
     [Authored] public QuickSpaUI quickSpa = null!;
@@ -62,7 +62,7 @@ public sealed class StageUI : UIView<StageUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        // The shortcut menu leads away from any of them.
+        // The player may have left the page through the shortcut menu while a window was open. Close all of them.
         foreach (var window in m_DetailUI.Transform.Parent!.Children) window.Object.ActiveSelf = false;
         ChangeTeamContent();
         ShowWays();
@@ -95,7 +95,7 @@ public sealed class StageUI : UIView<StageUIControl>
             => icon.SetInfo(info.rarityBg, info.icon, "", place => m_TipUI.OpenTip(place, info.name, info.tip)));
     }
 
-    /// <summary>Shows the first ones in their row. A button opens all of them where there are more.</summary>
+    /// <summary>Fills a row with the first icons. If there are more, a button opens a window with all of them.</summary>
     void Fill<T>(Rows<IconUI> row, Button more, string title, List<T> all, Action<IconUI, T> show)
     {
         row.Clear();
@@ -109,7 +109,7 @@ public sealed class StageUI : UIView<StageUIControl>
         };
     }
 
-    /// <summary>Only who has won here can sweep the stage, or look back.</summary>
+    /// <summary>Enables the buttons for sweeping the stage and for the victory record. Both need an earlier victory in this stage.</summary>
     public void ShowWays()
     {
         var log = uiControl.m_stageTeamLog;
@@ -117,11 +117,11 @@ public sealed class StageUI : UIView<StageUIControl>
         teamLogButton.SetRedDotActive(log is { state: false });
     }
 
-    /// <summary>Shows the team that is chosen now.</summary>
+    /// <summary>Updates everything that depends on the selected team.</summary>
     public void ChangeTeamContent()
     {
         var teams = User.TeamNetwork.teamList;
-        // The list tells how strong each of them is; of the one that is chosen that stands beside its name.
+        // The list shows the combat value of each team. The closed dropdown shows only the name, because the value is displayed beside it.
         teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#735f51>{Tools.GetTeamCombatValue(team)}</color>")];
         teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
         teamDropdown.Label.Value = TeamNames.Of(uiControl.m_currentTeamIndex);

@@ -2,12 +2,11 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The page of a stage: what waits there, who goes, and the way in.</summary>
+/// <summary>Controls the detail page of a stage: the selected team, the checks before a battle, and its start.</summary>
 public sealed class StageUIControl : UIControl<StageUI>
 {
     [Authored] public StageUI stageUIView = null!;
 
-    /// <summary>The stage that is shown.</summary>
     public StagePreset m_stagePreset { get; private set; } = null!;
 
     protected override StageUI View => stageUIView;
@@ -18,10 +17,10 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public int m_teamCombatValue => Tools.GetTeamCombatValue(m_team);
 
-    /// <summary>How the player has won here before.</summary>
+    /// <summary>Record of the player's victories in this stage; null if there is none.</summary>
     public StageTeamLog? m_stageTeamLog => User.StageNetwork.StageTeamLogDict.GetValueOrDefault(m_stagePreset.ID);
 
-    /// <summary>Who is in the chosen team.</summary>
+    /// <summary>Members of the selected team, without empty slots.</summary>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
     /// <summary>The members who must rest before they can fight again: the exhausted and the badly wounded.</summary>
@@ -29,14 +28,14 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
-    /// <summary>Gathers what the page shows of a stage.</summary>
+    /// <summary>Loads the pictures and texts of a stage into the page.</summary>
     public Task SetStageData(int mapID, StagePreset row)
     {
         m_stagePreset = row;
         return stageUIView.SetStageData(mapID, row);
     }
 
-    /// <summary>Another of the six teams, after the last the first.</summary>
+    /// <summary>Selects the next or previous team. The first team follows the last one.</summary>
     public void SelectWithArrow(int step)
         => SetCurrentTeamIndex((m_currentTeamIndex + step + User.TeamNetwork.teamList.Length) % User.TeamNetwork.teamList.Length);
 
@@ -52,7 +51,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         else ButtonFunctionTools.TellNotOpenYet();
     }
 
-    /// <summary>Lets the player choose who takes one place.</summary>
+    /// <summary>Opens the list in which the player selects a unit for one team slot.</summary>
     public void EditSingleCharacter(int slot)
     {
         if (IsUnlocked(slot)) TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
@@ -63,7 +62,8 @@ public sealed class StageUIControl : UIControl<StageUI>
         if (Tools.IsSbIDValid(m_team[slot]) && IsUnlocked(slot)) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
     }
 
-    /// <summary>Whether the team can go there at all.</summary>
+    /// <summary>Returns true if the stage is open and the team has a member.</summary>
+    /// <param name="i_showWarning">True tells the player why the team cannot fight.</param>
     public bool PreBattleCheck(bool i_showWarning)
     {
         SystemText? refusal = StageRules.CheckStageState(m_stagePreset) != StageState.Opened ? SystemText.StageNotOpen
@@ -73,8 +73,10 @@ public sealed class StageUIControl : UIControl<StageUI>
         return refusal is null;
     }
 
-    /// <summary>Who is worn out wants a bath first, and so does a team in which nobody can stand.</summary>
-    /// <param name="plan">What the team is to do.</param>
+    /// <summary>
+    /// Returns true if the team is fit enough. If a member is exhausted, or all members are badly wounded, the player is offered a quick rest instead.
+    /// </summary>
+    /// <param name="plan">Display name of what the team is about to do, such as "出擊".</param>
     public bool PreBattleCheck_Fatigue(string plan)
     {
         Tools.UpdateFatigue([.. Members]);
@@ -85,7 +87,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    /// <summary>Goes on at once where all can fight, otherwise if the player wants to leave the others behind.</summary>
+    /// <summary>Runs the action at once if no member is badly wounded. Otherwise, the player can rest first or fight without the wounded members.</summary>
     public void InjuryCheck(Action i_onConfirm)
     {
         var fallen = Members.Where(IsFallen).ToList();
@@ -94,7 +96,7 @@ public sealed class StageUIControl : UIControl<StageUI>
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
-    /// <summary>Whoever sweeps a stage is at least as strong as those who have won there.</summary>
+    /// <summary>Returns true if the team may sweep the stage. Its combat value must be at least that of the weakest team that has won here.</summary>
     public bool PreBattleCheck_Power()
     {
         if (m_stageTeamLog is not { } log) return false;
@@ -108,14 +110,14 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public void AskToDoQuickSpa(string title, string content) => Dialogs.OpenDialog2Button(title, content, QuickSpa, null);
 
-    /// <summary>Somebody has rested.</summary>
+    /// <summary>Updates the page after units have rested.</summary>
     public void OnRecveryComplete()
     {
         stageUIView.ChangeTeamContent();
         if (stageUIView.m_quickBattleUI.Object.ActiveSelf) stageUIView.m_quickBattleUI.OpenUI();
     }
 
-    /// <summary>Shows what a sweep has changed here.</summary>
+    /// <summary>Updates the page after the stage was swept.</summary>
     public void Refresh()
     {
         stageUIView.ChangeTeamContent();
@@ -129,7 +131,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         if (!log.state && await User.StageNetwork.StageTeamLogRead(m_stagePreset.ID) && IsRunning) stageUIView.ShowWays();
     }
 
-    /// <summary>Goes on at once with a team that is strong enough, otherwise if the player wants to.</summary>
+    /// <summary>Runs the action at once if the team has the recommended combat value. Otherwise, the player must confirm it.</summary>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
@@ -142,14 +144,14 @@ public sealed class StageUIControl : UIControl<StageUI>
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
         if (!PreBattleCheck(i_showWarning: true) || !PreBattleCheck_Fatigue("出擊")) return;
-        // Whom a lesson leads elsewhere need not be warned of the battle.
+        // The tutorial will interrupt the start of this battle, so the warnings are unnecessary.
         if (TutorialControlManager.Instance?.ActionControl.m_onFatigue is not null) Enter();
         else InjuryCheck(() => CombatValueCheck(Enter));
 
         void Enter() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full);
     }
 
-    /// <summary>Whether the player has come far enough to care for a place of her team. If not, she is told what opens it.</summary>
+    /// <summary>Returns true if the player may edit this team slot. If the tutorial has not unlocked it yet, the player is told how to unlock it.</summary>
     static bool IsUnlocked(int slot)
     {
         var gate = TutorialAccessType.TeamSlot0 + slot;
@@ -158,6 +160,6 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    /// <summary>Stays behind in a battle.</summary>
+    /// <summary>Returns true if the unit is too badly wounded to take part in a battle.</summary>
     static bool IsFallen(Sabrel unit) => unit.DeadState == DeadState.Dying;
 }

@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>What keeps a stage from being swept once more.</summary>
+/// <summary>The reason why no further run can be added to a sweep.</summary>
 public enum QuickBattleLimit { None, Passes, Tickets, Fatigue }
 
-/// <summary>How often a team may sweep a stage, and what that costs.</summary>
-/// <param name="passes">How often the stage may still be passed.</param>
-/// <param name="teamFatigue">What one run tires the whole team.</param>
-/// <param name="fatigue">How tired each member is.</param>
+/// <summary>Calculates how many times a team can sweep a stage, and the cost in tickets and fatigue.</summary>
+/// <param name="passes">How many more times the player may pass the stage.</param>
+/// <param name="teamFatigue">Fatigue that one run adds to the whole team. The members share it equally.</param>
+/// <param name="fatigue">Current fatigue of each member.</param>
 public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, int[] fatigue)
 {
     public int Count { get; private set; } = 1;
@@ -17,20 +17,20 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
 
     public int TeamFatigue => teamFatigue * Count;
 
-    /// <summary>What all runs together tire each member.</summary>
+    /// <summary>Fatigue that all runs together add to each member.</summary>
     public int FatigueOfEach => Cost * Count;
 
     public bool HasTickets => Count <= tickets;
 
     int Cost => teamFatigue / fatigue.Length;
 
-    /// <summary>Nobody may start a run who is worn out before it.</summary>
+    /// <summary>Maximum number of runs that the team's fatigue allows. No member may be exhausted at the start of a run.</summary>
     int MostByFatigue => Cost == 0 ? int.MaxValue : Math.Max(1, (Sabrel.MostFatigue - fatigue.Max()) / Cost + 1);
 
-    /// <summary>Whether a member is too tired for one run more.</summary>
+    /// <summary>Returns true if the member is too tired for one more run.</summary>
     public bool IsTooTired(int member) => fatigue[member] + FatigueOfEach > Sabrel.MostFatigue;
 
-    /// <summary>Adds a run, or says why not.</summary>
+    /// <summary>Adds a run if possible. Otherwise, returns the limit that prevents it.</summary>
     public QuickBattleLimit Add()
     {
         var wanted = Count + 1;

@@ -2,7 +2,9 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Sweeps a stage that has been won before: first how often, then what it has brought.</summary>
+/// <summary>
+/// Window for sweeping a stage, which means winning it again without a battle. The first page selects the number of runs, the second shows the rewards.
+/// </summary>
 public sealed class QuickBattleUI : Component
 {
     const int Ticket = ConstData.SWEEP_TICKET_ITEM_ID;
@@ -84,7 +86,7 @@ public sealed class QuickBattleUI : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Whoever has swept the stage goes back to its map.</summary>
+    /// <summary>Closes the window. After a sweep, the player returns to the map.</summary>
     void Leave()
     {
         CloseUI();
@@ -130,7 +132,7 @@ public sealed class QuickBattleUI : Component
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
-        // Until the pages have changed sides: a second tap would sweep once more.
+        // Block input until the second page is displayed: another tap would sweep the stage again.
         await LoadUI.Cover(async () =>
         {
             User.TeamNetwork.AddModifiedTeams();
@@ -170,7 +172,7 @@ public sealed class QuickBattleUI : Component
         static bool IsCoin(Spoil pile) => pile is { spoilType: SpoilType.Currency, spoilID: (int)Currency.Coin };
     }
 
-    /// <summary>The pages change sides. The new one can be used when it has arrived, so that the second half of a double tap does not close it.</summary>
+    /// <summary>Slides from one page to the other. The new page accepts taps only after the animation, so that a double tap does not close it.</summary>
     void Turn(bool isDone, float seconds)
     {
         this.isDone = isDone;

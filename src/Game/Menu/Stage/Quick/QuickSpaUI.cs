@@ -16,7 +16,7 @@ public sealed class QuickSpaUI : Component
     [Authored] public Text TextNeedTicket = null!, TextSpaTicketAmount = null!;
     [Authored] public PublicButton m_BtnQuickSpaAllRecover = null!;
 
-    /// <summary>Leads to where all others can rest, too.</summary>
+    /// <summary>Opens the spa, where units outside the team can rest, too.</summary>
     [Authored] public PublicButton spaButton = null!;
 
     StageUIControl stage = null!;
@@ -92,11 +92,11 @@ public sealed class QuickSpaUI : Component
         if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
             () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else Dialogs.OpenDialog2Button(NameOfAll, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
-            // The server lets those rest whom it knows in the team.
+            // Save the team first: the server restores the members that it has stored for this team.
             () => ButtonFunctionTools.TrySaveTeam(() => Recover().Forget()));
     }
 
-    /// <summary>Whoever comes back from there is at the stage again.</summary>
+    /// <summary>Opens another screen. When the player leaves it, this stage opens again.</summary>
     void Leave(Action go)
     {
         var left = stage.m_stagePreset;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>With whom the player has won here: with the least strength, and the last time.</summary>
+/// <summary>Shows two teams that have won this stage: the weakest one and the latest one.</summary>
 public sealed class StageTeamLogUI : Component
 {
     [Authored] public Button closeButton = null!;
@@ -19,7 +19,7 @@ public sealed class StageTeamLogUI : Component
         Object.ActiveSelf = true;
     }
 
-    /// <summary>They are shown as they are today; whom the player no longer has leaves her place empty.</summary>
+    /// <summary>Fills the cards with the units in their current state. The card of a unit that the player no longer owns stays empty.</summary>
     static void Fill(CharacterSlot[] cards, int[] presetIDs)
     {
         var units = User.SabrelNetwork.SabrelDict.Values;

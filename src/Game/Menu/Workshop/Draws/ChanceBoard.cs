@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// A hundred pegs show what a draw may bring. They are counted from the text about it, so that both always say the same:
-/// its lines "五星　　3%", and the first that begins with a promise.
+/// Shows the probabilities of a draw as 100 pegs, one for each percent. The numbers are read from the draw's description, so that both always agree:
+/// from lines such as "五星 3%". The first line that begins with "十次" is the guarantee for ten draws.
 /// </summary>
 public sealed partial class ChanceBoard : Component
 {
@@ -13,14 +13,14 @@ public sealed partial class ChanceBoard : Component
 
     [Authored] public Image[] pegs = null!;
 
-    /// <summary>From one star to five.</summary>
+    /// <summary>Peg sprites for one to five stars, in this order.</summary>
     [Authored] public Sprite[] pegSprites = null!;
 
-    // Where there is room for words.
+    // One row for each rarity, with its stars and percentage. Small boards have no rows.
     [Authored(Optional = true)] public SceneObject[] rows = [];
     [Authored] public Text? promise;
 
-    /// <summary>The same text, in which the rates stand out.</summary>
+    /// <summary>Returns the description of the probabilities with larger, coloured percentages.</summary>
     public static string Emphasise(string chances) => Rate().Replace(chances, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
 
     public void Show(string chances)

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Somebody whom a draw is about stands in it.</summary>
+/// <summary>Shows a full-body picture of a unit that the selected draw features.</summary>
 public sealed class FeaturedUnit : Component
 {
     [Authored] public FullBodyPicture picture = null!;
@@ -8,12 +8,12 @@ public sealed class FeaturedUnit : Component
 
     int shown;
 
-    /// <param name="preset">Her row in the table; 0 for nobody.</param>
+    /// <param name="preset">ID of the unit in <c>SabrelPreset</c>; 0 shows no unit.</param>
     public void Show(int preset)
     {
         if (preset == shown) return;
         shown = preset;
-        // Another one steps in anew.
+        // Deactivate the object first: its entrance animation plays again for the new unit.
         Object.ActiveSelf = false;
         if (SabrelPreset.Instance.Find(preset) is not { } row) return;
         Object.ActiveSelf = true;

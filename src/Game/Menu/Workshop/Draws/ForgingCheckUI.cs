@@ -3,7 +3,7 @@ using static Kelto.MainScene.ForgingUIControl;
 
 namespace Kelto.MainScene;
 
-/// <summary>Asks before a draw, and says what the player has now and will have afterwards.</summary>
+/// <summary>Confirmation dialog before a draw. It shows the player's crystals and tickets before and after the payment.</summary>
 public sealed class ForgingCheckUI : UIView<ForgingUIControl>
 {
     const string FreeFirst = "優先消耗無償隕鐵";
@@ -29,7 +29,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     [Authored] public Text haveFreeText = null!, havePaidText = null!, haveItemNumText = null!;
     [Authored] public Text remainingFreeText = null!, remainingPaidText = null!, remainingItemText = null!;
 
-    /// <summary>The row of the tickets, for draws that take any.</summary>
+    /// <summary>Icon and name of the ticket. Their row is hidden if the draw accepts no tickets.</summary>
     [Authored] public Image m_itemImage = null!;
     [Authored] public Text m_itemText = null!;
 
@@ -61,7 +61,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         forgingData = uiControl.currentForgingGaechData!;
         (BookForgingText.Value, m_reminderText.Value) = (string.Format(Draw.Name, ForgingUI.NameOf(uiControl.currentGachaType)), Draw.Reminder);
 
-        // What the free crystals lack comes out of those that were paid for.
+        // Free crystals are spent first. Paid crystals cover the rest of the price.
         var (price, paidPrice) = (Draw.Price?.Invoke(forgingData) ?? 0, Draw.PaidPrice?.Invoke(forgingData) ?? 0);
         var free = Math.Max(0, Player.Crystal - price);
         Write(haveFreeText, remainingFreeText, Player.Crystal, free);
@@ -102,7 +102,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
 
     public void CancelOnClick() => uiControl.HideCheckUI();
 
-    /// <summary>An arrow between both leads to what changes.</summary>
+    /// <summary>Shows an amount before and after the payment. An arrow appears between them if they differ.</summary>
     static void Write(Text now, Text then, int before, int after)
     {
         (now.Value, then.Value) = ($"{before}", $"{after}");
@@ -110,9 +110,9 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         then.Object.Parent!.Child("Arrow")!.ActiveSelf = before != after;
     }
 
-    /// <summary>What the box says of a button, and what that costs.</summary>
-    /// <param name="Name">With "{0}" for what the draws are called.</param>
-    /// <param name="Price">In crystals of any kind.</param>
-    /// <param name="PaidPrice">In crystals that were paid for.</param>
+    /// <summary>Texts and price of one payment button.</summary>
+    /// <param name="Name">Name of the draw. "{0}" is replaced with the name of its family.</param>
+    /// <param name="Price">Price in crystals, free or paid.</param>
+    /// <param name="PaidPrice">Price in paid crystals only.</param>
     sealed record ButtonData(string Name, string Reminder = "", Func<ForgingTypeData, int>? Price = null, Func<ForgingTypeData, int>? PaidPrice = null, int Tickets = 0);
 }

@@ -1,26 +1,26 @@
 namespace Kelto.MainScene;
 
-/// <summary>A draw of the workshop, whichever table it comes from. A price of 0 means that it cannot be paid that way.</summary>
+/// <summary>A draw of units or accessories. A price of 0 means that this way to pay is not available.</summary>
 public sealed class ForgingTypeData
 {
     public int id, order;
     public string name = "", tip = "", bannerImage = "", backgroundImage = "", proportitionInfoFileName = "";
     public string startDate = "", endDate = "", exchangeEndDate = "";
 
-    /// <summary>Chooses the page of the shop that has what it costs.</summary>
+    /// <summary>Selects the shop page that opens when the player has too few crystals: below 1 the second page, otherwise the crystal page.</summary>
     public int crystal;
     public int singlePrice, multiPrice, singlePaidPrice, multiPaidPrice, dailyPaidPrice;
 
-    /// <summary>The item that pays for a draw; 0 for none.</summary>
+    /// <summary>ID of the ticket item that can pay for the draw; 0 if it accepts no tickets.</summary>
     public int ticketID;
 
-    /// <summary>The units that it is about.</summary>
+    /// <summary>IDs of the units that the draw features.</summary>
     public int[] highlight = [];
 
-    /// <summary>What each draw adds to the points.</summary>
+    /// <summary>Exchange points that the player receives for each draw.</summary>
     public int pointsEach;
 
-    /// <summary>The points that the player has, and what they can be given for, as the server said last.</summary>
+    /// <summary>The player's exchange points and the shop items that they can buy, from the last server response.</summary>
     public int gachaPoint;
     public List<ShopPreset> gachaexchanges = [];
 
@@ -35,7 +35,7 @@ public sealed class ForgingTypeData
 
     public ForgingTypeData(SeikoTypePreset preset) => Take(preset);
 
-    /// <summary>Whether the points are still worth something.</summary>
+    /// <summary>True while the player can still spend the exchange points.</summary>
     public bool isExchangeOpen => exchangeEndDate != "" && GameClock.Now < TimeWindow.Parse(exchangeEndDate);
 
     public bool RecheckIsOpen() => IsOpen = TimeWindow.IsOpen(startDate, endDate);

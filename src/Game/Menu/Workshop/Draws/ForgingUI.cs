@@ -3,19 +3,21 @@ using static Kelto.MainScene.ForgingUIControl;
 
 namespace Kelto.MainScene;
 
-/// <summary>The room with all draws: what one is about, what it may bring, what it costs, and the points that come of it.</summary>
+/// <summary>
+/// Screen with the list of draws. For the selected draw, it shows the featured units or accessories, probabilities, prices and exchange points.
+/// </summary>
 public sealed class ForgingUI : UIView<ForgingUIControl>
 {
     const float GroundSeconds = 0.3f;
     const int Ten = 10;
 
-    /// <summary>The ground of the draw, and the one that it takes the place of.</summary>
+    /// <summary>Background of the selected draw, and the previous background, over which it fades in.</summary>
     [Authored] public Image image = null!, imageBefore = null!;
 
-    /// <summary>What a draw is about: two companions, or what lies on the bench.</summary>
+    /// <summary>The two units that the selected draw features.</summary>
     [Authored] public FeaturedUnit[] featured = null!;
 
-    /// <summary>Where the workshop ends: behind it stand the companions. What is made lies on a bench of its own.</summary>
+    /// <summary>Window sill in front of the featured units. It is hidden if the draw features no units.</summary>
     [Authored] public SceneObject sill = null!;
     [Authored] public Image[] goods = null!;
     [Authored] public Transform bench = null!;
@@ -31,14 +33,14 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     [Authored("Right/BoardPlace/ProportitionInfoButton")] public Button m_ProportitionInfoButton = null!;
     [Authored] public ChanceBoard board = null!;
 
-    /// <summary>The draw to choose when the list has come: without a family, the first.</summary>
+    /// <summary>Family of the draw to select after the list is loaded. <c>none</c> selects the first draw.</summary>
     public eGachaType nowArgs_eGachaType;
 
     readonly Latest list = new(), details = new();
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
     int nowGachaID;
 
-    /// <summary>What is written about the chances of the chosen draw.</summary>
+    /// <summary>Description of the selected draw's probabilities.</summary>
     public string Chances { get; private set; } = "";
 
     Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
@@ -62,7 +64,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         Hide(false);
     }
 
-    /// <summary>What the draws of a family are called.</summary>
+    /// <summary>Returns the display name of a draw family.</summary>
     public static string NameOf(eGachaType family) => family == eGachaType.eSeiko ? "精工" : "鍛造";
 
     public void Choose(ForgingEventArgs draw) => (nowGachaID, nowArgs_eGachaType) = (draw.itemID, draw.eGachaType);
@@ -81,10 +83,10 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Asks the server what there is to draw, and how far the player is with it.</summary>
+    /// <summary>Loads all draws and the player's progress from the server, then updates the list.</summary>
     public Task updateAllGachaData() => LoadUI.Cover(() => list.Take(Load(), ShowList));
 
-    /// <summary>Does the same unasked, so nobody is told if it fails, and stays with the draw that the player looks at.</summary>
+    /// <summary>Updates the list in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
     public Task Follow()
     {
         nowArgs_eGachaType = uiControl.currentGachaType;
@@ -100,12 +102,12 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
             .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await WareOf(draw))));
     }
 
-    /// <summary>An accessory of those that such a draw is about.</summary>
+    /// <summary>Returns the icon of the first accessory that the points of an accessory draw can buy; null for a draw of units.</summary>
     static async Task<Sprite?> WareOf(GachaList draw)
         => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware
             ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
 
-    /// <param name="offers">Null if the server has not answered: what is shown still holds then.</param>
+    /// <param name="offers">The loaded draws; null if the request failed. The screen then stays unchanged.</param>
     void ShowList(Offer[]? offers)
     {
         if (offers is null || IsDestroyed) return;
@@ -124,7 +126,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         if (offers.Length > 0) onGachaButtonClick(chosen ?? Entries[0]);
     }
 
-    /// <summary>A draw that the server offers and this client does not know has no buttons.</summary>
+    /// <summary>Returns the client's data for a draw; null if the client does not know it. Such a draw has no payment buttons.</summary>
     ForgingTypeData? TypeOf(GachaList draw)
         => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
 
@@ -158,7 +160,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         SetInfo(type);
         Chances = found.Chances;
         board.Show(Chances);
-        // The ground is as high as the screen, and they lie on it.
+        // The background is scaled to the screen height. Scale the accessories on the bench with it.
         bench.LocalScale = new Vector3(Object.Rect.Height / SystemTools.ReferenceSize.Y);
         foreach (var (i, place) in goods.Index())
         {
@@ -174,7 +176,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         if (canExchange) exchangeTimeText.Value = GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate));
     }
 
-    /// <summary>What is free comes first, then tickets, then crystals.</summary>
+    /// <summary>Shows the payment buttons. Free draws come first, then tickets. Crystals are offered only if the player has neither.</summary>
     void ShowWaysToPay(ForgingTypeData type, GachaList draw, Sprite? ticket)
     {
         var tickets = type.ticketID > 0 ? User.ItemNetwork.GetItemQuantity(type.ticketID) : 0;
@@ -206,7 +208,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         (nameText.Value, tipText.Value) = (type.name, type.tip);
         m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
-        // Where nobody comes more easily, those whom one can choose invite.
+        // A draw without featured units shows the units that its exchange points can buy.
         int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. GoodsOf(type, SpoilType.Sabrel)];
         foreach (var (i, place) in featured.Index()) place.Show(hosts.ElementAtOrDefault(i));
         sill.ActiveSelf = hosts.Length > 0;
@@ -217,13 +219,13 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         image.FadeTo(1, GroundSeconds);
     }
 
-    /// <summary>What the points of a draw can be given for, of one kind.</summary>
+    /// <summary>Returns the IDs of all shop items of one kind that the draw's exchange points can buy.</summary>
     static IEnumerable<int> GoodsOf(ForgingTypeData type, SpoilType kind)
         => type.gachaexchanges.Where(article => article.form == kind).Select(static article => article.contentID);
 
-    /// <summary>A draw in the list, with its picture and a thing that it may bring.</summary>
+    /// <summary>A draw in the list, with its banner and the icon of an accessory.</summary>
     sealed record Offer(GachaList Draw, Sprite? Picture, Sprite? Ware);
 
-    /// <summary>What the room shows of the chosen one.</summary>
+    /// <summary>Loaded data of the selected draw: ticket icon, description of the probabilities, and accessory icons.</summary>
     sealed record Details(Sprite? Ticket, string Chances, Sprite?[] Goods);
 }

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Draws units and accessories, and gives the points of all draws for what the player chooses.</summary>
+/// <summary>Controls draws of units and accessories, and the exchange of points for shop items.</summary>
 public sealed class ForgingUIControl : UIControl<ForgingUI>
 {
     const string DrawnToken = "k5dw8t", PointExchange = "點數交換", TooLate = "已超過可以鍛造的時間";
@@ -16,21 +16,21 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public readonly ActionObserver ShowCheckUIObserver = new(), HideCheckUIObserver = new();
 
-    /// <summary>The day whose draws are offered.</summary>
+    /// <summary>Game day on which the list of draws was last updated.</summary>
     DateTime day;
 
-    /// <summary>How a draw is paid for, as the server knows it, and whether one or ten are drawn.</summary>
+    /// <summary>Payment method and number of draws. The server uses the same values.</summary>
     public enum eClickGachaType
     {
         None, eMoneyOne, eMoneyTen, eTicketOne, eTicketTen, eDaily, eFree, eFreeTen, eItemTen, eMoneyPaidOne, eMoneyPaidTen,
     }
 
-    /// <summary>The draws of units in the order in which they are offered, and those of accessories.</summary>
+    /// <summary>All draws of units, in display order, and all draws of accessories.</summary>
     public List<ForgingTypeData> forgingTypeDataList { get; private set; } = [];
 
     public List<ForgingTypeData> seikoTypeDataList { get; private set; } = [];
 
-    /// <summary>The draw that the player has chosen, and the button that she tapped there last.</summary>
+    /// <summary>The selected draw and its family.</summary>
     public ForgingTypeData? currentForgingGaechData { get; set; }
 
     public eGachaType currentGachaType { get; set; }
@@ -56,7 +56,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         day = GameDay.Of(GameTimeController.Now);
     }
 
-    /// <param name="e">The draw to begin with; without it, the first.</param>
+    /// <param name="e">The draw to select; null selects the first draw.</param>
     public override void ShowUI(EventArgs? e)
     {
         if (e is ForgingEventArgs draw) forgingUIView.Choose(draw);
@@ -75,7 +75,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         forgingCheckUIView.EnableBlocksRaycasts(enable);
     }
 
-    /// <summary>Asks before a draw.</summary>
+    /// <summary>Opens the confirmation dialog for a draw with this payment method.</summary>
     public void ForgingCheck(eClickGachaType useType)
     {
         currentClickGachaType = useType;
@@ -90,7 +90,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public void HideCheckUI() => HideCheckUIObserver.Notify();
 
-    /// <summary>Draws what was asked for.</summary>
+    /// <summary>Starts the draw that the player has confirmed.</summary>
     public void StartGacha()
     {
         if (currentGachaType == eGachaType.eForging) StartForging().Forget();
@@ -105,7 +105,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         Outside.Analytics.Send(DrawnToken, $"{User.AccountNetwork.GetAccountID()}");
     }
 
-    /// <summary>Accessories come without a ceremony.</summary>
+    /// <summary>Draws accessories and shows the results. Unlike units, they have no draw animation.</summary>
     public async Task StartSeiko()
     {
         if (await Ask(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
@@ -122,7 +122,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         exchangeUI.Enable(true);
     }
 
-    /// <summary>Gives points for an article.</summary>
+    /// <summary>Buys a shop item with exchange points and shows what the player received.</summary>
     public async Task BuyItem(ShopPreset shopPreset, int num)
     {
         var isUnit = shopPreset.form == SpoilType.Sabrel;
@@ -152,13 +152,13 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         proportitionInfoUI.Enable(true);
     }
 
-    /// <summary>Shows the units that the draw is about.</summary>
+    /// <summary>Opens the detail page of the units that the draw features.</summary>
     public void OnClickHightlight() => ButtonFunctionTools.OpenCharacterTool_Highlight([.. currentForgingGaechData!.highlight]);
 
-    /// <summary>The draw has ended while the player was looking at it.</summary>
+    /// <summary>Tells the player that the selected draw has ended, then updates the list.</summary>
     public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), TooLate, Refresh);
 
-    /// <summary>What is free each day is free again by itself, once the player has decided about what she looks at.</summary>
+    /// <summary>Updates the draws when a new game day begins, because free draws become available again. It waits until open dialogs are closed.</summary>
     protected override void OnUpdate()
     {
         if (day == default || GameDay.Of(GameTimeController.Now) == day || IsAsking || LoadUI.IsWanted) return;
@@ -166,7 +166,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         BeginDay().Forget();
     }
 
-    /// <summary>With a day, draws may end and others begin.</summary>
+    /// <summary>Reloads the tables and the list of draws: some draws end and others begin with a new day.</summary>
     async Task BeginDay()
     {
         await DatedTables.Refresh();
@@ -181,7 +181,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         await Task.WhenAll(forgingTypeDataList.Concat(seikoTypeDataList).Select(static type => type.LoadBG()));
     }
 
-    /// <summary>Whoever is refused has seen what no longer holds.</summary>
+    /// <summary>Sends a request behind the loading screen. If it fails, the displayed draws may be outdated, so the list is updated.</summary>
     async Task<T?> Ask<T>(Func<Task<T?>> request) where T : class
     {
         var reply = await LoadUI.Cover(request);
@@ -190,7 +190,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         return reply;
     }
 
-    /// <summary>The cards are painted while the player forges, so that nothing else is seen between the light and those who come out of it.</summary>
+    /// <summary>Plays the draw animation, then lists the results. The result cards load during the animation, so that they appear without delay.</summary>
     Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results, Action refresh)
     {
         var painted = gachaResultUI.Fill(results);

@@ -2,17 +2,17 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A draw in the list: a window onto its place.</summary>
+/// <summary>Entry of a draw in the list, with its banner, name and remaining time.</summary>
 public sealed class GachaLisItem : Component
 {
     [Authored] public Image picture = null!, ware = null!;
     [Authored] public Text nameText = null!, timeText = null!;
 
-    /// <summary>Says that something is free today.</summary>
+    /// <summary>Badge for a draw that is free now.</summary>
     [Authored] public SceneObject freeMark = null!;
     [Authored] public SceneObject chosenMark = null!;
 
-    /// <summary>How far the player is with it.</summary>
+    /// <summary>The draw with the player's progress, as the server sent it.</summary>
     public GachaList draw { get; private set; } = new();
 
     public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? thing)

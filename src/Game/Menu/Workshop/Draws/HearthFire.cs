@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The fire of the workshop breathes and crackles.</summary>
+/// <summary>Animates the height of the workshop's fire and plays its sound.</summary>
 public sealed class HearthFire : Component
 {
     const float BreathSeconds = 0.45f, Low = 0.97f, High = 1.04f;

@@ -9,7 +9,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
     const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
     const int Rare = 4, ModestyInTen = 2;
 
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>Root object of the draw animation and its buttons.</summary>
     [Authored] public SceneObject GetShowUI = null!;
     [Authored("GetShowUI/ScreenButton")] public Button getShowScreenBtn = null!;
     [Authored("GetShowUI/SkipButton")] public Button getShowSkipBtn = null!;
@@ -34,7 +34,10 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         OpenGetShowUI();
     }
 
-    /// <summary>The stone tells the best of those who come. It may hold more than it shows, never less.</summary>
+    /// <summary>
+    /// Returns the colour of the soul stone for the highest rarity among the drawn units. The best rarity sometimes gets the colour of the second best, as a
+    /// surprise.
+    /// </summary>
     public static string CalculateGetShowType(int[] presetIDs) => presetIDs.Select(static id => SabrelPreset.Instance.DictID[id].rarity).DefaultIfEmpty().Max() switch
     {
         < Rare => "blue",

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The ceremony after a draw of units: the player strikes a stone, and somebody hears it.</summary>
+/// <summary>Animation after a draw of units: the player taps a soul stone, and the new units approach.</summary>
 public sealed class IsForgingUIControl : UIControl<IsForgingUI>
 {
     [Authored] public IsForgingUI isForgingUIView = null!;
@@ -15,7 +15,7 @@ public sealed class IsForgingUIControl : UIControl<IsForgingUI>
         return Task.CompletedTask;
     }
 
-    /// <param name="i_onSkip">Runs when it is over, whether she has watched or skipped it.</param>
+    /// <param name="i_onSkip">Runs after the animation has ended or the player has skipped it.</param>
     public void OpenGetShowUI(ForgingResult[] presetIDs, Action? i_onSkip)
         => OpenGetShowUI([.. presetIDs.Select(static result => result.SBID)], i_onSkip);
 

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>All that is written about the chances of a draw.</summary>
+/// <summary>Panel with the full description of a draw's probabilities.</summary>
 public sealed class ProportitionInfoUI : Component
 {
     [Authored] public Text contentText = null!;

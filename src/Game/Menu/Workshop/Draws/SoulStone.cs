@@ -1,25 +1,25 @@
 namespace Kelto.MainScene;
 
-/// <summary>The stone on the anvil, what is forged of it, and those who hear that. Its clips say what happens when.</summary>
+/// <summary>The soul stone of the draw animation, with the approaching units. Its animation clips control the timing.</summary>
 public sealed class SoulStone : Component
 {
     const float JoltSeconds = 0.2f, JoltUnits = 12;
 
     [Authored] public Color light;
 
-    /// <summary>What shines in that light.</summary>
+    /// <summary>Images that are tinted with the colour <c>light</c>.</summary>
     [Authored] public Image[] lit = null!;
 
-    /// <summary>From the farthest to the nearest.</summary>
+    /// <summary>Figures of the approaching units, from the farthest to the nearest.</summary>
     [Authored] public SceneObject[] comers = null!;
 
-    /// <summary>What runs out over the road with the song of the sword.</summary>
+    /// <summary>Sound waves that spread over the road. They are hidden if the player has switched off screen shake.</summary>
     [Authored] public SceneObject rings = null!;
     [Authored] public Transform view = null!;
 
     static bool IsShaking => ConfigTools.UserConfig!.optionSetting.IsShakeEffect;
 
-    /// <summary>As many answer as will come.</summary>
+    /// <summary>Prepares the animation for this number of drawn units.</summary>
     public void Expect(int count)
     {
         foreach (var (i, comer) in comers.Index()) comer.ActiveSelf = i >= comers.Length - count;
@@ -27,7 +27,7 @@ public sealed class SoulStone : Component
         foreach (var image in lit) image.Color = light;
     }
 
-    // What the clips call.
+    // Shakes the view. Animation events call this method.
 
     public void Jolt()
     {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the points of a draw can be given for.</summary>
+/// <summary>Panel in which the player buys shop items with the exchange points of a draw.</summary>
 public sealed class ExchangeUI : Component
 {
     const float CountSeconds = 0.3f;
@@ -16,17 +16,17 @@ public sealed class ExchangeUI : Component
 
     public void Init() => closeBtn.Clicked = () => Enable(false);
 
-    /// <param name="_note">How one gets points.</param>
+    /// <param name="_note">Explains how the player earns points.</param>
     public void SetInfo(string _title, string _date, string _note) => (title.Value, date.Value, note.Value) = (_title, _date, _note);
 
-    /// <summary>To be set before the articles, as each looks at it.</summary>
+    /// <summary>Sets the player's points. Call it before <c>SetExchangeItem</c>, which compares each price with them.</summary>
     public void SetCurrentPoint(int currentPoint)
     {
         point = currentPoint;
         pointCount.Value = $"{point}";
     }
 
-    /// <param name="action">Takes what the player has chosen, and how many.</param>
+    /// <param name="action">Called with the selected shop item and the quantity.</param>
     public void SetExchangeItem(List<ShopPreset> spL, Action<ShopPreset, int> action)
     {
         scroll.Position = Vector2.One;
@@ -34,7 +34,7 @@ public sealed class ExchangeUI : Component
         foreach (var article in spL) Items.Add().Initialized(article, point, action);
     }
 
-    /// <summary>Counts out what something has cost.</summary>
+    /// <summary>Subtracts a price from the displayed points. The task ends when the counting animation has finished.</summary>
     public Task Pay(int price)
     {
         AudioController.Instance?.PlaySE("coins").Forget();

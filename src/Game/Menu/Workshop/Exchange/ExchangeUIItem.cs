@@ -1,16 +1,16 @@
 namespace Kelto.MainScene;
 
-/// <summary>An article that costs points.</summary>
+/// <summary>A shop item that costs exchange points.</summary>
 public sealed class ExchangeUIItem : Component
 {
     static readonly Color lacking = Color.Parse("#ff8a70");
 
-    /// <summary>A person before the ground of her rarity, or a thing on its plate.</summary>
+    /// <summary>A unit's background and portrait, and the background and icon of any other item.</summary>
     [Authored] public Image sbGround = null!, sbImage = null!, rareImage = null!, itemImage = null!;
     [Authored] public Text nameText = null!, tipText = null!, needPointCount = null!, exchangeCount = null!;
     [Authored] public Image elementIcon = null!, weaponIcon = null!;
 
-    /// <summary>As wide as there are stars.</summary>
+    /// <summary>Row of stars. Its width shows the rarity.</summary>
     [Authored] public RectTransform stars = null!;
     [Authored] public PublicButton exchangeButton = null!;
 
@@ -30,7 +30,7 @@ public sealed class ExchangeUIItem : Component
         initialPic(sp);
     }
 
-    /// <summary>Units and items are known by their names, accessories by their numbers.</summary>
+    /// <summary>Shows the picture and description. The table row of a unit or an item is found by name, that of an accessory by ID.</summary>
     void initialPic(ShopPreset sp)
     {
         var isUnit = sp.form == SpoilType.Sabrel;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The card of an accessory that was just made.</summary>
+/// <summary>Result card of an accessory that the player has just drawn.</summary>
 public sealed class GachaSeikoResultItem : Component
 {
     const int Rare = 4;
@@ -14,7 +14,7 @@ public sealed class GachaSeikoResultItem : Component
     [Authored("NameBG/Text")] public Text nameText = null!;
     [Authored] public SceneObject[] stars = null!;
 
-    /// <summary>Shines behind what is rare; one for four stars, one for five.</summary>
+    /// <summary>Light behind accessories with four or five stars, and its sprite for each of the two.</summary>
     [Authored] public Image light = null!;
     [Authored] public Sprite rareLight = null!, rarestLight = null!;
     [Authored] public AudioClip sound = null!;
@@ -29,7 +29,7 @@ public sealed class GachaSeikoResultItem : Component
         SetName(preset?.name ?? "");
     }
 
-    /// <param name="presetID">Its row in the table; 0 for an empty plate.</param>
+    /// <param name="presetID">ID in <c>AccessoryPreset</c>; 0 shows an empty card.</param>
     public async Task SetAccessoryImage(int presetID)
     {
         if (presetID == 0)
@@ -46,14 +46,14 @@ public sealed class GachaSeikoResultItem : Component
         cardImage.Sprite = await AccessoryPreset.Instance.GetIconSprite(presetID);
     }
 
-    /// <param name="level">As it is kept: the first is 0.</param>
+    /// <param name="level">Level as stored, counted from 0. The card shows it counted from 1.</param>
     public void SetLevel(int level) => levelText.Value = $"{Tools.GetSystemText(SystemText.Level)}{level + 1}";
 
     public void SetName(string name) => nameText.Value = StorageTools.Shorten(name);
 
     public void Hide() => Object.ActiveSelf = light.Object.ActiveSelf = false;
 
-    /// <param name="number">Each of several is softer than the last.</param>
+    /// <param name="number">Index of the card, counted from 0. Each further card plays its sound more quietly.</param>
     public void Appear(int number)
     {
         Object.ActiveSelf = true;

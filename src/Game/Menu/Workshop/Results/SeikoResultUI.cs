@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows the accessories that were made: one, or ten, one after the other.</summary>
+/// <summary>Shows the results of an accessory draw: a single card, or ten cards that appear one after the other.</summary>
 public sealed class SeikoResultUI : Component
 {
     const int Ten = 10;
@@ -12,18 +12,18 @@ public sealed class SeikoResultUI : Component
     [Authored] public GachaSeikoResultItem[] TenSeikoResultItem = null!;
     [Authored] public GachaSeikoResultItem OneSeikoResultItem = null!;
 
-    /// <summary>What a single one does.</summary>
+    /// <summary>Attributes of the accessory after a single draw.</summary>
     [Authored] public InfoBoxBasicUI details = null!;
 
-    /// <summary>Lies behind all cards and takes their lights.</summary>
+    /// <summary>Parent of the lights of all ten cards. It is behind the cards, so that no light covers a card.</summary>
     [Authored] public SceneObject lights = null!;
 
-    /// <summary>The seconds from one card to the next, in two parts.</summary>
+    /// <summary>The sum of both is the time between two cards, in seconds.</summary>
     [Authored(Optional = true)] public float duration = 0.05f, delay = 0.03f;
 
     int currentIndex;
 
-    /// <param name="i_doneLoadingAction">Runs when all is there to be shown.</param>
+    /// <param name="i_doneLoadingAction">Runs after all cards are loaded, just before they appear.</param>
     public Task SetInfo(Accessory[] _seikoResults, Action? i_doneLoadingAction)
         => LoadUI.Cover(() => Fill([.. _seikoResults.Select(static accessory => accessory.PresetID)], i_doneLoadingAction));
 

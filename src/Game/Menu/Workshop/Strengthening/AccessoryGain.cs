@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One value of an accessory, as it is and as it will be. What it has none of is left out.</summary>
+/// <summary>One attribute of an accessory before and after strengthening. It is hidden if the new value is 0.</summary>
 public sealed class AccessoryGain : Component
 {
     [Authored] public Text title = null!, now = null!, then = null!;

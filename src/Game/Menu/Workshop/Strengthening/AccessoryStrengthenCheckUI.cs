@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows what will be used up, and asks again where that was hard to come by.</summary>
+/// <summary>Confirmation dialog that lists the accessories to be consumed. It asks a second time if one of them is rare or already strengthened.</summary>
 public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUIControl>
 {
     const int RareFrom = 4;
@@ -9,7 +9,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
     [Authored] public ScrollView scrollRect = null!;
     [Authored] public PublicButton checkBtn = null!, cancelBtn = null!;
 
-    /// <summary>Stands where the cards go.</summary>
+    /// <summary>Template for the cards of the consumed accessories.</summary>
     [Authored] public AccessorySlot slot = null!;
 
     readonly List<long> materialList = [];
@@ -28,7 +28,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
         Hide(false);
     }
 
-    /// <param name="completedAction">Told what the accessory was before.</param>
+    /// <param name="completedAction">Runs after strengthening, with the accessory's previous level and experience.</param>
     public void SetupUI(long targetID, List<long> list, Func<Accessory, Task> completedAction)
     {
         (strengthenID, strengthenAction) = (targetID, completedAction);
@@ -51,7 +51,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
 
     static AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[Accessories.AccessoryDict[id].PresetID];
 
-    /// <summary>Where the server refuses, everything is still chosen.</summary>
+    /// <summary>Sends the request. If it fails, the player's selection stays unchanged.</summary>
     async Task DoStrengthen(Accessory target)
     {
         var before = new Accessory { Level = target.Level, Exp = target.Exp };

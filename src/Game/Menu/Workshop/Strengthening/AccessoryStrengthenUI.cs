@@ -2,7 +2,7 @@ using static Kelto.SystemText;
 
 namespace Kelto.MainScene;
 
-/// <summary>The accessories that can be used up for another one.</summary>
+/// <summary>Screen in which the player selects accessories that are consumed to strengthen another one.</summary>
 public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySlot, AccessoryStrengthenUIControl>
 {
     const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = ConstData.STRENGTHEN_SELECTABLE_MAX, MostAutomaticRarity = 3;
@@ -10,7 +10,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
     [Authored] public StrengthenTarget target = null!;
     [Authored] public Button m_selectBtn = null!, m_cancelBtn = null!;
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>IDs of the accessories to consume, in the order of selection.</summary>
     readonly List<long> fertilizerIDs = [];
     FilterSet rarities = null!, strengths = null!;
     long strengthenID;
@@ -20,10 +20,10 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(rules.Sort.Type, rules.Sort.Order);
 
-    /// <summary>Null once it has gone.</summary>
+    /// <summary>The accessory to strengthen; null if the player no longer owns it.</summary>
     Accessory? Target => storageDict.GetValueOrDefault(strengthenID);
 
-    /// <summary>Takes effect when the list is shown.</summary>
+    /// <summary>Sets the accessory to strengthen. The screen shows it after the next refresh.</summary>
     public void SetStrengthenID(long id) => strengthenID = id;
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
@@ -38,12 +38,12 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rules.AddSortLabel(Rarity, SortType.Rarity);
         rules.AddSortLabel(Level, SortType.Level);
         rules.AddSortLabel(GetTime, SortType.Time);
-        // What nobody misses comes first.
+        // Sort in ascending order by default, so that the least valuable accessories come first.
         rules.Sort.BeginWith(1);
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
-        // What was told of may have been locked there.
+        // The player may have locked an accessory in the info box.
         Dialogs.accessoryInfoBoxUI.Closed.Register(() =>
         {
             if (Object.ActiveInHierarchy) UpdateUI().Forget();
@@ -85,7 +85,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[storageDict[id].PresetID];
 
-    /// <summary>Nobody misses it.</summary>
+    /// <summary>Returns true if the accessory can be consumed: it is neither locked nor equipped, and is not the one to strengthen.</summary>
     bool CanUse(long id) => id != strengthenID && storageDict.GetValueOrDefault(id) is { Lock: false, SabrelID: 0 };
 
     void Choose(long id)
@@ -118,7 +118,9 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         ShowChoice();
     }
 
-    /// <summary>Takes what is common and was never worked on, the oldest first, until there is enough.</summary>
+    /// <summary>
+    /// Selects common accessories without experience, the lowest rarity and then the oldest first, until the maximum level or number is reached.
+    /// </summary>
     void AutoSelect()
     {
         CancelAllSelected();
@@ -135,7 +137,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
             Choose(id);
             ShowChoice();
         }
-        // Counted in the order in which they lie there.
+        // Number the selected accessories in the order in which the list displays them.
         fertilizerIDs.Sort((one, other) => slotDict[one].Transform.SiblingIndex - slotDict[other].Transform.SiblingIndex);
         ShowChoice();
     }

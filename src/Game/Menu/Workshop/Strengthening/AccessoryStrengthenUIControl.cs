@@ -1,13 +1,15 @@
 namespace Kelto.MainScene;
 
-/// <summary>Makes an accessory stronger with others. It is one of the main menus, and leads back to where it was opened.</summary>
+/// <summary>Controls the screen that strengthens an accessory. The return button leads back to the screen that opened it.</summary>
 public sealed class AccessoryStrengthenUIControl : UIControl<AccessoryStrengthenUI>
 {
     [Authored] public SceneObject UICanvas = null!;
     [Authored] public AccessoryStrengthenUI accessoryStrengthenView = null!;
     [Authored] public AccessoryStrengthenCheckUI strengthenCheckUI = null!;
 
-    /// <summary>The page of a unit lies over all menus, and waits aside.</summary>
+    /// <summary>
+    /// The unit's detail page from which this screen was opened; null if there was none. It would cover this screen, so it is hidden until the player returns.
+    /// </summary>
     CharacterToolUIControl? waiting;
 
     protected override AccessoryStrengthenUI View => accessoryStrengthenView;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Which accessory is to become stronger.</summary>
+/// <summary>Names the accessory to strengthen.</summary>
 public sealed class AccessoryStrengthenUIEventArgs(long strengthenID) : EventArgs
 {
     public readonly long StrengthenID = strengthenID;

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.MainScene;
 
-/// <summary>The accessory that is made stronger: what it is, what the chosen materials would make of it, and how it grows.</summary>
+/// <summary>Shows the accessory to strengthen, a preview of its new level and attributes, and the animation afterwards.</summary>
 public sealed partial class StrengthenTarget : Component
 {
     const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, Blows = 3;
@@ -20,10 +20,10 @@ public sealed partial class StrengthenTarget : Component
     [Authored] public AccessorySlot curAccessorySlot = null!;
     [Authored] public Text nameText = null!, levelText = null!, predictionLevelText = null!, expAddText = null!, effectText = null!;
 
-    /// <summary>The experience that it has, and what it would have.</summary>
+    /// <summary>Bars for the current experience and for the experience after strengthening.</summary>
     [Authored] public Image nowExp = null!, riseExp = null!;
 
-    /// <summary>In the order of <see cref="attributes"/>.</summary>
+    /// <summary>Attribute displays, in the order of <see cref="attributes"/>.</summary>
     [Authored] public AccessoryGain[] values = [];
     [Authored] public SceneObject sparks = null!;
     [Authored] public SceneObject arrow = null!;
@@ -33,12 +33,14 @@ public sealed partial class StrengthenTarget : Component
     AccessoryExpToLvPreset levels = new();
     Routine? growing;
 
-    /// <summary>The blows are falling. Taps on what lay below the last button are not meant.</summary>
+    /// <summary>
+    /// True while the hammer animation plays. The list then ignores taps, because the player may still be tapping where the confirm button was.
+    /// </summary>
     public bool IsStruck { get; private set; }
 
-    /// <summary>Shows what so much more experience would do.</summary>
-    /// <param name="heap">How much of the room for materials is taken, from 0 to 1. The sparks grow with it.</param>
-    /// <returns>The level that it would reach.</returns>
+    /// <summary>Shows the accessory and a preview with additional experience.</summary>
+    /// <param name="heap">Selected materials as a fraction (0 to 1) of the maximum number. More materials make more sparks.</param>
+    /// <returns>The level after strengthening, counted from 0.</returns>
     public int Show(Accessory accessory, int gained, float heap)
     {
         growing?.Stop();
@@ -66,12 +68,12 @@ public sealed partial class StrengthenTarget : Component
         effectText.Value = then.Buff == accessory.Buff ? "" : Compare(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
 
-        // The unit that wears it sees the same values on its own page.
+        // Include the element bonus of the unit that has it equipped, so that the values match the unit's own page.
         int ForWearer(SystemText name, int value)
             => name is SystemText.Weight or SystemText.Explore ? value : (int)MathF.Round(value * InfoBoxBasicUI.ElementFactor(row, accessory.SabrelID));
     }
 
-    /// <summary>Three blows, and then it grows from what it was, one level after the other.</summary>
+    /// <summary>Plays three hammer strikes, then fills the experience bar level by level, starting from the previous level and experience.</summary>
     public void Celebrate(int level, int exp) => growing = this.StartRoutine(Grow(level, exp));
 
     IEnumerator Grow(int level, int exp)
@@ -106,7 +108,7 @@ public sealed partial class StrengthenTarget : Component
     void ShowLevel(int level, float share)
         => (predictionLevelText.Value, curAccessorySlot.levelText.Value, nowExp.FillAmount) = (Write(level), $"Lv.{level + 1}", share);
 
-    /// <summary>How much of a level so much experience fills.</summary>
+    /// <summary>Returns the progress within a level, as a fraction (0 to 1).</summary>
     float ShareOf(int level, int exp)
     {
         if (level >= MAX_LEVEL) return 1;
@@ -114,7 +116,7 @@ public sealed partial class StrengthenTarget : Component
         return (float)(exp - least) / (levels.GetExp(level) - least);
     }
 
-    /// <summary>Levels of an effect differ by their numbers.</summary>
+    /// <summary>Returns the current effect description, with each number that changes followed by its new value.</summary>
     static string Compare(string now, string then)
     {
         var coming = Number().Matches(then);
@@ -128,7 +130,7 @@ public sealed partial class StrengthenTarget : Component
 
     static string Write(int level) => $"{level + 1}/{MAX_LEVEL + 1}";
 
-    /// <summary>Only of weight, less is better.</summary>
+    /// <summary>Formats a value in green if it helps the unit, otherwise in red. Only for weight, a lower value is better.</summary>
     static string GetValueText(SystemText name, int value)
     {
         var text = value == 0 ? "0" : $"<color={(value > 0 == (name != SystemText.Weight) ? GreenColor : RedColor)}>{value:+0;-0}</color>";

@@ -31,7 +31,7 @@ sealed class StrengthenWalks : RoomWalks
         await visitor.Tap("Tools/Auto");
     }
 
-    /// <summary>Gives the player a box full of accessories, and returns the one that is worth the work.</summary>
+    /// <summary>Adds test accessories to the account. Returns the ID of the one to strengthen.</summary>
     static long Fill()
     {
         const int mirror = 24, first = 1000;

@@ -1,33 +1,37 @@
 namespace Kelto;
 
-/// <summary>A place on the stage of a story, with the still or living picture of whoever stands there.</summary>
+/// <summary>A character slot in a story scene. It shows its character as a still picture or as an animated portrait.</summary>
 public sealed class ActorPositionProperty : Component
 {
     const float LightSeconds = 0.25f;
 
-    /// <summary>A step takes so long, and a longer way is walked.</summary>
+    /// <summary>
+    /// Minimum duration of a movement in seconds, walking speed in canvas units per second, and longest distance that needs no walking animation.
+    /// </summary>
     const float StepSeconds = 0.5f, WidthPerSecond = 1100, LongestStep = 200;
 
-    /// <summary>How much she goes up and down as she walks.</summary>
+    /// <summary>Height of the up-and-down movement during walking, in canvas units, and its duration in one direction, in seconds.</summary>
     const float Tread = 9, TreadSeconds = 0.13f;
 
     const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
-    /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
+    /// <summary>Height of the horizon above the character slot, and height of a character's eyes above the horizon at normal size, in canvas units.</summary>
     const float Horizon = 84, EyesAboveHorizon = 264;
 
-    /// <summary>Whoever is nearer than that has her eyes no higher, or her hat would be out of the picture.</summary>
+    /// <summary>
+    /// Size up to which the eyes are higher for a larger character. Above it, the eye height stays the same, so that hats remain on the screen.
+    /// </summary>
     const float Tallest = 1.08f;
 
     const float Recoil = 0.94f, RecoilSeconds = 0.12f, ReturnSeconds = 1.1f;
 
-    /// <summary>Beyond the edge of the widest screen.</summary>
+    /// <summary>Horizontal position outside the widest screen, in canvas units.</summary>
     const float Outside = 1500;
 
-    /// <summary>Who comes from the back of the place is still so small, and appears slowly.</summary>
+    /// <summary>Initial size of a character who comes from the back, as a fraction of the normal size, and the duration of the entrance in seconds.</summary>
     const float Far = 0.55f, NearingSeconds = 1.5f;
 
-    /// <summary>What is left of a strong mood after two lines of others: nobody laughs or marvels for as long as they talk.</summary>
+    /// <summary>Weaker moods that replace a strong mood when other characters have spoken more than two lines in a row.</summary>
     static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
 
     static readonly HashSet<string> graveMoods = ["anger", "worry", "resolve", "ready"];
@@ -46,49 +50,51 @@ public sealed class ActorPositionProperty : Component
 
     public SpineObj? spineObj { get; private set; }
 
-    /// <summary>Where she looks.</summary>
+    /// <summary>True if the character looks to the right.</summary>
     public bool LooksRight { get; set; }
 
-    /// <summary>Where her body is turned; she can look over her shoulder.</summary>
+    /// <summary>True if the character's body is turned to the right. The character can look over the shoulder in the other direction.</summary>
     public bool FacesRight { get; set; }
 
-    /// <summary>Somebody is here, and not on her way out.</summary>
+    /// <summary>True if the slot contains a character who is not leaving.</summary>
     public bool IsTaken => Object.ActiveSelf && !isLeaving;
 
-    /// <summary>She has come with this line.</summary>
+    /// <summary>True if the character has entered the scene with the current line.</summary>
     public bool IsNew { get; private set; }
 
-    /// <summary>Where the place is, from the middle of the stage.</summary>
+    /// <summary>Horizontal position of the slot, measured from the center of the scene.</summary>
     public float Home => originalLocalPosition.X;
 
-    /// <summary>How far from the middle of the stage she stands, or soon will.</summary>
+    /// <summary>Horizontal position of the character, or the position to which the character is moving, measured from the center of the scene.</summary>
     public float Goal { get; private set; }
 
-    /// <summary>Who was shown here last.</summary>
+    /// <summary>Name of the picture that the slot displayed last.</summary>
     public string lastCgName { get; set; } = "";
 
-    /// <summary>Foes are still pictures, and so wide that they stand behind everybody else.</summary>
+    /// <summary>
+    /// True if the character has an animated portrait. Enemies have still pictures, which are so wide that they are behind all other characters.
+    /// </summary>
     public bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
 
-    /// <summary>Nobody smiles at what she says now.</summary>
+    /// <summary>True if the character's mood is serious. The other characters then do not smile.</summary>
     public bool IsGrave => graveMoods.Contains(mood);
 
-    /// <summary>What she says now comes out of her at once.</summary>
+    /// <summary>True if the character's mood is strong. If the line is loud too, the view zooms in quickly.</summary>
     public bool IsStirred => mood is "anger" or "surprise" or "joy" or "resolve";
 
-    /// <summary>What she says now is for whoever is close to her.</summary>
+    /// <summary>True if the character is worried. The view then zooms in on the speaker.</summary>
     public bool IsTroubled => mood == "worry";
 
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
-    /// <summary>Whether she is here already, perhaps in another mood.</summary>
+    /// <summary>Returns true if the slot already displays this character, even in another mood.</summary>
     public bool Has(string i_cgName)
         => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
 
     public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, living.Transform.LocalScale);
 
-    /// <summary>The same woman in another mood stays where she is and changes her face.</summary>
-    /// <param name="i_drawing">The name of her pictures, with which that of the mood begins.</param>
+    /// <summary>Shows an animated portrait. If the slot already displays the same character, only the mood changes.</summary>
+    /// <param name="i_drawing">Name of the character's portrait without the mood. <paramref name="i_cgName"/> begins with it.</param>
     public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing)
     {
         still.Drop();
@@ -111,8 +117,8 @@ public sealed class ActorPositionProperty : Component
         await still.Take(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
-    /// <summary>Shows what she feels at a new line, hers or that of somebody else.</summary>
-    /// <param name="isGrave">What is said is nothing to smile at, which many do by nature.</param>
+    /// <summary>Updates the character's facial expression for a new line.</summary>
+    /// <param name="isGrave">True if the line is serious. Characters then look calm instead of smiling.</param>
     public void Attend(bool isSpeaking, bool isGrave)
     {
         linesHeard = isSpeaking ? 0 : linesHeard + 1;
@@ -123,9 +129,9 @@ public sealed class ActorPositionProperty : Component
         Face!.Turn(isGrave && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
     }
 
-    /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>
-    /// <param name="x">From the middle of the stage.</param>
-    /// <param name="size">1 is her own size.</param>
+    /// <summary>Moves the character to a new position. A smaller character looks farther away.</summary>
+    /// <param name="x">Horizontal position, measured from the center of the scene.</param>
+    /// <param name="size">Size as a factor; 1 is the normal size.</param>
     public void Stand(float x, float size)
     {
         Goal = x;
@@ -137,14 +143,16 @@ public sealed class ActorPositionProperty : Component
         if (isFromBack || way > LongestStep) Walk(seconds);
     }
 
-    /// <summary>She is here from the beginning of the picture, or comes from her side of the stage, and from the back where that is the middle.</summary>
+    /// <summary>
+    /// Lets the character appear. On foot, the character enters from the nearer side of the scene, or from the back if the slot is in the middle.
+    /// </summary>
     public void Enter(bool isOnFoot)
     {
         (IsNew, comesOnFoot, group.Alpha) = (true, isOnFoot, 0);
         group.FadeTo(1, isOnFoot && Home == 0 ? NearingSeconds : FadeSeconds);
     }
 
-    /// <summary>She walks out on her side; without any time for that, she is gone with the picture.</summary>
+    /// <summary>Lets the character walk out of the scene in this time. If the time is 0, the character only fades out.</summary>
     public void Leave(float seconds)
     {
         isLeaving = true;
@@ -158,7 +166,7 @@ public sealed class ActorPositionProperty : Component
         group.FadeTo(0, FadeSeconds).After(MathF.Max(seconds - FadeSeconds, 0)).Then(Clear);
     }
 
-    /// <summary>The two places change under those who stand there, who have yet to walk over.</summary>
+    /// <summary>Swaps the slots of two characters. Both stay at their current positions on the screen until they walk to the new ones.</summary>
     public void Trade(ActorPositionProperty other)
     {
         var way = other.Home - Home;
@@ -168,7 +176,7 @@ public sealed class ActorPositionProperty : Component
         other.KeepAside(way);
     }
 
-    /// <summary>The ground shakes under her.</summary>
+    /// <summary>Lets the character flinch when the screen shakes.</summary>
     public void StepBack()
     {
         var shown = m_canvas.Transform;
@@ -181,7 +189,7 @@ public sealed class ActorPositionProperty : Component
         if (IsAlive) Face!.Speak(isSpeaking, hasSpoken);
     }
 
-    /// <summary>Nobody stands here, nor is anybody on the way.</summary>
+    /// <summary>Removes the character from the slot and cancels the load of a picture.</summary>
     public void Clear()
     {
         still.Drop();

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>The people on the stage of a story, on the places A to E.</summary>
+/// <summary>The character slots A to E of a story scene.</summary>
 public sealed class ActorUI : Component
 {
     [Authored] public ActorPositionProperty[] m_positionProperties = [];
@@ -12,8 +12,11 @@ public sealed class ActorUI : Component
         foreach (var position in m_positionProperties) position.Initialize();
     }
 
-    /// <summary>Lets everybody who stays keep her body when the next line wants her elsewhere. Who leaves makes room for who comes.</summary>
-    /// <param name="wanted">Who stands on each place next.</param>
+    /// <summary>
+    /// Moves the characters who stay to their slots for the next line, so that they do not have to be loaded again.
+    /// Characters who leave move to a free slot if another character needs theirs.
+    /// </summary>
+    /// <param name="wanted">Names of the pictures in each slot for the next line; empty for a free slot.</param>
     public void Rearrange(string[] wanted)
     {
         foreach (var (i, name) in wanted.Index())
@@ -25,12 +28,12 @@ public sealed class ActorUI : Component
         bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Has(wanted[place]);
     }
 
-    /// <summary>Puts somebody on a place, as a living picture where there is one.</summary>
+    /// <summary>Shows a character in a slot, as an animated portrait if one exists, otherwise as a still picture.</summary>
     public async Task SetupCG(string i_cgName, FullBodyCGAssetMenu i_nowCGAssetMenu, int i_cgPositionIndex)
     {
         var position = m_positionProperties[i_cgPositionIndex];
         var template = i_nowCGAssetMenu.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(i_nowCGAssetMenu.name) : null;
-        // The story may have ended while her picture was on its way.
+        // The story view may have been destroyed during the load.
         if (IsDestroyed) return;
         if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name);
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();

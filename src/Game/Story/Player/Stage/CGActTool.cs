@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>How somebody on the stage of a story moves while a line is said.</summary>
+/// <summary>Movements that a character can make during a line of a story.</summary>
 public static class CGActTool
 {
     const string ActTag = "StoryAct";
 
-    /// <summary>Far enough to be gone.</summary>
+    /// <summary>Distances that move a character out of the screen, to the side and down, in canvas units.</summary>
     const float WayOut = 1042, WayDown = 879;
 
     const float Nod = 35, Tremble = 7.5f, NodsPerSecond = 3;
@@ -30,7 +30,7 @@ public static class CGActTool
     public static void MoveBack(SceneObject cg, float time)
         => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
 
-    /// <summary>Ends all acts where they are, before somebody else takes the place.</summary>
+    /// <summary>Stops all movements at their current position, before other characters use the slots.</summary>
     public static void StopAll() => Tweens.StopTagged(ActTag);
 
     static void Begin(Tween act) => act.Tagged(ActTag);

@@ -1,21 +1,21 @@
 namespace Kelto;
 
-/// <summary>How places of stories shine on whoever stands before them.</summary>
+/// <summary>Light that a story background casts on the characters.</summary>
 public sealed class PlaceLight
 {
-    /// <summary>Places, or hours for all places that are seen at them.</summary>
+    /// <summary>Names of backgrounds, or endings of their names, such as a time of day. An ending applies to all backgrounds that have it.</summary>
     [Authored(Optional = true)] public string[] names = [];
 
-    /// <summary>Where it comes from: from -1 to 1 across the screen and up.</summary>
+    /// <summary>Direction from which the light comes: x to the right and y up, each from -1 to 1.</summary>
     [Authored] public Vector2 from;
 
-    /// <summary>On who is near it, and on who is far away.</summary>
+    /// <summary>Tint of characters near the light, and of characters far from it.</summary>
     [Authored] public Color near = Color.White, far = Color.White;
 
-    /// <summary>A line along hair and shoulders, where it comes from behind.</summary>
+    /// <summary>Color of the bright edge on hair and shoulders when the light comes from behind.</summary>
     [Authored] public Color rim = Color.Clear;
 
-    /// <summary>How much of its shade lies as air before the feet of whoever stands there.</summary>
+    /// <summary>Opacity (0 to 1) of the haze in front of the characters' feet.</summary>
     const float Air = 0.1f;
 
     public bool IsOf(string place) => names.Contains(place) || names.Contains(place[(place.LastIndexOf('_') + 1)..]);

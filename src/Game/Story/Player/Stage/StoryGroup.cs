@@ -1,61 +1,73 @@
 namespace Kelto;
 
-/// <summary>How people stand together on the stage of a story: two who talk face to face, the others behind them.</summary>
+/// <summary>
+/// Arranges the characters in a story scene. The speaker and the character spoken to are in front and look at each other; the others are behind them.
+/// </summary>
 sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
 {
-    /// <summary>From the farthest to whoever speaks; mist drifts between her and the others.</summary>
+    /// <summary>Drawing order of the farthest character and of the speaker. Mist is drawn between the speaker and the other characters.</summary>
     const int FirstOrder = 2, NearestOrder = 7;
 
-    /// <summary>How large somebody is who speaks, who is spoken to, and who only hears it.</summary>
+    /// <summary>Size of the speaker, of the character spoken to, and of the other listeners, as a factor of the normal size.</summary>
     const float NearSize = 1.12f, FrontSize = 0.98f, BackSize = 0.84f;
 
-    /// <summary>How large a foe is who towers between two others.</summary>
+    /// <summary>Size of an enemy between two other characters, as a factor of the normal size.</summary>
     const float Towering = 1.25f;
 
-    /// <summary>How far two stand apart, and how much each further person between them widens the group, and each foe, whose face stays free.</summary>
+    /// <summary>Distance between two characters, and the additional width for each companion and for each enemy between them, in canvas units.</summary>
     const float Pair = 740, More = 170, MoreForFoe = 470;
 
-    /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
+    /// <summary>Position of a character who is alone in the scene, as a fraction of the distance from the center to the character's slot.</summary>
     const float Alone = 0.5f;
 
-    /// <summary>How much room there is between the two sides and beside whoever speaks, and between others, who overlap.</summary>
+    /// <summary>
+    /// Relative widths of the gaps: beside the speaker and between the two sides of the scene, and between other characters, who may overlap.
+    /// </summary>
     const float Air = 1.8f, Crowd = 0.75f;
 
-    /// <summary>How far from the middle of the screen somebody is still seen whole, and how much room she takes to each side, and foes besides.</summary>
+    /// <summary>
+    /// Largest distance from the screen center at which a character is completely visible, half the width of a character, and the addition for an enemy. In
+    /// canvas units.
+    /// </summary>
     const float Edge = 700, Half = 150, Breadth = 190;
 
-    /// <summary>How far from the middle a thing may reach into a gap at the edge.</summary>
+    /// <summary>Largest distance from the screen center that <see cref="FindRoom"/> uses, in canvas units.</summary>
     const float Reach = 560;
 
-    /// <summary>How much nearer the viewer comes with each line that somebody goes on talking, for what troubles her, and at once for a strong word.</summary>
+    /// <summary>
+    /// Additional zoom for each further line of the same speaker, its maximum, and the additional zoom for a worried speaker and for a loud, emotional line.
+    /// </summary>
     const float Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
 
-    /// <summary>How much nearer still he comes to somebody who has the stage to herself, and how far to one side she is while he looks round.</summary>
+    /// <summary>
+    /// Factor for the additional zoom if the speaker is alone in the scene, and distance of a single silent character from the center of the view, in canvas
+    /// units.
+    /// </summary>
     const float Intimate = 2, Aside = 420;
 
-    /// <summary>Who has come forward to speak last, and whom she answers.</summary>
+    /// <summary>The character in front, who is usually the last speaker, and the character who was in front before. Null if there is none.</summary>
     ActorPositionProperty? foremost, answered;
 
-    /// <summary>On which side somebody stands whose place is in the middle.</summary>
+    /// <summary>True if the character in the middle slot belongs to the left side of the scene.</summary>
     bool isMiddleLeft;
 
-    /// <summary>How much nearer the viewer has come to whoever spoke last.</summary>
+    /// <summary>Current additional zoom because the same character continues to speak.</summary>
     float attention;
 
-    /// <summary>Nobody smiles at what was said last.</summary>
+    /// <summary>True if the character in front has a serious mood. The other characters then do not smile.</summary>
     public bool IsGrave => foremost.OrNull()?.IsGrave == true;
 
     public void Forget() => (foremost, answered) = (null, null);
 
-    /// <summary>Puts everybody where she belongs at a new line.</summary>
-    /// <param name="isLoud">What is said has a strong word.</param>
+    /// <summary>Arranges all characters for a new line and turns the view to the speaker.</summary>
+    /// <param name="isLoud">True if the line contains an exclamation mark.</param>
     public void Gather(List<ActorPositionProperty> people, ActorPositionProperty? speaker, bool isLoud)
     {
         Turn(people, speaker);
         if (people.Count == 0) return;
         List<ActorPositionProperty> row = [.. people.OrderBy(static person => person.Home)];
         var (first, second) = FindPair(row);
-        // She joins those who listen.
+        // A new character in the middle slot joins the side opposite the speaker.
         if (row[row.Count / 2] is { Home: 0, IsNew: true }) isMiddleLeft = speaker?.Home > 0;
         var places = Spread(row);
         var fromBehind = row.OrderBy(static person => person.IsAlive).ThenBy(person => person == first ? 2 : person == second ? 1 : 0);
@@ -82,24 +94,24 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         }
     }
 
-    /// <summary>Where on the screen a thing can be shown and hides nobody: in the middle of the widest gap.</summary>
+    /// <summary>Returns a horizontal screen position at which a picture hides no character: the middle of the widest gap.</summary>
     public float FindRoom(IEnumerable<ActorPositionProperty> people)
     {
         var (free, widest, room) = (-Reach, 0f, 0f);
         foreach (var (x, half) in people.Select(person => (viewer.Sees(person.Goal), person.IsAlive ? Half : Half + Breadth)).Order().Append((Reach, 0)))
         {
             var middle = (x - half + free) / 2;
-            var width = x - half - free - MathF.Abs(middle) / 8; // Of two alike, the one nearer to the middle.
+            var width = x - half - free - MathF.Abs(middle) / 8; // Prefer gaps near the center.
             if (width > widest) (widest, room) = (width, middle);
             free = MathF.Max(free, x + half);
         }
         return room;
     }
 
-    /// <summary>All turn to whoever speaks, or has just come to them.</summary>
+    /// <summary>Updates which character is in front: the speaker, or a single character who has just entered.</summary>
     void Turn(List<ActorPositionProperty> people, ActorPositionProperty? speaker)
     {
-        // Somebody else has come to where she stood.
+        // Another character has taken the slot of the earlier speaker.
         if (foremost?.IsNew == true) foremost = null;
         if (answered?.IsNew == true) answered = null;
         attention = speaker is not null && speaker == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
@@ -107,7 +119,10 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         if (next != foremost && (next is not null || !people.Contains(foremost!))) (answered, foremost) = (foremost, next);
     }
 
-    /// <summary>As long as nobody has spoken, one looks at the foe; as long as nobody has answered, whoever is farthest away is spoken to.</summary>
+    /// <summary>
+    /// Returns the two characters in front: the last speaker and the character spoken to.
+    /// If nobody has spoken yet, the first is an enemy if there is one. If nobody was in front before, the second is the character farthest from the first.
+    /// </summary>
     (ActorPositionProperty First, ActorPositionProperty Second) FindPair(List<ActorPositionProperty> row)
     {
         var first = foremost ?? row.Find(static person => !person.IsAlive) ?? row[0];
@@ -115,7 +130,7 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         return (first, row.MaxBy(person => MathF.Abs(person.Home - first.Home))!);
     }
 
-    /// <summary>How far from the middle each of them stands.</summary>
+    /// <summary>Returns the horizontal position of each character, measured from the center of the scene.</summary>
     Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> row)
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
@@ -127,12 +142,12 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         bool IsLeft(ActorPositionProperty person) => person.Home < 0 || person.Home == 0 && isMiddleLeft;
     }
 
-    /// <summary>The viewer turns to whoever speaks, nearer the longer she does, and the more it matters to her.</summary>
+    /// <summary>Turns the view to the speaker and zooms in. The zoom is stronger for long speeches and emotional lines.</summary>
     void Listen(ActorPositionProperty who, Dictionary<ActorPositionProperty, float> places, bool isStrong)
     {
         var isAlone = places.Count == 1;
         var nearness = 1 + (isStrong ? Strong : who.IsTroubled ? Troubled : attention) * (isAlone ? Intimate : 1);
-        // Nobody is cut by the edge because somebody on the other side speaks.
+        // Limit the movement of the view, so that the characters on the other side stay completely visible.
         var room = MathF.Max(Edge - places.Max(static place => MathF.Abs(place.Value) + (place.Key.IsAlive ? 0 : Breadth)) * nearness, 0) / StoryViewer.Follow;
         viewer.Look(isAlone ? places[who] : Math.Clamp(places[who], -room, room), nearness, isStartled: isStrong);
     }

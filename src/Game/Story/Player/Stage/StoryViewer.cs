@@ -1,26 +1,31 @@
 namespace Kelto;
 
-/// <summary>Whoever watches a story. He turns to people and comes nearer; the place behind them, which is farther away, moves less.</summary>
+/// <summary>Moves and zooms the view of a story scene. The background moves less than the characters, because it is farther away.</summary>
 sealed class StoryViewer(Transform people, TalkBackgroundAdjust place)
 {
-    /// <summary>How large everybody is as long as he takes in the whole place.</summary>
+    /// <summary>Size of the characters when the whole scene is visible, as a factor of their normal size.</summary>
     public const float FromAfar = 0.92f;
 
-    /// <summary>How much of the way to whoever speaks he goes with his eyes, so that she is seen over her words.</summary>
+    /// <summary>Movement of the view toward the speaker, as a fraction of the speaker's distance from the center.</summary>
     public const float Follow = 0.6f;
 
     const float FollowSeconds = 0.9f, ApproachSeconds = 1.8f, StartSeconds = 0.35f;
 
-    /// <summary>How much of all that the place moves.</summary>
+    /// <summary>Movement of the background, as a fraction of the characters' movement.</summary>
     const float Distance = 0.35f;
 
     float aside, near = FromAfar;
 
-    /// <summary>Where he sees what stands there, from the middle of the screen, as soon as he has turned to it.</summary>
+    /// <summary>
+    /// Converts a horizontal position in the scene to a position on the screen, both measured from the center. The result is valid when the view has stopped
+    /// moving.
+    /// </summary>
     public float Sees(float x) => aside + x * near;
 
-    /// <param name="x">From the middle of the stage.</param>
-    /// <param name="nearness">1 is in the middle of the people.</param>
+    /// <summary>Moves the view to a position in the scene.</summary>
+    /// <param name="x">Horizontal position, measured from the center of the scene.</param>
+    /// <param name="nearness">Size of the characters as a factor; 1 is their normal size.</param>
+    /// <param name="isStartled">True to zoom quickly.</param>
     public void Look(float x, float nearness, bool isStartled = false)
     {
         (aside, near) = (-x * Follow, nearness);
@@ -35,7 +40,7 @@ sealed class StoryViewer(Transform people, TalkBackgroundAdjust place)
         people.LocalScale = new Vector3(FromAfar);
     }
 
-    /// <summary>Lets the place follow the people.</summary>
+    /// <summary>Moves and scales the background together with the characters.</summary>
     public void Update()
     {
         var nearness = people.LocalScale.X - FromAfar;

@@ -1,22 +1,22 @@
 namespace Kelto;
 
-/// <summary>Lets the places of stories cover a window of any shape without being distorted.</summary>
+/// <summary>Scales story backgrounds so that they fill a window of any shape without distortion.</summary>
 public sealed class TalkBackgroundAdjust : Component
 {
-    /// <summary>Jolts must not show what is beyond the edge.</summary>
+    /// <summary>Width of the background beyond each edge of the window, in canvas units. It prevents gaps when the screen shakes.</summary>
     const float Margin = 24;
 
     [Authored] public SceneObject background = null!;
 
-    /// <summary>The size of the pictures. What stands in the middle is always seen.</summary>
+    /// <summary>Size of the background pictures, in canvas units. In some windows their edges are cut off, but never their center.</summary>
     [Authored] public float backgroundWidth = 2520;
 
     [Authored] public float backgroundHeight = 1080;
 
-    /// <summary>How far the place is pushed to the right, as far as it still covers the window.</summary>
+    /// <summary>Distance by which the background is moved to the right, in canvas units. It is limited so that the background still fills the window.</summary>
     public float Aside { get; set; }
 
-    /// <summary>How much larger it is than it has to be.</summary>
+    /// <summary>Additional scale of the background. At 1, the background just fills the window.</summary>
     public float Nearness { get; set; } = 1;
 
     protected override void OnStarted() => Adjust();

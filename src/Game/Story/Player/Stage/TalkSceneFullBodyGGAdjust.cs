@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>The same on the stage of a story.</summary>
+/// <summary>Shows a static full-body portrait in a story scene, with its position and scale of the main screen.</summary>
 public sealed class TalkSceneFullBodyGGAdjust : MainSceneFullBodyCGAdjust;

@@ -1,13 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Something that has to hold before an effect acts. What its command asks stands in <see cref="ConditionTable"/>.</summary>
+/// <summary>A condition that must be met before an effect acts. <see cref="ConditionTable"/> defines what each command checks.</summary>
 public sealed class Condition(ConditionPreset row)
 {
     readonly ConditionTarget target = Parser.ToEnum(row.target, ConditionTarget.Self);
     readonly Func<Character, string[], bool>? ask = ConditionTable.Of(Parser.ToEnum(row.command, ConditionCommand.Null));
     readonly string[] args = [row.arg_1, row.arg_2, row.arg_3, row.arg_4, row.arg_5, row.arg_6, row.arg_7];
 
-    /// <summary>Without the one whom it asks about it does not hold.</summary>
+    /// <summary>
+    /// Returns whether the condition is met. The result is false if the unit to check does not exist, for example if there is no attacker now.
+    /// </summary>
     public bool Check(Character unit)
     {
         if (ask is null) return true;

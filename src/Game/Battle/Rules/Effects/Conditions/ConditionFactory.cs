@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Makes one test of the conditions in the tables: "12&amp;13;14" holds where 12 and 13 do, or 14 does.</summary>
+/// <summary>Creates a check from the condition IDs in the tables. "12&amp;13;14" means: conditions 12 and 13 are met, or condition 14.</summary>
 public static class ConditionFactory
 {
     public static Predicate<Character> CreateUtilitiesGroupCheck(string conditions)

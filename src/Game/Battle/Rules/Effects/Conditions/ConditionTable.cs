@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What each command of a condition asks about somebody, given its arguments. Those about friends begin with how near they must be; 0 is anywhere.</summary>
+/// <summary>
+/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance; 0 means any distance.
+/// </summary>
 static class ConditionTable
 {
     static readonly Dictionary<ConditionCommand, Func<Character, string[], bool>> all = new()
@@ -8,7 +10,7 @@ static class ConditionTable
         [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(Friends(unit, args).Count(), args[1], args[2]),
         [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => Friends(unit, args).Any(),
         [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => Friends(unit, args).Any(friend => friend.PresetID == Parser.ToInt(args[1])),
-        // This one names the element first, so that it asks for friends anywhere.
+        // The first argument is an element here, not a distance. Allies at any distance count.
         [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => Friends(unit, args).Any(friend => Is(friend.FiveElements, args[0])),
         [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.WeaponType, args[1..])),
         [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.CharacterType, args[1..])),
@@ -32,10 +34,10 @@ static class ConditionTable
         [ConditionCommand.Height] = static (unit, args) => Compare(MathF.Round(unit.Position.Y), args[0], args[1]),
     };
 
-    /// <summary>Null for what always holds.</summary>
+    /// <summary>Returns the check for a command, or null if the condition is always met.</summary>
     public static Func<Character, string[], bool>? Of(ConditionCommand command) => all.GetValueOrDefault(command);
 
-    /// <summary>Others of her side who are not of her kind.</summary>
+    /// <summary>Returns the unit's allies within the distance. Units with the same preset ID don't count.</summary>
     static IEnumerable<Character> Friends(Character unit, string[] args)
     {
         var distance = Parser.ToFloat(args[0]);
@@ -47,7 +49,7 @@ static class ConditionTable
 
     static bool IsAmong<T>(T value, string[] names) where T : struct, Enum => Array.Exists(names, name => Is(value, name));
 
-    /// <summary>With a share of her whole health in percent.</summary>
+    /// <summary>Compares the unit's health with a percentage of its maximum health.</summary>
     static bool CompareHp(Character unit, string sign, string percent)
         => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
 

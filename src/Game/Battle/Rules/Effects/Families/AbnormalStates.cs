@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>
-/// What ails somebody: wounds that go on hurting, limbs that do not obey. Fear, anger, charm, seals and the resistances do nothing by themselves;
-/// other rules look for them.
+/// Harmful status effects that cause damage or prevent a unit from acting.
+/// Fear, anger, charm and resistances have no functions here: other classes check whether a unit has them.
 /// </summary>
 static class AbnormalStates
 {
@@ -10,7 +10,7 @@ static class AbnormalStates
 
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Percent of the whole health.
+        // Argument: damage in percent of the maximum health.
         [UtilityCommand.BLEEDING] = new()
         {
             Begin = static effect => effect.Value = effect.Number(0),
@@ -21,7 +21,7 @@ static class AbnormalStates
             },
             Shown = ShowDamage,
         },
-        // Damage, and how much more after each hit with water.
+        // Arguments: damage, and the additional damage after each hit by an attacker of the water element.
         [UtilityCommand.POISONING] = new()
         {
             Begin = static effect => effect.Value = effect.Number(0),
@@ -30,7 +30,7 @@ static class AbnormalStates
             Answer = static (effect, unit) => effect.Value += IsStruckWith(FiveElements.Water, unit) ? effect.Number(1) : 0,
             Shown = ShowDamage,
         },
-        // Damage, and how many turns more after each hit with wood.
+        // Arguments: damage, and the additional turns after each hit by an attacker of the wood element.
         [UtilityCommand.BURNING] = new()
         {
             Active = static (effect, unit) => Hurt(effect, unit, effect.Whole(0)),
@@ -38,7 +38,7 @@ static class AbnormalStates
             Answer = static (effect, unit) => effect.Duration += IsStruckWith(FiveElements.Wood, unit) ? effect.Whole(1) : 0,
             Shown = ShowDamage,
         },
-        // Fire breaks the stone, and strikes hard.
+        // The unit cannot act. An attack by a unit of the fire element is always critical and ends the effect.
         [UtilityCommand.PETRIFIED] = new()
         {
             Active = static (_, unit) => LoseTurn(unit),
@@ -50,7 +50,7 @@ static class AbnormalStates
                 unit.RemoveBuff(effect);
             },
         },
-        // How likely a turn is lost, and how much more after each hit with earth.
+        // Arguments: chance that the unit loses its turn, in percent, and its increase after each hit by an attacker of the earth element.
         [UtilityCommand.PARALYSIS] = new()
         {
             Begin = static effect => effect.Value = effect.Whole(0),
@@ -61,7 +61,7 @@ static class AbnormalStates
             AnswersAt = UtilityActiveTiming.UnderAttackHit,
             Answer = static (effect, unit) => effect.Value += IsStruckWith(FiveElements.Earth, unit) ? effect.Whole(1) : 0,
         },
-        // Percent of the reach that is left for landing, and how many turns more after each hit with metal.
+        // Arguments: remaining size of the landing area in percent, and the additional turns after each hit by an attacker of the metal element.
         [UtilityCommand.FREEZING] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) / 100f, 0),

@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>
-/// What turns one thing into another: attributes, lost health, effects or hits into strength. While somebody has the effect, it raises her attributes;
-/// what it adds to her hits is read from it by <see cref="Blow"/>.
+/// Status effects that raise attributes depending on other values, such as lost health or the number of hits.
+/// Some also change the unit's hits: <see cref="Blow"/> calculates that part.
 /// </summary>
 static class Conversions
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // What grows, by how many percent for each effect that she has, and how many count at most.
+        // Arguments: attribute to raise, percentage for each status effect on the unit, and the maximum number of status effects that count.
         [UtilityCommand.BUFFNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>
@@ -18,15 +18,15 @@ static class Conversions
                     unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, command, effect.Number(1) * count / 100));
             },
         },
-        // What grows, by what, and by how many percent of that.
+        // Arguments: attribute to raise, attribute from which the amount is calculated, and the percentage of that attribute.
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
             Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.Share(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
         },
-        // A share of health in percent, and for each that is lost what grows by how many percent.
+        // Arguments: size of one step of lost health in percent, then pairs of an attribute and the percentage by which each lost step raises it.
         [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, Blow.LostSteps(effect, unit)) },
-        // For each hit that she has landed what grows by how many percent.
+        // Arguments: pairs of an attribute and the percentage by which each hit of the unit raises it.
         [UtilityCommand.HITNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>

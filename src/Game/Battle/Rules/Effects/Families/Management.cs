@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene.Families;
 
-/// <summary>What lengthens, removes or sets off other effects, and what changes the game of the acupoints.</summary>
+/// <summary>Effects that extend, remove or detonate other status effects, and effects that change the acupoint game.</summary>
 static class Management
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
@@ -9,7 +9,7 @@ static class Management
         [UtilityCommand.ACUPOINTTIME] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddDuration(effect.Number(0)) },
         [UtilityCommand.ACUPOINTAMOUNT] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddClickCount(effect.Whole(0)) },
 
-        // Which effect, by how much each of it makes the damage larger, and the damage.
+        // Arguments: ID of the status effects to detonate, fraction by which each of them increases the damage, and the damage.
         [UtilityCommand.DETONATE] = new()
         {
             Active = static (effect, unit) =>
@@ -20,17 +20,18 @@ static class Management
                 unit.RemoveBuffs(charges);
             },
         },
-        // What harms her ends; that nothing more can is decided where it would come.
+        // Removes the negative status effects. <see cref="Character.AddBuff"/> rejects new ones while this effect lasts.
         [UtilityCommand.INVINCIBLE] = new() { Added = static (_, unit) => unit.RemoveBuff(static held => held.State == UtilityState.Negative, isRemoveAll: true) },
 
-        // Which kind or which effect, and by how many turns.
+        // Arguments: which status effects to extend (<c>ALLBUFF_EXTEND</c>: positive or negative; <c>BUFF_EXTEND</c>: their ID), and the number of additional
+        // turns.
         [UtilityCommand.ALLBUFF_EXTEND] = new()
         {
             Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.State != UtilityState.Null && held.State == StateOf(effect)),
         },
         [UtilityCommand.BUFF_EXTEND] = new() { Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.ID == effect.Whole(0)) },
 
-        // Which kind, and how many of it; 0 for all.
+        // Arguments: positive or negative status effects, and how many of them to remove; 0 removes all.
         [UtilityCommand.BUFFREMOVE] = new()
         {
             Active = static (effect, unit) =>
@@ -58,11 +59,13 @@ static class Management
             if (held.UpdateTiming != BuffUpdateTiming.Forever) held.Duration += turns;
     }
 
-    /// <summary>So many of them by chance, but never only the oldest, which is mostly hers by nature.</summary>
+    /// <summary>
+    /// Returns a random selection of the status effects. If only one is selected, it is never the oldest, because that one is usually permanent.
+    /// </summary>
     static List<Utility> Draw(List<Utility> effects, int count, Dice dice)
     {
         if (count <= 0 || count >= effects.Count) return effects;
-        // Each of them gets another place, so that the first is no longer in front.
+        // This shuffle moves every element to another place, so the oldest effect never stays first.
         for (var last = effects.Count - 1; last > 0; last--)
         {
             var other = dice.Between(0, last);

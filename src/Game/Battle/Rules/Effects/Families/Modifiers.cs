@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>
-/// What makes somebody stronger or weaker. Attributes change for as long as she has the effect; everything else changes the hits of a turn
-/// each time that the effect acts.
+/// Status effects that make a unit stronger or weaker. Attributes are changed as long as the unit has the effect.
+/// All other values are changed for the hits of the current turn, each time that the effect acts.
 /// </summary>
 static class Modifiers
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = ((Dictionary<UtilityCommand, Effect>)new()
     {
-        // Their numbers are read by the damage from the effect itself.
+        // The damage calculation reads the arguments of this effect directly, so no numbers are passed here.
         [UtilityCommand.STATUSCONVERT_DAMAGE] = new() { Active = static (effect, unit) => Register(effect, unit, 0, 0) },
     })
     .Concat(All(static () => new Effect { Added = ChangeAttribute, Active = static (effect, unit) => Register(effect, unit, 0, 0) },
@@ -21,7 +21,7 @@ static class Modifiers
         ]))
     .ToDictionary();
 
-    /// <summary>So many percent of what she has by nature, and so much more.</summary>
+    /// <summary>Changes an attribute by a percentage of its original value (first argument) and by a fixed amount (second argument).</summary>
     static void ChangeAttribute(Utility effect, Character unit)
     {
         var amount = effect.Number(1) + effect.Share(0, unit.Attr.GetOriginalAttributeValue(effect.Command));

@@ -2,14 +2,14 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene.Families;
 
-/// <summary>What throws somebody, changes where she may land, or calls up foes and terrain.</summary>
+/// <summary>Effects that knock units back, change their landing areas, or summon enemies and terrain objects.</summary>
 static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // How high, and for how many seconds. She comes down where she stood, so that there is only something to see.
+        // Arguments: height, and duration in seconds. The unit lands where it stood, so only the animation has something to do.
         [UtilityCommand.REPELUP] = Effect.Nothing,
-        // How far, and how fast that is seen.
+        // Arguments: distance of the knockback, and the speed of its animation.
         [UtilityCommand.REPEL] = new()
         {
             Active = static (effect, unit) =>
@@ -17,13 +17,13 @@ static class Movements
                 if (!unit.IsBoss && Source(effect, unit) is { } source) KnockBack.MoveBack(source, unit, effect.Number(0));
             },
         },
-        // By how many percent she may land farther, and how much farther still.
+        // Arguments: percentage by which the landing area grows, and an additional distance.
         [UtilityCommand.MOVE] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) / 100f, effect.Whole(1)),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
         },
-        // Up to four foes, each by her row, her level and the place that she would like.
+        // Up to four arguments, one for each enemy: "preset ID,level,start position".
         [UtilityCommand.SUMMON_ENEMY] = new()
         {
             Active = static (effect, unit) =>
@@ -35,7 +35,7 @@ static class Movements
                 }
             },
         },
-        // A piece of terrain by its key, and for how many turns.
+        // Arguments: name of the terrain object's data asset, and its duration in turns.
         [UtilityCommand.SUMMON_HIGHDIFFOBJ] = new() { Added = static (effect, unit) => unit.Fight.Arrivals.Enqueue(() => RaiseTerrain(effect, unit)) },
         [UtilityCommand.DELETE_HIGHDIFFOBJ] = new()
         {
@@ -57,6 +57,6 @@ static class Movements
         if (!piece.ActiveSelf) piece.Destroy();
     }
 
-    /// <summary>Whose skill it is.</summary>
+    /// <summary>Returns the unit whose skill has cast the effect.</summary>
     static Character? Source(Utility effect, Character unit) => unit.Fight.Characters.GetCharacterWithBattleID(effect.SourceBattleID);
 }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Gives attackers back a part of what they do.</summary>
+/// <summary>Status effect that returns a part of the received damage to the attacker.</summary>
 public sealed class Utility_DamageReflect : Utility
 {
     readonly List<(Character Attacker, int Damage)> demageActings = [];
@@ -17,7 +17,7 @@ public sealed class Utility_DamageReflect : Utility
         AddUtilityActing(UtilityActing.UtilityActingType.acting, attacker);
     }
 
-    // All of an action are seen at once.
+    // Shows all damage that was returned during an action at the same time.
     void Show(Utility effect, Character unit)
     {
         foreach (var (attacker, damage) in demageActings) attacker.Fight.Rules.OnDamaged(new ProcessedData(attacker, damage));

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Counts the hits that somebody lands while she has it.</summary>
+/// <summary>Status effect that counts the hits of its unit.</summary>
 public sealed class Utility_HitNumberConvert(UtilityPreset preset, int sourceBattleID, UtilitySourceType utilitySource, FormationType formationType)
     : Utility(preset, sourceBattleID, utilitySource, formationType)
 {

@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene.Families;
 
-/// <summary>What gives or takes health, shields, heart and time. Most read a percentage first and a fixed amount second.</summary>
+/// <summary>
+/// Effects that change health, shields, morale or waiting time. For most of them, the first argument is a percentage and the second a fixed amount.
+/// </summary>
 static class Vitals
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
@@ -12,7 +14,7 @@ static class Vitals
                 if (unit.DeadState == DeadState.None) unit.SetHp(0, unit.Fight.Rules.OnAnyCharacterHpChanged);
             },
         },
-        // It stays until it is used up, and then takes the effect with it.
+        // The status effect ends when the shield has no health left.
         [UtilityCommand.LIFE_SHEILD] = new() { Added = static (effect, unit) => unit.Attr.AddHpSheild((int)Amount(effect, unit.GetMaxHp())) },
         [UtilityCommand.MAXHP] = new()
         {
@@ -27,7 +29,7 @@ static class Vitals
                 };
             },
         },
-        // Without a percentage it is all of her own.
+        // A percentage of 0 counts as 100 %.
         [UtilityCommand.WEIGHT] = new()
         {
             Added = static (effect, unit) =>
@@ -35,7 +37,7 @@ static class Vitals
                 var own = unit.Attr.OriginalWeight;
                 var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.Share(0, own)));
                 var (waited, waits) = (AddWeight(unit, added, added), unit.Waits);
-                // A wait that has begun since then has been changed by all of it.
+                // If the unit has started a new waiting time since then, that one contains the whole amount.
                 effect.TakeBack += () => AddWeight(unit, -added, unit.Waits == waits ? -waited : -added);
             },
         },
@@ -43,7 +45,7 @@ static class Vitals
         {
             Active = static (effect, unit) => unit.AddUnyoungValue((int)MathF.Round(Amount(effect, unit.GetUnyoungValue())), unit.Fight.Rules.OnUnyoungSet),
         },
-        // By how much heart an attack gives her.
+        // Changes the morale that the unit gains from an attack.
         [UtilityCommand.UNYONGD] = new()
         {
             Added = static (effect, unit) =>
@@ -58,7 +60,10 @@ static class Vitals
 
     static float Amount(Utility effect, float whole) => effect.Number(1) + effect.Share(0, whole);
 
-    /// <summary>Makes all her turns longer, and the wait for the next one too unless it is her turn. Tells by how much that wait has changed.</summary>
+    /// <summary>
+    /// Changes the waiting time before all future turns of a unit. If it is not the unit's turn, its current waiting time changes too. Returns the change of
+    /// the current waiting time.
+    /// </summary>
     static int AddWeight(Character unit, int bias, int wait)
     {
         unit.AddWeightBias(bias);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What somebody attacks with: whom it reaches, how hard it hits, and the effects before and after.</summary>
+/// <summary>A skill with which a unit attacks. It defines the range, the damage, and the effects before and after the hits.</summary>
 public sealed class ActiveSkill
 {
     static readonly UtilityCommand[] powers =
@@ -44,10 +44,10 @@ public sealed class ActiveSkill
 
     public ActiveSkillType Type { get; }
 
-    /// <summary>Whose units an ultimate can be aimed at.</summary>
+    /// <summary>The side whose units the ultimate can target.</summary>
     public FactionLimitation UltTargetFaction { get; }
 
-    /// <summary>How likely an attack becomes this weapon skill, in percent, without status effects.</summary>
+    /// <summary>Chance that an attack becomes this weapon skill, in percent, without status effects.</summary>
     public int WeaponSkillChance => Preset.weaponSkillChance;
 
     public UtilityRange Range { get; }
@@ -56,14 +56,14 @@ public sealed class ActiveSkill
 
     public TargetType AttackTarget { get; }
 
-    /// <summary>An ultimate can be a timeline that she plays, instead of a picture.</summary>
+    /// <summary>Animation of the ultimate. If it is null, a picture is shown instead.</summary>
     public Timeline? UltimateSkillAnim { get; set; }
 
     public float DamagePower => Preset.damagePower / 100f;
 
     public float FixedDamage => Preset.fixedDamage;
 
-    /// <summary>What other attributes add to the attack.</summary>
+    /// <summary>Fractions of other attributes that are added to the attack value.</summary>
     public AttributeUtility[] ExAtkPowers { get; }
 
     public void ActiveBefore(Character self) => Array.ForEach(beforeAction, group => group.ActiveUtilities(self));
@@ -75,7 +75,7 @@ public sealed class ActiveSkill
 
     public void ActiveCounterAfter(Character self, Character target) => Array.ForEach(afterAction, group => group.ActiveUtilitiesToOne(self, target));
 
-    /// <summary>A line such as "DEF: 20": a fifth of the defence.</summary>
+    /// <summary>Reads a line such as "DEF: 20", which adds 20 % of the defense to the attack value. Returns null if the line is invalid.</summary>
     static AttributeUtility? ReadPower(string line, Character owner)
         => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powers.Contains(command)
             ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) / 100) : null;

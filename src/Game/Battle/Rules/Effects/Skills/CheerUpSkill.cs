@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>What the player's team calls out to somebody.</summary>
+/// <summary>A cheer by the player's team, which casts effects on one unit.</summary>
 public sealed class CheerUpSkill(CheerUpSkillPreset row)
 {
     readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, 0);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What works on somebody from the first, in each wave.</summary>
+/// <summary>A skill that casts its effects on its owner at the start of each wave.</summary>
 public sealed class PassiveSkill(PassiveSkillPreset row, Character owner)
 {
     readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, owner.BattleID, UtilitySourceType.PassiveSkill);

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Makes skills of their rows. Null where there is no such row.</summary>
+/// <summary>Creates skills from table rows. The methods return null if no row has the ID.</summary>
 public static class SkillFactory
 {
     public static ActiveSkill? CreateActiveSkill(int id, Character owner)

@@ -1,14 +1,20 @@
 namespace Kelto;
 
-/// <summary>What holds for the routes of all units.</summary>
+/// <summary>Movement settings that apply to all units.</summary>
 public sealed class AllWeaponConfig
 {
-    /// <summary>Hops that would be shorter become one with the next.</summary>
+    /// <summary>Minimum length of a jump, in world units. A shorter jump is merged with the next one.</summary>
     public float jumpMinRange = 1;
 
-    /// <summary>How far from the one who struck back a unit lands at least: after a straight run, and after a hop or a wall.</summary>
+    /// <summary>
+    /// Minimum distance between the attacker and the unit that has counter-attacked, after the attacker lands. The first value applies after a straight run,
+    /// the second after a jump.
+    /// </summary>
     public float counterMinRangeHit = 1, counterMinRangePedalAndJump = 1;
 
-    /// <summary>The degrees before the one who struck back in which a place to land is sought first, and the steps of the search.</summary>
+    /// <summary>
+    /// Search for the attacker's landing position after a counter-attack: opening angle of the searched cone in degrees, and distance between two tried
+    /// positions.
+    /// </summary>
     public float counterAngle = 60, counterRangeAccuracy = 0.01f;
 }

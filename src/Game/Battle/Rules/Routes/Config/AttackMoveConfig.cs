@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>How far the blow of a heavy weapon carries its bearer, and for how long at most.</summary>
+/// <summary>Distance that a unit with a heavy weapon moves forward during its strike, and the maximum duration of this movement.</summary>
 public sealed class AttackMoveConfig
 {
-    /// <summary>For servers of duels alone: here she has come down when the blow falls.</summary>
+    /// <summary>Only used by match servers. In the client, the unit is already on the ground when it strikes.</summary>
     public Vector3 attackMoveDown = -Vector3.UnitY;
 
     /// <inheritdoc cref="attackMoveDown"/>

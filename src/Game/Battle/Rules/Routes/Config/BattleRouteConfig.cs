@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>How units move and land in battles, and what the player sees of it. Each unit has a weapon's record of its own; those here are what new ones begin with.</summary>
+/// <summary>
+/// Settings for movement in battle and for its display. Each unit has a data asset with the settings of its own weapon. The weapon settings here are the start
+/// values for new data assets.
+/// </summary>
 public sealed class BattleRouteConfig : DataAsset
 {
     public AllWeaponConfig allWeaponConfig = new();

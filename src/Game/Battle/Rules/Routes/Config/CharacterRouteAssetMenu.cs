@@ -1,4 +1,4 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>How units with one kind of weapon move toward their targets and back.</summary>
+/// <summary>Movement settings of a unit, depending on its kind of weapon.</summary>
 public abstract class CharacterRouteAssetMenu : DataAsset;

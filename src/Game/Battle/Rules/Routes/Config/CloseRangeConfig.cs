@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Which places to land count as a step straight back from the target.</summary>
+/// <summary>
+/// Limits within which a landing position counts as a short step back from the target: opening angle in degrees, and distance from the target.
+/// </summary>
 public sealed class CloseRangeConfig
 {
     public int closeRangeAngle = 180;

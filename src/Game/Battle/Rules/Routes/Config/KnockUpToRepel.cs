@@ -1,17 +1,20 @@
 namespace Kelto;
 
-/// <summary>How a heavy weapon throws its target up and back.</summary>
+/// <summary>Settings for the knockback of a target by a heavy weapon.</summary>
 public sealed class KnockUpToRepel
 {
     public float knockUpDelay, knockUpTime = 1, knockUpHigh = 1;
     public float repelDelay, repelVelocity = 1;
 
-    /// <summary>What the attacker's way and the distance to the target count for. With both at 0 the fixed distance holds.</summary>
+    /// <summary>
+    /// The knockback distance depends on the length of the attacker's landing area (first factor) and on the distance to the target (second factor). If both
+    /// factors are 0, <c>repelFixedDistance</c> is used.
+    /// </summary>
     public float repelMinMagnificate = 1, repelMaxMagnificate = 5, repelMinDistance = 1, repelMaxDistance = 5, repelFixedDistance;
 
-    /// <summary>How near others of the target's side are hit too, and with which share of the damage.</summary>
+    /// <summary>Damage to other units if the target collides with an ally: maximum distance of these units, and fraction of the original damage.</summary>
     public float hitFriendDamageDistance = 2, hitFriendDamageMagnificate = 0.5f;
 
-    /// <summary>For servers of duels alone: the effects of being thrown against an obstacle, a friend and an enemy.</summary>
+    /// <summary>Only used by match servers: effects of a collision with an obstacle, an ally or an enemy.</summary>
     public List<int> utilityHitBattleColliderID = [], utilityHitFriendID = [], utilityHitEnemyID = [];
 }

@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>What the records of all weapons say with which one has to get near.</summary>
+/// <summary>Movement settings that all weapons for close combat share.</summary>
 public abstract class MeleeWeaponConfig
 {
     public PedalWallConfig pedalWallConfig = new();
     public WeaponHeightConfig weaponHeightConfig = new();
     public WeaponSpeedConfig weaponSpeedConfig = new();
 
-    /// <summary>How near a wall must be to be run up, and a target to be run at without a hop.</summary>
+    /// <summary>Maximum distance to a wall that the unit runs up, and maximum distance to a target that it attacks without a jump.</summary>
     public float pedalWallOccurDis = 1, closeRangeOccurDis = 2;
 
     public float weaponLength = 1;

@@ -1,17 +1,21 @@
 namespace Kelto;
 
-/// <summary>How a unit runs up a wall and leaps off it at its target. Heights are those of the arcs.</summary>
+/// <summary>
+/// Settings for an attack in which the unit runs up a wall and jumps from there to its target. The three heights are those of the run, the climb and the jump.
+/// </summary>
 public sealed class PedalWallConfig
 {
     public float pedalWallFirstHeight, pedalWallSecondHeight = 2, pedalWallThirdHeight;
 
-    /// <summary>In degrees; 90 is straight up.</summary>
+    /// <summary>Slope of the climb, in degrees. 90 is vertical.</summary>
     public int pedalWallSecondSlope = 90;
 
-    /// <summary>Where the foot meets a high wall and a low one, and how far it climbs them.</summary>
+    /// <summary>
+    /// Height at which the unit's foot touches the wall, and height of the climb. <c>TwoStage</c> applies to high walls, <c>OneStage</c> to low ones.
+    /// </summary>
     public float pedalWallTwoStageInitHeight = 0.5f, pedalWallTwoStageLiftUp = 2.5f;
     public float pedalWallOneStageInitHeight = 0.1f, pedalWallOneStageLiftUp = 1;
 
-    /// <summary>How far from the wall the target may stand.</summary>
+    /// <summary>Maximum distance between the target and the wall.</summary>
     public float pedalWallEnemyDisToBoundary = 1;
 }

@@ -4,6 +4,6 @@ public sealed class SmallArmsConfig : MeleeWeaponConfig
 {
     public CloseRangeConfig closeRangeConfig = new();
 
-    /// <summary>From one target to the next.</summary>
+    /// <summary>Speed of the unit between two targets.</summary>
     public float comboSpeed = 10;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How high a unit hops: on its way, at its target and back.</summary>
+/// <summary>Heights of a unit's jumps: on the way to the target, at the target, and on the way back.</summary>
 public sealed class WeaponHeightConfig
 {
     public float generalMoveHeight = 4, generalAttackHeight = 4, backwardMoveHeight = 4;

@@ -1,10 +1,10 @@
 namespace Kelto;
 
-/// <summary>How fast a unit moves: on its way, on the last stretch, and in a straight run at a near target.</summary>
+/// <summary>Speeds of a unit: on the way to the target, just before the attack, and in a straight run to a near target.</summary>
 public sealed class WeaponSpeedConfig
 {
     public float generalMoveSpeed = 10, generalMoveBeforeAttackSpeed = 10, closeRangeSpeed = 10;
 
-    /// <summary>For servers of duels alone: here the way back takes as long as its movement.</summary>
+    /// <summary>Only used by match servers. In the client, the animation defines how long the way back takes.</summary>
     public float backwardMoveSpeed = 10;
 }

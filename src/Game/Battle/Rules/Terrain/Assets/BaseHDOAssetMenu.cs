@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>What one sees of a height object.</summary>
+/// <summary>The visible parts of a terrain object.</summary>
 public sealed class BaseHDOAssetMenu : DataAsset
 {
     public List<CustomTransformPrefab> HDObjects = [];

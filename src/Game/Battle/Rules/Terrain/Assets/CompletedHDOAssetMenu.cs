@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>A piece of terrain on which one stands higher, placed by an arena or called up in battle.</summary>
+/// <summary>A terrain object on which units can stand. It is part of an arena or is summoned during a battle.</summary>
 public sealed class CompletedHDOAssetMenu : DataAsset
 {
     public BaseHDOAssetMenu baseAssetMenu = null!;

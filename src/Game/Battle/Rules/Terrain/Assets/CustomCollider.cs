@@ -6,7 +6,7 @@ public enum HeightLevel { MovableObject0, MovableObject1, MovableObject2 }
 
 public enum ColliderType { Box, Cylinder }
 
-/// <summary>What a height object is for the rules: its solid, how high and how one stands on it, and what that does.</summary>
+/// <summary>Properties of a terrain object for the game logic: its shape, its height, the pose of units that stand on it, and its effect on them.</summary>
 public sealed record CustomCollider
 {
     [Authored] public StandType standType;
@@ -20,7 +20,7 @@ public sealed record CustomCollider
     [Authored] public BattleEventTiming eventTiming;
     [Authored] public int utilityID;
 
-    /// <summary>Makes an object what this says. What it was for the rules before is gone.</summary>
+    /// <summary>Gives an object these properties. Its previous collider and effect are removed.</summary>
     public void AddTo(SceneObject placed)
     {
         (placed.Tag, placed.Layer) = ($"{standType}", Layers.GetIndex($"{heightLevel}"));
@@ -42,7 +42,7 @@ public sealed record CustomCollider
         (battleEvent.type, battleEvent.timing, battleEvent.utilityID) = (eventType, eventTiming, utilityID);
     }
 
-    /// <summary>What an object is for the rules now; what it does not tell stays as it was.</summary>
+    /// <summary>Returns a copy with the current properties of an object. Values that the object does not have are kept.</summary>
     public CustomCollider ReadFrom(SceneObject placed)
     {
         var battleEvent = placed.Get<BattleEvent>();

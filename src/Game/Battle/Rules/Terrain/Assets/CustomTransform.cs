@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>Where something stands in its group.</summary>
+/// <summary>Position, rotation and scale of an object, relative to its parent.</summary>
 public class CustomTransform
 {
     public Vector3 position;

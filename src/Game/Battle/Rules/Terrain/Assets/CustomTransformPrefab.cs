@@ -4,7 +4,7 @@ public sealed class CustomTransformPrefab : CustomTransform
 {
     public SceneObject prefab = null!;
 
-    /// <summary>Builds all of a group, and the group.</summary>
+    /// <summary>Creates a group object, and in it a copy of each template in the list.</summary>
     public static void CreateCustomObject(SceneObject? topGO, string groupName, List<CustomTransformPrefab>? customTList)
     {
         if (topGO is null) return;
@@ -12,7 +12,7 @@ public sealed class CustomTransformPrefab : CustomTransform
         foreach (var entry in customTList ?? []) entry.Place(Instantiate(entry.prefab, group));
     }
 
-    /// <summary>A copy that is called like its template.</summary>
+    /// <summary>Returns a copy of a template, with the same name.</summary>
     internal static SceneObject Instantiate(SceneObject template, SceneObject? parent = null)
     {
         var copy = template.Copy(parent);

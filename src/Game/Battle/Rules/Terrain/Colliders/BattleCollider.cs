@@ -1,32 +1,32 @@
 namespace Kelto;
 
 /// <summary>
-/// The upright solid that an object of the battlefield is for the rules of the battle, wherever it has been moved to.
-/// Its layer tells how high one stands on it, its tag how.
+/// Collider of an object for the game logic. It follows the object when that moves.
+/// The layer of the object defines the height of units that stand on it, and the tag defines their pose.
 /// </summary>
 public abstract class BattleCollider : Component
 {
-    /// <summary>For the editors, which draw its outline.</summary>
+    /// <summary>True if the editors draw the outline of the collider.</summary>
     public bool IsDrawWireframe { get; set; } = true;
 
     public int Layer => Object.Layer;
 
     public string Tag => Object.Tag;
 
-    /// <summary>Where its top is in the world.</summary>
+    /// <summary>Returns the height of the collider's top in the world.</summary>
     public abstract float GetHeight();
 
     public abstract void RefreshCollider();
 
     public bool IntersectCollider(BattleCollider? other) => Meet(Solid, other);
 
-    /// <summary>Whether they would meet if its middle were elsewhere.</summary>
+    /// <summary>Returns whether two colliders would intersect if the center of this one were at another position.</summary>
     public bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meet(SolidAt(position, rotationY), other);
 
     /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
     public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => SolidAt(position, rotationY).Intersect(unit);
 
-    /// <summary>Heights count only between solids.</summary>
+    /// <summary>Heights are only compared for cylinders and boxes. Flat shapes intersect at any height.</summary>
     public bool IntersectCollider(IShape? other) => other switch
     {
         Cylinder cylinder => Solid.Intersect(cylinder),
@@ -49,15 +49,15 @@ public abstract class BattleCollider : Component
     public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
         => Solid.IntersectSegment(lineStart, lineEnd, out intersectPoint);
 
-    /// <summary>What it is where it stands now.</summary>
+    /// <summary>The shape of the collider at its current position.</summary>
     protected abstract ISolid Solid { get; }
 
-    /// <summary>The ground that it covers.</summary>
+    /// <summary>The area that the collider covers on the ground.</summary>
     protected abstract IShape Ground { get; }
 
     protected abstract ISolid SolidAt(Vector3 middle, float rotationY);
 
-    /// <summary>Where the middle is that content gives by its offset from the object.</summary>
+    /// <summary>Converts the offset of the collider's center from the object to a position in the world.</summary>
     protected Vector3 MiddleAt(Vector3 offset)
         => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
 

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Where a ray has met a collider, and whose.</summary>
+/// <summary>The point at which a ray has hit a collider, and the transform of that collider's object.</summary>
 public readonly record struct BattleColliderHit(Vector3 point, Transform transform);

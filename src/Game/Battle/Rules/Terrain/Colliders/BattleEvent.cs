@@ -4,10 +4,13 @@ namespace Kelto;
 
 public enum BattleEventType { NULL, Terrain }
 
-/// <summary>Whom the terrain acts on after an action: who has come, who has gone, all who stand there, or who has just acted there.</summary>
+/// <summary>
+/// Selects the units that a terrain effect reaches after an action: units that have stepped onto the object, units that have left it, all units on it, or only
+/// the current unit.
+/// </summary>
 public enum BattleEventTiming { Enter, Leave, UnitTurn, RoundTurn }
 
-/// <summary>What a height object does to those who stand on it.</summary>
+/// <summary>Effect of a terrain object on the units that stand on it.</summary>
 public sealed class BattleEvent : Component
 {
     [Authored] public BattleEventType type;
@@ -15,7 +18,7 @@ public sealed class BattleEvent : Component
     [Authored] public int utilityID;
     public Utility? utility;
 
-    /// <summary>Who stood there when it was last looked.</summary>
+    /// <summary>Units that stood on the object at the last check.</summary>
     public List<Character> InCharacterList = [];
 
     public Utility? GetUtility => utility;
@@ -25,11 +28,11 @@ public sealed class BattleEvent : Component
         if (utilityID > 0) utility = UtilityFactory.CreateUtility(utilityID, -1);
     }
 
-    /// <summary>Looks who stands on the object now.</summary>
+    /// <summary>Finds the units that stand on the object now, and casts the effect on those that <see cref="timing"/> selects.</summary>
     public void Check(BattleCollider solid, List<Character> characterList)
         => DoEvent(characterList.FindAll(character => !character.IsDead && Holds(solid, character.Position)));
 
-    /// <summary>Whether somebody whose feet are there stands on the object.</summary>
+    /// <summary>Returns whether a unit stands on the object if its feet are at this point.</summary>
     public static bool Holds(BattleCollider solid, Vector3 feet) => solid.ContainPoint(feet with { Y = MathF.Floor(feet.Y) });
 
     public void DoEvent(List<Character> newInCharacterList)

@@ -7,7 +7,7 @@ public class BoxBattleCollider : BattleCollider
     protected Box box = null!;
     (int, Vector3, Vector3) madeFor;
 
-    /// <summary>Made anew only when the object has moved.</summary>
+    /// <summary>The shape at the current position. It is only calculated again after a change.</summary>
     public Box boxCollider
     {
         get

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>As it is made, it fits a person who stands on the object's place.</summary>
+/// <summary>Collider in the form of a cylinder. The default values fit a person who stands at the object's position.</summary>
 public class CylinderBattleCollider : BattleCollider
 {
     [Authored] public Vector3 center = new(0, 0.75f, 0);
@@ -9,7 +9,7 @@ public class CylinderBattleCollider : BattleCollider
     protected Cylinder cylinder = null!;
     (int, Vector3, float, float) madeFor;
 
-    /// <summary>Made anew only when the object has moved.</summary>
+    /// <summary>The shape at the current position. It is only calculated again after a change.</summary>
     public Cylinder cylinderCollider
     {
         get

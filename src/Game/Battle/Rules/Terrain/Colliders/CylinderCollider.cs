@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The room that a unit takes, as her record says.</summary>
+/// <summary>Size of a unit, as defined in its data asset.</summary>
 public sealed class CylinderCollider
 {
     public Vector3 center = new(0, 0.75f, 0);

@@ -2,10 +2,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>A piece of terrain on which one stands higher, whatever its shape.</summary>
+/// <summary>A terrain object on which units can stand.</summary>
 public interface IHeightDifferenceObject
 {
-    /// <summary>What it does to those who stand on it, if anything.</summary>
+    /// <summary>Effect on the units that stand on the object; null if it has none.</summary>
     BattleEvent? battleEvent { get; }
 
     Utility? Utility => battleEvent.OrNull()?.GetUtility;

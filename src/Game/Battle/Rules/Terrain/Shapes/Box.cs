@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A rectangle with a height around its middle. Used as a rectangle, it is the ground that it covers.</summary>
+/// <summary>A rectangle with a height. When it is used as a <see cref="Rectangle"/>, the height is ignored.</summary>
 public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center, degreeY, size.Z, size.X), ISolid
 {
     public float height = size.Y;
@@ -15,7 +15,7 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
 
     public bool Intersect(Cylinder cylinder) => Intersect(cylinder.circle) && Heights.Meets(cylinder.Heights);
 
-    /// <summary>The points lie on top of it.</summary>
+    /// <summary>The returned points are at the height of the box's top.</summary>
     public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
         var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);

@@ -11,15 +11,20 @@ public class Circle(Vector3 center, float radius) : IShape
         return distance < radius || distance.IsNear(radius);
     }
 
-    /// <summary>Circles that only touch do not meet.</summary>
+    /// <summary>Two circles that only touch each other don't intersect.</summary>
     public virtual bool Intersect(Vector3 circleCenter, float circleRadius) => Tools.GetDistanceHorizon(center, circleCenter) < radius + circleRadius;
 
     public virtual bool Intersect(Circle other) => Intersect(other.center, other.radius);
 
-    /// <summary>Whether it reaches the middle or an edge; one that lies between them does not count.</summary>
+    /// <summary>
+    /// Returns whether the circle contains the center of the rectangle or touches one of its edges. A small circle between the center and the edges doesn't
+    /// count.
+    /// </summary>
     public bool Intersect(Rectangle rectangle) => Contains(rectangle.center) || rectangle.IsEdgeMetBy(center, radius);
 
-    /// <summary>Where a line first crosses the rim. One that lies wholly inside crosses nothing.</summary>
+    /// <summary>
+    /// Returns whether a line crosses the edge of the circle, and the first point where it does. A line that is completely inside doesn't cross the edge.
+    /// </summary>
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
         if (Cross(lineStart, lineEnd, out nearestPoint, out _)) return true;
@@ -27,7 +32,7 @@ public class Circle(Vector3 center, float radius) : IShape
         return false;
     }
 
-    /// <summary>Also where it leaves the circle again, even if that is beyond its end.</summary>
+    /// <summary>Also returns the point where the line leaves the circle. This point can be beyond the end of the line.</summary>
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
         => Cross(lineStart, lineEnd, out nearestPoint, out farestPoint);
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A circle with a height around its middle. Used as a circle, it is the ground that it covers.</summary>
+/// <summary>A circle with a height. When it is used as a <see cref="Circle"/>, the height is ignored.</summary>
 public class Cylinder(Vector3 center, float radius, float height) : Circle(center, radius), ISolid
 {
     public float height = height;
@@ -15,7 +15,7 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
 
     public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Meets(otherBox.Heights);
 
-    /// <summary>The points lie on top of it.</summary>
+    /// <summary>The returned points are at the height of the cylinder's top.</summary>
     public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
         var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);

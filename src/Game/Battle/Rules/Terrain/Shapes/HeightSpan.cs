@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>From where to where a solid reaches upward. Touching counts.</summary>
+/// <summary>The vertical range that a solid occupies. Two ranges that only touch each other overlap.</summary>
 readonly record struct HeightSpan(float Middle, float Height)
 {
     public float Bottom => Middle - Height / 2;
@@ -11,7 +11,9 @@ readonly record struct HeightSpan(float Middle, float Height)
 
     public bool Meets(HeightSpan other) => Top >= other.Bottom && Bottom <= other.Top;
 
-    /// <summary>Where a line enters the solid that stands on a shape, whose edge it crosses as told.</summary>
+    /// <summary>Returns whether a line enters a solid, and the point where it does.</summary>
+    /// <param name="ground">The area that the solid covers on the ground.</param>
+    /// <param name="isCrossed">True if the line crosses the edge of this area, at the points <paramref name="near"/> and <paramref name="far"/>.</param>
     public bool Enter(IShape ground, bool isCrossed, Vector3 near, Vector3 far, Vector3 lineStart, Vector3 lineEnd, out Vector3 entry)
     {
         entry = Vector3.Zero;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A part of the battlefield. Whether something lies in it is decided on the ground; only solids have a height. The rim belongs to it.</summary>
+/// <summary>An area of the battlefield, including its edge. Only solids have a height; for all other shapes, the height of a point is ignored.</summary>
 public abstract class IShape
 {
     public abstract bool Contains(Vector3 point);

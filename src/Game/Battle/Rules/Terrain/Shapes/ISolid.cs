@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A shape with a height. It meets solids where their heights touch, and flat shapes on the ground.</summary>
+/// <summary>A shape with a height. Two solids only intersect if their heights overlap. For flat shapes, the height is ignored.</summary>
 public interface ISolid
 {
     bool Contains(Vector3 point);
@@ -19,6 +19,6 @@ public interface ISolid
     /// <inheritdoc cref="Rectangle.IntersectSegment2D(Vector3, Vector3, out Vector3, out Vector3)"/>
     bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint);
 
-    /// <summary>Where a line through space enters it.</summary>
+    /// <summary>Returns whether a line in space enters the solid, and the point where it does.</summary>
     bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint);
 }

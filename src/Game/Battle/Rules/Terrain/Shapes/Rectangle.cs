@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>It begins at the middle of its near edge and reaches forward.</summary>
+/// <summary>A rectangle on the ground. <c>point</c> is the middle of its near edge, and <c>forward</c> leads from there to the far edge.</summary>
 public class Rectangle : IShape
 {
     public Vector3 point;
@@ -24,10 +24,10 @@ public class Rectangle : IShape
 
     public Vector3 center => point + forward * length / 2;
 
-    /// <summary>All four, round the edge.</summary>
+    /// <summary>The four corners, in order around the edge.</summary>
     public Vector3[] corner => [leftEnd, rightEnd, rightStart, leftStart];
 
-    /// <summary>Works out the corners. One without a direction lies along z.</summary>
+    /// <summary>Calculates the corners. Without a direction, the rectangle extends along the z axis.</summary>
     public void Init()
     {
         lookRotation = Angles.Looking(forward);
@@ -36,7 +36,7 @@ public class Rectangle : IShape
         (leftEnd, rightEnd) = (leftStart + ahead * length, rightStart + ahead * length);
     }
 
-    /// <summary>On which side of the way from p0 to p1 the point p2 lies.</summary>
+    /// <summary>The sign of the result tells on which side of the line from p0 to p1 the point p2 is.</summary>
     public float Multiply(float p1x, float p1y, float p2x, float p2y, float p0x, float p0y) => (p1x - p0x) * (p2y - p0y) - (p2x - p0x) * (p1y - p0y);
 
     public override bool Contains(Vector3 point)
@@ -45,7 +45,9 @@ public class Rectangle : IShape
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
         => Cross(lineStart, lineEnd, out nearestPoint, out _);
 
-    /// <summary>Where a line crosses the edge first and last. One that lies wholly inside crosses nothing.</summary>
+    /// <summary>
+    /// Returns whether a line crosses the edge, and the first and last point where it does. A line that is completely inside doesn't cross the edge.
+    /// </summary>
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
         => Cross(lineStart, lineEnd, out nearestPoint, out farestPoint);
 
@@ -64,7 +66,7 @@ public class Rectangle : IShape
 
     internal bool IsEdgeMetBy(Vector3 circleCenter, float circleRadius)
     {
-        // Whoever looks for a place asks this thousands of times, mostly about what is far away.
+        // Exclude distant circles quickly: the search for a landing position calls this method thousands of times.
         if (Tools.GetDistanceHorizon(center, circleCenter) > (length + width) / 2 + 2 * circleRadius) return false;
         foreach (var (start, end) in Edges())
             if (Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(start), Tools.OnFloor(end))) return true;
@@ -77,7 +79,7 @@ public class Rectangle : IShape
         return new Vector3(sin, 0, cos);
     }
 
-    /// <summary>Whether a point lies between the edge from a to b and the opposite one from c to d.</summary>
+    /// <summary>Returns whether a point is between two opposite edges: the one from a to b, and the one from c to d.</summary>
     bool IsBetween(Vector3 point, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         => Multiply(point.X, point.Z, b.X, b.Z, a.X, a.Z) * Multiply(point.X, point.Z, d.X, d.Z, c.X, c.Z) <= 0;
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What an angle, open to the front or to the back, cuts out of a circle.</summary>
+/// <summary>A part of a circle with a given opening angle, in degrees. It opens forward or backward.</summary>
 public class Sector(Vector3 center, float radius, float angle, Vector3 forward, bool isForwardSector) : Circle(center, radius)
 {
     public float angle = angle;
