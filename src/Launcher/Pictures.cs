@@ -79,7 +79,7 @@ static class Pictures
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
         ["stories", var number] => StoryWalks.Film(int.Parse(number)),
         ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
-        ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
+        ["dorm-use", var movement] => visitor => CompanionWalks.SaveActivities(visitor, movement),
         ["effects", var effect] => MovementWalks.FilmEffect(effect),
         _ => visitor => visitor.Open(name),
     };

@@ -37,7 +37,7 @@ public sealed class TitleCompanion : Component
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living.Object, SpineTools.CamOSizeType.CharacterTools);
-        portrait.Add<Countenance>().Turn("", toRight: home < 0, atOnce: true);
+        portrait.Add<PortraitExpression>().SetMood("", toRight: home < 0, atOnce: true);
         living.Color = dark;
         living.ColorTo(light, SecondsToCome);
         living.Transform.LocalPosition = new Vector3(MathF.Sign(home) * Way, 0, 0);

@@ -65,7 +65,7 @@ public class DormViewTests
     });
 
     [Fact]
-    public void CloseViewDoesNotCutOffHeads() => GameClient.Play(async game =>
+    public void ZoomedInViewDoesNotCutOffHeads() => GameClient.Play(async game =>
     {
         await Enter(game);
         var people = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();

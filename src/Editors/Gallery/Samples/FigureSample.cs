@@ -10,7 +10,7 @@ public sealed class FigureSample : Component
 
     async Task Fill(FigureView view)
     {
-        if (thing != "") await view.ShowThing(thing);
+        if (thing != "") await view.ShowObject(thing);
         else if (await view.Show(person, isHome) && movement != "") view.Model!.PlayAnimation(movement);
     }
 }

@@ -113,7 +113,7 @@ sealed class Clearing(Fight fight, Camera camera)
         foreach (var unit in fight.Characters.StandingList)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
-            model.IsSeenThroughScenery = false;
+            model.ShowsOutlineThroughScenery = false;
             var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
             seenOtherwise.Add(model);
@@ -127,7 +127,7 @@ sealed class Clearing(Fight fight, Camera camera)
     {
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
         {
-            model.IsSeenThroughScenery = true;
+            model.ShowsOutlineThroughScenery = true;
             model.EnabledRenderer(true);
         }
         seenOtherwise.Clear();

@@ -19,7 +19,7 @@ static class GroupPicture
         var front = row.Count / 2;
         row.Insert(front, first);
         var across = new float[row.Count];
-        for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (Joy.FriendOf(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
+        for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (VictoryBehavior.GetPartner(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
         var now = Body.Of(first).Feet with { Y = 0 };
         var (reach, best, least) = (fight.Radius - edge, now, CostOf(now));

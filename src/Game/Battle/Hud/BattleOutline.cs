@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 /// of
 /// their own, and so has the preview of the landing position. Hidden units are visible through obstacles.
 /// </summary>
-public sealed class BattleOutline : ShapeOutline
+public sealed class BattleOutline : OutlineRenderer
 {
     /// <summary>Opacity of a hidden unit, as a fraction (0 to 1).</summary>
     const float HiddenSolidity = 0.4f;
@@ -26,7 +26,7 @@ public sealed class BattleOutline : ShapeOutline
     readonly List<Material> worn = [];
     Color outlineColor = Color.Black;
 
-    protected override float Solidity => shadePower;
+    protected override float FillOpacity => shadePower;
 
     public override void Follow(Camera camera)
     {
@@ -60,7 +60,7 @@ public sealed class BattleOutline : ShapeOutline
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
     /// <summary>If a model has several reasons, the last one in <see cref="BattleOutLineType"/> counts.</summary>
-    protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
+    protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         var eye = outlineCamera.Transform.Position;
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
@@ -89,7 +89,7 @@ public sealed class BattleOutline : ShapeOutline
 
     static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
 
-    protected override Color FindColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
+    protected override Color GetColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
 
     protected override void OnUpdate() => targetObjs.RemoveAll(static target => target.targetObj == null);
 }

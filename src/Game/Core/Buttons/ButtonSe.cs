@@ -12,7 +12,7 @@ public sealed class ButtonSe : Component, IPointerClick
     public void PlayeSe()
     {
         selectable ??= Get<Control>();
-        if (selectable is { Interactable: true }) AudioController.Instance?.PlayAnswer(audioClip);
+        if (selectable is { Interactable: true }) AudioController.Instance?.PlayFeedback(audioClip);
     }
 
     public void SetAudilClip(AudioClip? i_audioClip) => audioClip = i_audioClip;

@@ -21,6 +21,6 @@ public sealed class OpenSe : Component
     {
         if (!isDue || LoadUI.HidesScreen) return;
         isDue = false;
-        AudioController.Instance?.PlayAnswer(audioClip);
+        AudioController.Instance?.PlayFeedback(audioClip);
     }
 }

@@ -50,7 +50,7 @@ public sealed class InputFieldUI : Component
             m_inputField.Focus();
             return;
         }
-        if (request.IsPublic && SystemTools.FindFault(text) is { } fault)
+        if (request.IsPublic && SystemTools.FindError(text) is { } fault)
         {
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
             return;

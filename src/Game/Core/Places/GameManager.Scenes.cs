@@ -49,7 +49,7 @@ public sealed partial class GameManager
     public async Task<bool> TakeUpContent()
     {
         if (now is null) return false;
-        AddressableTools.ForgetLasting();
+        AddressableTools.ForgetPermanent();
         await LoadUI.Cover(() => Task.WhenAll(PresetBatches.LoadAtStart(), PresetBatches.LoadAtLogin(), PresetBatches.LoadAtMainScene(), ConfigTools.LoadGameConfig()));
         await UISystem.Renew();
         var cameFrom = before;

@@ -84,9 +84,9 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     protected override void OnUpdate()
     {
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
-        var face = m_spineObj!.Object.GetOrAdd<Countenance>();
+        var face = m_spineObj!.Object.GetOrAdd<PortraitExpression>();
         face.Speak(TalkLines.IsSpeaking);
-        face.Turn(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
+        face.SetMood(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () =>

@@ -124,8 +124,8 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         void Place(Transform effect)
         {
             var (target, (hilt, tip)) = (hit.underer.model!, strokes.Blade);
-            if (isGreat) target.PlaceBeneath(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
-            else target.PlaceAtWound(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
+            if (isGreat) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
+            else target.PlaceAtHit(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
         }
     }
 }

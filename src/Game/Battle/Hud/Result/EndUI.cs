@@ -34,7 +34,7 @@ public sealed class EndUI : BattlePanel
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Of(unit.SBID));
+        before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Create(unit.SBID));
         Find("Leave").Get<Button>()!.Clicked = () => GoOn(leave);
         ObjectPooling.RegisterParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect, 0);
         Hide(false);
@@ -189,6 +189,6 @@ public sealed class EndUI : BattlePanel
         var picture = Find("Best").Get<FullBodyPicture>()!;
         picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(row.cg);
-        if (picture != null) picture.Face?.Turn(mood, toRight: true, atOnce: true);
+        if (picture != null) picture.Face?.SetMood(mood, toRight: true, atOnce: true);
     }
 }

@@ -36,7 +36,7 @@ public sealed class ResultExpRow : Component
         flash = UITools.CreateTextPlusAlphaShowTween(fatigueText, FatigueSeconds);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         (levelText.Value, expText.Value) = (LevelOf(unit.Attr.Level), "+0");
-        favorFull.Object.ActiveSelf = growth?.FavorAt(0) >= 1;
+        favorFull.Object.ActiveSelf = growth?.GetFavorability(0) >= 1;
         Advance(0);
     }
 
@@ -64,9 +64,9 @@ public sealed class ResultExpRow : Component
     {
         favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
         if (growth is null) return;
-        var (reached, filled, isHigher) = growth.LevelAt(share);
+        var (reached, filled, isHigher) = growth.GetLevel(share);
         (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
-        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
+        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
         if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
         {
             favorFull.Object.ActiveSelf = true;

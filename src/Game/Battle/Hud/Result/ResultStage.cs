@@ -25,7 +25,7 @@ public sealed class ResultStage : Component
         foreach (var (place, model) in models.Index())
         {
             if (model is null) continue;
-            var toFriend = (Joy.FriendOf(place, models.Length) ?? place) - place;
+            var toFriend = (VictoryBehavior.GetPartner(place, models.Length) ?? place) - place;
             model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
@@ -33,7 +33,7 @@ public sealed class ResultStage : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
             model.Animator!.Play("Cheering", place * 0.37f % 1);
         }
-        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<Joy>().Share(models, place, lens);
+        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, place, lens);
         picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
