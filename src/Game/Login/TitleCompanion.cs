@@ -5,7 +5,7 @@ public sealed class TitleCompanion : Component
 {
     const float SecondsToCome = 1.1f, Way = 220;
 
-    /// <summary>Minimum distance to the edge of a narrow screen, in drawing units.</summary>
+    /// <summary>Minimum distance to the edge of a narrow screen, in UI units.</summary>
     const float Margin = 240;
 
     static readonly Color dark = Color.Parse("#33233f");
@@ -14,7 +14,7 @@ public sealed class TitleCompanion : Component
     [Authored] public RawImage living = null!;
     [Authored] public Color light = Color.White;
 
-    /// <summary>Minimum width of the screen in drawing units. On a narrower one, the companion is hidden.</summary>
+    /// <summary>Minimum width of the screen in UI units. On a narrower one, the companion is hidden.</summary>
     [Authored] public float leastWidth;
 
     float home;

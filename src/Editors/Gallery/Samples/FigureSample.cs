@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Fills a <see cref="FigureView"/>, as a screen would, with somebody or something.</summary>
+/// <summary>Shows a character or an object in a <see cref="FigureView"/>, as a screen of the game does.</summary>
 public sealed class FigureSample : Component
 {
     [Authored] public string person = "", thing = "", movement = "";

@@ -1,9 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Outlines units on the battlefield. Possible targets have thin outlines; the current unit and the chosen target glow. Units that may intercept have a colour
-/// of
-/// their own, and so has the preview of the landing position. Hidden units are visible through obstacles.
+/// Outlines units on the battlefield. Possible targets have thin outlines. The current unit and the selected target glow. Units that may intercept the attack
+/// and the preview of the landing position have their own colours. Hidden units are visible through obstacles.
 /// </summary>
 public sealed class BattleOutline : OutlineRenderer
 {
@@ -22,7 +21,7 @@ public sealed class BattleOutline : OutlineRenderer
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
 
-    /// <summary>One material for each outlined model.</summary>
+    /// <summary>Materials that draw the outlines, one for each outlined model.</summary>
     readonly List<Material> worn = [];
     Color outlineColor = Color.Black;
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The sound of a widget that is tapped, unless it is switched off.</summary>
+/// <summary>Plays a sound when the control on its object is tapped. A disabled control has no sound.</summary>
 public sealed class ButtonSe : Component, IPointerClick
 {
     [Authored] public AudioClip? audioClip;

@@ -29,7 +29,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Game.ReportResult(Battle.IsVictory);
-        // The music pauses, so that the last enemy falls in silence.
+        // Pause the music while the player sees the defeat of the last enemy.
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Core.GetUI<ManualControlUI>()!.Hide(false);
