@@ -6,7 +6,7 @@ using Server;
 
 namespace Launcher;
 
-/// <summary>The running game in its window.</summary>
+/// <summary>Runs the game in its window, and the local server that the game uses.</summary>
 static class Client
 {
     static bool isNewPlayer;
@@ -15,11 +15,13 @@ static class Client
     static Task connection = Task.CompletedTask;
     static IDisposable? claim;
     static LogFile? log;
-    static PosixSignalRegistration[] signals = []; // The registrations end when they are garbage-collected.
+    static PosixSignalRegistration[] signals = []; // Stored here, because a registration ends when it is garbage-collected.
 
-    /// <param name="player">The folder that keeps a player other than the machine's own.</param>
-    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
-    /// <param name="teaches">Whether a new player begins with the first lessons.</param>
+    /// <summary>Starts the local server and opens the window.</summary>
+    /// <param name="size">Size of the window, in pixels.</param>
+    /// <param name="player">Folder with the data of the player; null for the default player of this computer.</param>
+    /// <param name="asNewPlayer">Uses a temporary folder for a new player, so that the data of the default player does not change.</param>
+    /// <param name="teaches">Whether a new player begins with the tutorial.</param>
     public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool teaches)
     {
         isNewPlayer = asNewPlayer && player is null;
@@ -28,14 +30,14 @@ static class Client
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
-        // It ends with the process: what it has confirmed is on the disk.
+        // Nothing stops the server. It ends with the process, and everything that it has confirmed is already on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
         Window.Closing = UnsavedChanges.Quit;
     }
 
-    /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
+    /// <summary>Resets the game as if the program had just been started, in the same window and with the same player.</summary>
     public static void BeginRun()
     {
         Loop.Reset();
@@ -49,7 +51,10 @@ static class Client
         connection = Connect();
     }
 
-    /// <summary>Runs from a scene on until the player leaves or a visit has ended. Without its first scene it has failed.</summary>
+    /// <summary>Runs the game until the player quits or the visit has ended.</summary>
+    /// <param name="scene">Name of the first scene.</param>
+    /// <param name="visit">Operates the game automatically; null if a person plays.</param>
+    /// <returns>The exit code of the program: 1 if the first scene could not be opened, otherwise 0.</returns>
     public static int Play(string scene, Func<Task>? visit)
     {
         Browser.Connect();
@@ -77,7 +82,7 @@ static class Client
                 visiting.GetAwaiter().GetResult();
                 return 0;
             }
-            // Behind a closed curtain, and until the first scene is there, what loads gets at least as much time as the picture.
+            // While the game loads its first scene or is hidden by the loading screen, give the loads at least as much time as the rendering.
             var took = clock.Elapsed - now;
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
             MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
@@ -87,7 +92,7 @@ static class Client
 
     public static async Task<bool> Open(string scene)
     {
-        // The title asks the server at once. Until that is there, one sees its sky.
+        // The title sends a request to the server at once, so it cannot open before the connection exists. Show only its sky until then.
         if (scene == Options.Title && !connection.IsCompleted) await Scenes.Open("Moonrise");
         await connection;
         return await Scenes.Open(scene);
@@ -109,7 +114,7 @@ static class Client
         }
     }
 
-    /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
+    /// <summary>Reloads the current scene after the content has changed.</summary>
     static async Task ShowAnew(string scene)
     {
         (await server!).ReloadTables();
@@ -143,7 +148,7 @@ static class Client
     {
         signal.Cancel = true;
         MainThread.Post(UnsavedChanges.QuitWithoutQuestion);
-        // The main thread may be stuck in a frame.
+        // Exit after 5 seconds in any case, because the main thread may be blocked.
         Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Environment.Exit(1));
     }
 

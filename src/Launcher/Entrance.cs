@@ -4,13 +4,13 @@ using Kelto.MainScene;
 
 namespace Launcher;
 
-/// <summary>Goes from the start to the main screen like a player who never hesitates, and says how long she would have waited.</summary>
+/// <summary>Opens the main screen automatically, without any pause, and prints how long that takes.</summary>
 static class Entrance
 {
     static DateTime since = Process.GetCurrentProcess().StartTime;
     static TimeSpan workedBefore;
 
-    // The first battle takes longer than those that follow.
+    // Places that the tour opens after the main screen. There are two battles, because the first one takes longer to load.
     static readonly (string Name, string Scene, Action Open)[] places =
     [
         ("battle", "BattleScene", OpenBattle),
@@ -20,14 +20,14 @@ static class Entrance
         ("dormitory", "DormScene", static () => ButtonFunctionTools.OpenDormScene()),
     ];
 
-    /// <summary>Goes on through the places of the game.</summary>
+    /// <summary>Opens the main screen and then other places of the game. Prints the time for each of them.</summary>
     public static async Task Tour()
     {
         await Take();
         TutorialTools.GrantAllAccess();
         foreach (var (name, scene, open) in places.Where(static place => Scenes.Exists(place.Scene)))
         {
-            // What the last place has begun is not to be counted here.
+            // Wait until the last place has finished its work in the background. It would be counted for the next place.
             await MainThread.Delay(3);
             SetOut();
             open();
@@ -54,11 +54,13 @@ static class Entrance
 
     static void SetOut() => (since, workedBefore) = (DateTime.Now, Process.GetCurrentProcess().TotalProcessorTime);
 
-    /// <summary>How long all processors together have worked tells more than the clock where others use the machine, too.</summary>
+    /// <summary>
+    /// Waits for a place and prints the elapsed time and the processor time. The processor time is more reliable if other programs use the computer, too.
+    /// </summary>
     static async Task Arrive(string place, Func<bool> isThere)
     {
         await MainThread.Until(isThere);
-        // It has to be drawn, too.
+        // The time includes the rendering of the first frame.
         await MainThread.NextFrame();
         var worked = Process.GetCurrentProcess().TotalProcessorTime - workedBefore;
         Console.WriteLine($"The {place} is there after {(DateTime.Now - since).TotalSeconds:0.0} s and {worked.TotalSeconds:0.0} s of work.");

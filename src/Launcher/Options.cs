@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Launcher;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options from the command line.</summary>
 sealed class Options
 {
     public const string Help = """
@@ -18,14 +18,14 @@ sealed class Options
 
     public string Scene { get; private set; } = Title;
 
-    /// <summary>Of the window, however large the screen is; without it, it fits the screen.</summary>
+    /// <summary>Size of the window, in pixels. If it is null, the window fits the screen.</summary>
     public (int Width, int Height)? Size { get; private set; }
 
     public bool Enters { get; private set; }
 
     public bool Tours { get; private set; }
 
-    /// <summary>Null is the player of this machine.</summary>
+    /// <summary>Folder with the data of the player; null for the default player of this computer.</summary>
     public string? Player { get; private set; }
 
     public List<string> Screens { get; } = [];
@@ -37,7 +37,7 @@ sealed class Options
 
     public bool ListsScreens { get; private set; }
 
-    /// <summary>Null where the arguments make no sense.</summary>
+    /// <summary>Reads the command line. Returns null if the arguments are invalid.</summary>
     public static Options? Read(string[] arguments)
     {
         var options = new Options();
@@ -61,7 +61,7 @@ sealed class Options
             }
             return null;
         }
-        // The way to most screens begins with a new account, which would replace that of the player.
+        // Most pictures need a new account, which would replace the account in the player's folder. So --screens and --player cannot be combined.
         return options.Screens.Count > 0 && options.Player is not null ? null : options;
     }
 

@@ -2,10 +2,10 @@ using Kelto;
 
 namespace Launcher;
 
-/// <summary>Goes to screens like a player and saves how they look.</summary>
+/// <summary>Opens screens with UI scripts, and saves a picture of each one.</summary>
 static class Pictures
 {
-    /// <summary>What is shown by words of one's own, besides the screens that the rooms name.</summary>
+    /// <summary>Help text for the names with parameters. The names of all other UI scripts come from the features of the game.</summary>
     public const string Films = """
         arenas/creek                 an arena from all sides
         attacks/Heavy/stone          an attack frame by frame; attacks/Heavy/stone/8 one on the foe with that number
@@ -58,11 +58,11 @@ static class Pictures
     {
         ConfigTools.LoadUserConfig();
         ConfigTools.UserConfig!.optionSetting.SelectQuality(level);
-        // The game loads the file again when it starts.
+        // Write the settings to the file, because the game loads them from there when it starts.
         ConfigTools.SaveUserConfig();
     }
 
-    /// <summary>Any other name is taken for a scene.</summary>
+    /// <summary>Returns the UI script for a name with parameters, such as "stories/135". Any other name is the name of a scene.</summary>
     static Func<Visitor, Task> FindFilm(string name) => name.Split('/') switch
     {
         ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
@@ -79,7 +79,7 @@ static class Pictures
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
         ["stories", var number] => StoryWalks.Film(int.Parse(number)),
         ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
-        ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
+        ["dorm-use", var movement] => visitor => CompanionWalks.SaveActivities(visitor, movement),
         ["effects", var effect] => MovementWalks.FilmEffect(effect),
         _ => visitor => visitor.Open(name),
     };

@@ -29,7 +29,7 @@ try
 catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
-    // Where nobody plays, nobody could close it.
+    // Show the error in a window only if a person plays. In an automatic run, nobody could close it.
     if (!savesPictures && !options.Enters) Window.ShowError("霧途無法啟動 · Misty Road cannot start", exception.Message);
     return 1;
 }

@@ -5,14 +5,14 @@ using Kelto.MainScene;
 namespace Launcher;
 
 /// <summary>
-/// The screens of a room by name, each with the way there that a player takes. Every room has its own, beside what it shows:
-/// the launcher finds them in the files "…Walks.cs" of the game.
+/// The UI scripts of a feature, by name. Each script opens a screen by the same taps that a player would use.
+/// The scripts of each feature are in its own folder, in a file such as <c>MailWalks.cs</c>.
 /// </summary>
 abstract class RoomWalks
 {
     protected abstract Dictionary<string, Func<Visitor, Task>> Ways { get; }
 
-    /// <summary>Those of all rooms.</summary>
+    /// <summary>Returns the UI scripts of all features.</summary>
     public static SortedDictionary<string, Func<Visitor, Task>> ReadAll() => new(typeof(RoomWalks).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(RoomWalks)))
         .SelectMany(static type => ((RoomWalks)Activator.CreateInstance(type)!).Ways)
@@ -24,7 +24,7 @@ abstract class RoomWalks
         await visitor.Tap(tapped);
     }
 
-    /// <summary>As somebody without an account.</summary>
+    /// <summary>Opens the title screen without an account, then taps the given objects.</summary>
     protected static async Task OnTitle(Visitor visitor, params string[] tapped)
     {
         await visitor.Open("LoginScene");
@@ -34,33 +34,38 @@ abstract class RoomWalks
         await visitor.Tap(tapped);
     }
 
-    /// <summary>Waits until a film has played for some time: on a busy machine it takes a while to begin.</summary>
+    /// <summary>
+    /// Waits until a film has played for some time. The time begins with the first picture, because a film may start late on a busy computer.
+    /// </summary>
     protected static async Task UntilFilm(double seconds)
     {
         await MainThread.Until(static () => Scenes.Find<MoviePlayer>() is { HasPicture: true });
         await MainThread.Delay(seconds);
     }
 
-    /// <summary>Taps through what is revealed, or beside a window.</summary>
+    /// <summary>Taps the corner of the screen, until all windows with new rewards are closed.</summary>
     protected static async Task TapAway(Visitor visitor)
     {
         do await visitor.Tap(Vector2.One);
         while (Dialogs.spoilUIControl.spoilUIView.activeInHierarchy);
     }
 
-    /// <summary>As a new player on the main screen.</summary>
+    /// <summary>Opens the main screen with a new account, then taps the given objects.</summary>
     protected static async Task InGame(Visitor visitor, params string[] tapped)
     {
         await OnTitle(visitor, "m_loginButton", "m_userTermUIEnterBtn");
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
         await visitor.Settle();
-        // The gifts of the day, news and banners await a new player; a tap beside them leads on.
+        // Close the login bonus, the news and the banners, which a new player sees first.
         while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await TapAway(visitor);
         await visitor.Tap(tapped);
     }
 
-    /// <summary>Opens a battle, wave after wave, of which the server hears nothing. Its dice fall the same way every time.</summary>
+    /// <summary>Opens a battle that is not reported to the server. Its random numbers are the same every time.</summary>
+    /// <param name="battlefields">IDs of the battlefields, one for each wave.</param>
+    /// <param name="level">Level of the player's units.</param>
+    /// <param name="team">Preset IDs of the player's units.</param>
     public static async Task InBattle(Visitor visitor, int[] battlefields, int level, params int[] team)
     {
         await InGame(visitor);

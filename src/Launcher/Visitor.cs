@@ -3,18 +3,22 @@ using Kelto;
 
 namespace Launcher;
 
-/// <summary>Uses the game like a player, with real pointer events. Time moves only by its steps, and only what it saves is drawn.</summary>
+/// <summary>
+/// Operates the game from UI scripts, with real pointer events. Game time advances only in the steps of this class, and only saved pictures are rendered.
+/// </summary>
 sealed class Visitor
 {
     const float FrameTime = 1 / 30f;
 
-    /// <summary>Longest time without loading, in steps (ten minutes of game time). A walk that takes longer waits for something that never comes.</summary>
+    /// <summary>Maximum number of steps without loading (ten minutes of game time). A UI script that takes longer has failed.</summary>
     const int MostCalmSteps = 10 * 60 * 30;
 
     /// <summary>Steps since something was last loading.</summary>
     int calm;
 
-    /// <summary>Steps until a walk has ended or the program has to end. Throws the exception of a failed walk, and one of its own if the walk does not end.</summary>
+    /// <summary>
+    /// Runs the game until a UI script has ended or the program must quit. Throws the exception of a failed script, or a <see cref="TimeoutException"/>.
+    /// </summary>
     public void Run(Func<Visitor, Task> walk)
     {
         var task = walk(this);
@@ -32,18 +36,18 @@ sealed class Visitor
         await Settle();
     }
 
-    /// <summary>Taps one thing after the other.</summary>
+    /// <summary>Taps objects one after the other. After each tap, it waits until the screen has loaded.</summary>
     public async Task Tap(params IEnumerable<string> paths)
     {
         foreach (var path in paths)
         {
-            // All has settled: what is not there by now is not on its way either.
+            // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
             await InputFeed.Tap(path, patience: 5);
             await Settle();
         }
     }
 
-    /// <summary>Taps a pixel, counted from the bottom left.</summary>
+    /// <summary>Taps a position on the screen, in pixels from the bottom left corner.</summary>
     public async Task Tap(Vector2 pixel)
     {
         InputFeed.MovePointer(pixel);
@@ -52,7 +56,7 @@ sealed class Visitor
         await Settle();
     }
 
-    /// <summary>Long enough for what has to be loaded and for what moves into place.</summary>
+    /// <summary>Waits until all assets are loaded and all short animations have ended.</summary>
     public async Task Settle()
     {
         await MainThread.Delay(0.2);
@@ -75,7 +79,8 @@ sealed class Visitor
         const int enough = 60;
         Window.ProcessEvents();
         Loop.Step(FrameTime);
-        // What goes on beside the main thread needs real time; on a busy machine, whoever waits for what was loaded hears of it a little later.
+        // Background work needs real time, so wait a little while something loads. Also wait in the next 60 steps, because on a busy computer,
+        // the waiting code continues a little later.
         calm = Assets.IsLoading ? 0 : calm + 1;
         if (calm < enough || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }

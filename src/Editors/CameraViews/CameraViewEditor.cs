@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto.Editors;
 
-/// <summary>Sets from where a battle is seen, moment by moment, and shows it at once. Small enough to begin another tool from.</summary>
+/// <summary>Edits the camera views for the moments of a battle, and shows each change at once. This small tool is also a good template for a new one.</summary>
 public sealed class CameraViewEditor : Tool
 {
     const string Record = "aa/GameConfig/CameraViews.asset";
@@ -50,7 +50,7 @@ public sealed class CameraViewEditor : Tool
         return true;
     }
 
-    /// <summary>Somebody else may have written the record.</summary>
+    /// <summary>Another author may have changed the file: reload it, unless there are unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
         if (!HasChanges) Open().Forget();
@@ -123,7 +123,7 @@ public sealed class CameraViewEditor : Tool
         };
     }
 
-    /// <summary>Frames them as a battle does. She looks to the right; the camera begins behind her.</summary>
+    /// <summary>Places the camera as in a battle. The attacker looks to the right, so a view with a <c>swing</c> of 0 degrees is from behind her.</summary>
     void Look(CameraView view, bool isOfBoth)
     {
         var pose = framing.Fit(view, 90 - (view.swing ?? 30), isOfBoth ? [BodyOf(actor), BodyOf(foe)] : [BodyOf(actor)]);

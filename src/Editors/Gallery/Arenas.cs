@@ -3,7 +3,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>Shows an arena as its battles begin, with somebody on every place. A click goes to the next one.</summary>
+/// <summary>Shows an arena as at the start of a battle, with a character at every position. A click shows the next arena.</summary>
 public sealed class Arenas : Component
 {
     CompletedBSAssetMenu? shown;
@@ -30,7 +30,9 @@ public sealed class Arenas : Component
         camera.Object.Destroy();
     }
 
-    /// <summary>Looks at a point from there, usually at the middle.</summary>
+    /// <summary>Turns the camera to a point, which is the centre of the arena by default.</summary>
+    /// <param name="angles">Angles of the camera, in degrees.</param>
+    /// <param name="distance">Distance from the point, in metres.</param>
     public void Look(Vector3 angles, float distance, Vector3 point = default)
     {
         view.Transform.LocalAngles = angles;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.Editors;
 
-/// <summary>Shows every effect of battles on somebody when it is tapped, in the colour of an element, and keeps moments of it side by side.</summary>
+/// <summary>
+/// Lists all battle effects. A tap on one plays it on a character, in the colour of the selected element, and takes a series of pictures of it.
+/// </summary>
 public sealed class BattleEffects : Component, IListSource
 {
     const float StartTime = 0.8f;
@@ -75,7 +77,7 @@ public sealed class BattleEffects : Component, IListSource
         }
     }
 
-    /// <summary>Until another effect is chosen.</summary>
+    /// <summary>Plays an effect that lasts until another one is selected.</summary>
     IEnumerator Last(SceneObject?[] templates, EffectGroup shown)
     {
         SceneObject? lasting = null;

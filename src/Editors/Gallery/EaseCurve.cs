@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Draws the course of an ease from the lower left to the upper right, and a bead that runs along it.</summary>
+/// <summary>Draws the curve of an easing function, and a bead that moves along it.</summary>
 public sealed class EaseCurve : Graphic
 {
     const int Steps = 48;
@@ -27,7 +27,7 @@ public sealed class EaseCurve : Graphic
         }
     }
 
-    /// <summary>Again and again, with a rest at the end.</summary>
+    /// <summary>Starts the movement of the bead, which repeats with a pause at the end.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -1,17 +1,19 @@
 namespace Kelto.Editors;
 
-/// <summary>Effects that are shown in the same way on whoever they are about.</summary>
+/// <summary>Battle effects that are attached to a character in the same way.</summary>
 public sealed class EffectGroup
 {
     [Authored] public BodyParts at = BodyParts.Hip;
 
-    /// <summary>Whether they move with the body instead of staying where they began.</summary>
+    /// <summary>True if the effects move with the body. Otherwise, they stay where they started.</summary>
     [Authored] public bool follows;
 
-    /// <summary>Whether they take the colour of an element.</summary>
+    /// <summary>True if the effects have the colour of an element.</summary>
     [Authored] public bool isColored;
 
-    /// <summary>Each begins, lasts and ends, with an effect for each: "StateBurnStart", "StateBurn", "StateBurnEnd".</summary>
+    /// <summary>
+    /// True if each name stands for three effects, for the start, the duration and the end: "StateBurnStart", "StateBurn" and "StateBurnEnd".
+    /// </summary>
     [Authored] public bool isState;
 
     [Authored] public string[] names = [];

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kelto.Editors;
 
-/// <summary>Keeps moments of what a camera sees, side by side.</summary>
+/// <summary>Takes a series of pictures with a camera and shows them side by side.</summary>
 public sealed class FilmStrip : Component
 {
-    // What the cameras are placed for.
+    // Height of a figure that the cameras show completely from their original positions, in metres.
     const float UsualHeight = 2;
 
     float distance = 1;
@@ -13,7 +13,8 @@ public sealed class FilmStrip : Component
     [Authored] public Camera film = null!;
     [Authored] public List<RawImage> moment = [];
 
-    /// <summary>Shares out its moments evenly over a time.</summary>
+    /// <summary>Takes all pictures, at equal intervals.</summary>
+    /// <param name="seconds">Duration of the whole series.</param>
     public IEnumerator Take(float seconds)
     {
         foreach (var image in moment)
@@ -26,7 +27,7 @@ public sealed class FilmStrip : Component
         }
     }
 
-    /// <summary>Until all of a figure is seen, by the main camera too.</summary>
+    /// <summary>Moves this camera and the main camera away until they show the whole figure.</summary>
     public void StepBack(SceneObject figure)
     {
         var wanted = MathF.Max(1, figure.GetAllBelow<ModelRenderer>().Max(static shape => shape.Bounds.Max.Y) / UsualHeight);

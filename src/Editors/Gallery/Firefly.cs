@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Flies from one place to the next within its parent.</summary>
+/// <summary>Flies from one random position to the next within the rectangle of its parent.</summary>
 public sealed class Firefly : Component
 {
     protected override void OnStarted()

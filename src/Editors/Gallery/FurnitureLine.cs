@@ -2,14 +2,14 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.Editors;
 
-/// <summary>Puts pieces of furniture side by side, and parts of rooms as small models, each with its name.</summary>
+/// <summary>Shows furniture items side by side with their names. Parts of rooms are scaled down to small models.</summary>
 public sealed class FurnitureLine : Component
 {
     const float Cell = 0.5f, Gap = 0.35f;
 
     [Authored] public List<SceneObject> pieces = [];
 
-    /// <summary>Copied for each.</summary>
+    /// <summary>Template for the name of each item.</summary>
     [Authored] public Text label = null!;
 
     public bool HasNames { get; private set; }
@@ -24,7 +24,7 @@ public sealed class FurnitureLine : Component
             copy.Transform.LocalPosition = new Vector3(x + Width(piece) / 2, isOnWall ? 1.25f : 0, 0);
             copy.Transform.LocalAngles = new Vector3(0, isRoom ? 0 : 180, 0);
             if (isRoom) copy.Transform.LocalScale = new Vector3(Scale(piece));
-            // One sky is enough.
+            // Each part of a room has its own sky, but the scene needs only one.
             foreach (var sky in copy.GetAllBelow<Sky>()) sky.Enabled = false;
             x += Width(piece) + Gap;
         }

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Shows every widget, text, movement and mask in one place, to be tried alone.</summary>
+/// <summary>Shows samples of all widgets, texts, animations and masks in one scene, so that they can be tested without the game.</summary>
 public sealed class Gallery : Component
 {
     [Authored] public PurchaseSample dialog = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Fills a recycled list with letters.</summary>
+/// <summary>Fills a recycled list with sample mails.</summary>
 public sealed class LetterList : Component, IListSource
 {
     static readonly string[] titles = ["渡口的燈", "霧嶺鐘聲", "工坊來信", "溫泉請帖", "遠方的帖子", "山路改道"];

@@ -2,27 +2,27 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>How a line-up shows its characters.</summary>
+/// <summary>Clothing and pose in a line-up: as in a battle, as in the dormitory, with the phantom, or cheering after a victory.</summary>
 public enum Look { Battle, Home, Phantom, Victory }
 
-/// <summary>Lines up characters as their records describe them, when it is first seen.</summary>
+/// <summary>Shows several characters in rows, as their data assets describe them.</summary>
 public sealed class Lineup : Component
 {
-    /// <summary>By the names that the tables have for them.</summary>
+    /// <summary>Names of the characters' data assets.</summary>
     [Authored] public string[] characters = [];
 
     [Authored] public Look look;
 
-    /// <summary>How many stand in each row, the foremost first.</summary>
+    /// <summary>Number of characters in each row, starting with the front row.</summary>
     [Authored] public int[] rows = [7, 5];
 
-    /// <summary>From one to the next, and up and back from a row to the one behind it.</summary>
+    /// <summary>Distance between neighbours (X), and height (Y) and depth (Z) from one row to the next, in metres.</summary>
     [Authored] public Vector3 step = new(1.06f, 0, 0.8f);
 
-    /// <summary>How far everyone looks to the side, in degrees.</summary>
+    /// <summary>Additional rotation of each character to the side, in degrees.</summary>
     [Authored] public float turn;
 
-    /// <summary>Everyone makes another face, in the order of the sheet.</summary>
+    /// <summary>True if each character has another facial expression, in the order of <c>FaceExpressionBattle</c>.</summary>
     [Authored] public bool hasAllFaces;
 
     protected override void OnStarted() => Fill().Forget();
@@ -38,7 +38,7 @@ public sealed class Lineup : Component
         if (await Make(character) is not { } model) return;
         var (row, column) = (0, i);
         while (column >= rows[row]) column -= rows[row++];
-        // Those behind look out between those in front.
+        // Characters in the back rows are shifted, so that they are visible between those in front.
         var shift = (rows[row] - rows[0] - row) % 2 == 0 ? 0 : 0.5f;
         var aside = column - (rows[row] - 1) / 2f + shift;
         model.Transform.SetParent(Transform, keepWorld: false);
@@ -46,7 +46,7 @@ public sealed class Lineup : Component
         model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3 + turn, 0);
         if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
         if (look == Look.Victory) model.PlayAnimation("Cheering");
-        // Not all in step.
+        // Start the animations at different times, so that the characters do not move in step.
         model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);
     }
 
@@ -61,7 +61,7 @@ public sealed class Lineup : Component
         return model;
     }
 
-    /// <summary>Beside her, cheering.</summary>
+    /// <summary>Shows the phantom beside its character, both in their victory pose.</summary>
     async Task ShowPhantom(CharacterFactory factory, CharacterModel model, CharacterCompleteAssetMenu asset)
     {
         await factory.CreatePhantom(model, asset);

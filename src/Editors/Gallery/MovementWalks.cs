@@ -10,7 +10,7 @@ sealed class MovementWalks : RoomWalks
         ["battle-effects"] = visitor => visitor.Open("BattleEffects"),
     };
 
-    /// <summary>Stops in the middle of what a figure does.</summary>
+    /// <summary>Opens the gallery of animations, plays one, and waits 6 seconds until its pictures are taken.</summary>
     public static Func<Visitor, Task> Film(string figure, string movement) => async visitor =>
     {
         await visitor.Open("Movements");
@@ -19,7 +19,7 @@ sealed class MovementWalks : RoomWalks
         await MainThread.Delay(6);
     };
 
-    /// <summary>Stops a while after an effect has begun.</summary>
+    /// <summary>Opens the gallery of battle effects and waits 2.2 seconds after an effect has started.</summary>
     public static Func<Visitor, Task> FilmEffect(string effect) => async visitor =>
     {
         await visitor.Open("BattleEffects");

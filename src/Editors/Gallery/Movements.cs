@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.Editors;
 
-/// <summary>Shows all that a figure can do, each movement when it is tapped, and keeps moments of it side by side.</summary>
+/// <summary>Lists all animations of a figure. A tap on one plays it and takes a series of pictures of it.</summary>
 public sealed class Movements : Component, IListSource
 {
     AnimatorState[] states = [];
@@ -39,7 +39,7 @@ public sealed class Movements : Component, IListSource
         portrait[0].IsOn = true;
     }
 
-    /// <summary>The first choice among the animators is the figure's own.</summary>
+    /// <summary>Shows a figure with the selected animator controller. The first choice is the figure's own controller.</summary>
     async Task Show(int shown)
     {
         for (var i = 0; i < figure.Count; i++) figure[i].Object.ActiveSelf = i == shown;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Writes the value of a slider beside it.</summary>
+/// <summary>Shows the value of a slider in percent.</summary>
 public sealed class PercentLabel : Component
 {
     [Authored] public Slider slider = null!;

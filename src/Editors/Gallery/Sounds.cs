@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Plays every sound, every piece of music and the trailer, to be heard while they are written.</summary>
+/// <summary>Plays all sounds and music tracks, and the trailer, so that their authors can check them.</summary>
 public sealed class Sounds : Component, IListSource
 {
     string[] names = [];
@@ -19,7 +19,7 @@ public sealed class Sounds : Component, IListSource
         sign.Enabled = false;
     }
 
-    /// <summary>Goes on from where the player puts the knob.</summary>
+    /// <summary>Continues the sound at the position of the slider.</summary>
     public void Wind() => source.Time = place.Value * (source.Clip?.Length ?? 0);
 
     int IListSource.GetItemCount() => names.Length;
@@ -34,7 +34,7 @@ public sealed class Sounds : Component, IListSource
     {
         screen.Picture = movie.Picture;
         movie.Ended = () => sign.Enabled = true;
-        // What has further keys is listed by its own, which is written small.
+        // A sound can have several keys. Only its own key begins with a small letter, so each sound is listed once.
         names = [.. Content.Catalog.Entries.Where(entry => entry.Kind == "sound" && char.IsLower(entry.Key[0])).Select(entry => entry.Key).Order(StringComparer.Ordinal)];
         list.Source = this;
         list.Reload();

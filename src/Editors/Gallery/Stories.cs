@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Tells every scene of the stories, to be read while they are written.</summary>
+/// <summary>Lists all stories and plays the selected one, so that authors can check it.</summary>
 public sealed class Stories : Component, IListSource
 {
     PlotAssetMenu[] plots = [];

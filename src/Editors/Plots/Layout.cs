@@ -1,9 +1,9 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Something that stands in a file: a line, an answer, or a turn to another place.</summary>
-/// <param name="Node">The line, or the one that is answered, or the one to go on with; none is the end.</param>
-/// <param name="Answer">Which of its answers, or -1.</param>
-/// <param name="Depth">How far it is indented.</param>
+/// <summary>One part of a script file: a line, an option, or a jump to another line.</summary>
+/// <param name="Node">Index of the line, of the line that the option belongs to, or of the jump's target. <see cref="Layout.End"/> ends the scene.</param>
+/// <param name="Answer">Index of the option; -1 if the part is no option.</param>
+/// <param name="Depth">Number of indentation steps.</param>
 readonly record struct Piece(PieceKind Kind, int Node, int Answer, int Depth);
 
 enum PieceKind
@@ -11,7 +11,10 @@ enum PieceKind
     Line, Answer, Turn,
 }
 
-/// <summary>Puts lines that lead to each other into the order in which they are written: answers indented, and below them where they meet again.</summary>
+/// <summary>
+/// Sorts the linked lines of a scene into the order of a script: the lines after each option are indented, and the line where the options meet again follows
+/// below them.
+/// </summary>
 sealed class Layout
 {
     public const int End = -1;
@@ -25,13 +28,13 @@ sealed class Layout
 
     Layout(List<Pharagraphs> nodes, Script? script, Func<int, Line?> old, Func<Line, int> find) => (this.nodes, this.script, this.old, this.find) = (nodes, script, old, find);
 
-    /// <param name="script">How it was written before.</param>
-    /// <param name="old">What was written of a line.</param>
-    /// <param name="find">Which line that was written there is now, or -1.</param>
+    /// <param name="script">The previous script; null for a new scene.</param>
+    /// <param name="old">Returns the line of the previous script for a node; null if the node is new.</param>
+    /// <param name="find">Returns the index of the node for a line of the previous script; -1 if the node was deleted.</param>
     public static List<Piece> Of(List<Pharagraphs> nodes, Script? script, Func<int, Line?> old, Func<Line, int> find)
     {
         var layout = new Layout(nodes, script, old, find);
-        // Where it begins is told by nothing leading there.
+        // The scene starts with the node that no other node leads to.
         foreach (var first in Enumerable.Range(0, nodes.Count).OrderBy(i => nodes[i].parentNodeIndex.Count > 0))
         {
             if (layout.told.Contains(first)) continue;
@@ -44,7 +47,7 @@ sealed class Layout
     public static int CountAnswers(Pharagraphs node)
         => Math.Max(node.childNodeIndex.Count > 1 ? node.childNodeIndex.Count : 0, node.optionCID != 0 ? 3 : node.optionBID != 0 ? 2 : node.optionAID != 0 ? 1 : 0);
 
-    /// <param name="follow">What stands below the block that is written.</param>
+    /// <param name="follow">Index of the node that is written directly below this block. The block needs no jump to it.</param>
     void Lay(int next, int depth, int follow)
     {
         while (next != follow)
@@ -90,7 +93,10 @@ sealed class Layout
         if (isNew) awaited.Remove(follow);
     }
 
-    /// <summary>Where answers meet again: where they did before, or at the nearest line that two of them come to.</summary>
+    /// <summary>
+    /// Returns the node where the options of a line meet again: the same as in the previous script, or else the nearest node that two options lead to. Returns
+    /// <see cref="End"/> if they never meet.
+    /// </summary>
     int FindMeeting(int asked)
     {
         var ways = nodes[asked].childNodeIndex.Select(Reach).ToList();
@@ -101,7 +107,7 @@ sealed class Layout
         return met.FirstOrDefault(End);
     }
 
-    /// <summary>All that is still to be written from there on, with how far it is.</summary>
+    /// <summary>Returns all nodes that can be reached from a node and are not written yet, each with its distance in links.</summary>
     Dictionary<int, int> Reach(int from)
     {
         var reached = new Dictionary<int, int>();

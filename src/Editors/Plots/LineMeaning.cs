@@ -1,15 +1,15 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>All that the rows of one line have to tell.</summary>
-/// <param name="Node">How the stage looks, with what the line takes over from the one before.</param>
-/// <param name="Words">What is said; null where it differs by temper.</param>
-/// <param name="Tempers">What is said then.</param>
-/// <param name="Place">Where the line stands in the graph.</param>
-/// <param name="UsualPlace">Where it would stand if nobody had put it anywhere.</param>
+/// <summary>Everything that the rows of one line in a script must express.</summary>
+/// <param name="Node">The line's pictures, sounds and effects, including the background and music that continue from the line before.</param>
+/// <param name="Words">Speaker and text; null if each personality has its own text.</param>
+/// <param name="Tempers">Texts by personality; empty if all have the same text.</param>
+/// <param name="Place">Position of the line in the editor's graph.</param>
+/// <param name="UsualPlace">Default position, which the script does not contain.</param>
 sealed record LineMeaning(Pharagraphs Node, Words? Words, Dictionary<string, string> Tempers, Vector2 Place, Vector2 UsualPlace)
 {
-    /// <summary>Reads rows as a story is read.</summary>
-    /// <returns>How they leave the stage; null where they tell something else.</returns>
+    /// <summary>Parses rows of a script and compares them with this line.</summary>
+    /// <returns>State of the scene after the rows; null if the rows do not describe this line.</returns>
     public Scene? Read(string[] directions, string[] speech, Scene before, Names names)
     {
         var stage = new Stage(names, static (_, _) => { }) { Scene = before };
@@ -19,7 +19,7 @@ sealed record LineMeaning(Pharagraphs Node, Words? Words, Dictionary<string, str
         return stage.Speak(speech[0].Trim(), 1, below) is { } line && StoryPlot.Show(line, names).IsSameAs(Node) && (line.Spot ?? UsualPlace) == Place && SaysSame(line) ? stage.Scene : null;
     }
 
-    /// <summary>The directions of a row, without their 「@」; none where it has other things to say.</summary>
+    /// <summary>Returns the directions in a row, without their "@"; empty if the row contains no directions.</summary>
     public static IEnumerable<string> SplitDirections(string row)
         => row.TrimStart().StartsWith('@') ? row.Split('@', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) : [];
 

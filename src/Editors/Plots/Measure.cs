@@ -3,21 +3,21 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>Whether a text fits into its box, and is set as in Taiwan.</summary>
+/// <summary>Checks that a text fits into its text box and uses the punctuation and characters of Taiwan.</summary>
 static partial class Measure
 {
     public const int OptionLetters = 16;
 
     const int RowLetters = 30, MostRows = 3, UsualSize = 36;
 
-    /// <summary>These must not begin a row, so the character before them moves along.</summary>
+    /// <summary>Punctuation marks that must not begin a row. The character before them moves to the next row with them.</summary>
     const string Trailing = "，。？！、；：」）…—～";
 
     static readonly Encoding taiwan = MakeEncoding();
 
     public static bool FitsOption(string text) => text.Sum(WidthOf) <= OptionLetters;
 
-    /// <summary>Null where nothing is wrong.</summary>
+    /// <summary>Returns a message about the first fault in the text; null if there is none.</summary>
     public static string? FindFault(string text)
     {
         var plain = Tag().Replace(text, "").Replace("{你}", "六個字的名字");

@@ -2,19 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>What a word of the scripts stands for.</summary>
+/// <summary>Category of a name in names.txt.</summary>
 public enum Subject
 {
     People, Foes, Unseen, Faces, Acts, Voices, Loudness, Places, Hours, Music, Sounds, Pictures, Effects,
 }
 
-/// <summary>What the scripts call things, and what the game calls them.</summary>
+/// <summary>Translates the names in story scripts into the keys of the game, and back. The file names.txt defines them.</summary>
 public sealed partial class Names
 {
-    /// <summary>The reader of a story, who is never seen.</summary>
+    /// <summary>Name of the player as a speaker. The player has no picture.</summary>
     public const string Player = "你";
 
-    /// <summary>Whoever belongs to the player's team, by her place in it.</summary>
+    /// <summary>Names for the members of the player's team in a script, with the matching values of <c>TeamMateTalk</c>.</summary>
     public static readonly Dictionary<string, string> Team = new()
     {
         ["隊長"] = "Leader", ["隊員一"] = "Member1", ["隊員二"] = "Member2", ["隊員三"] = "Member3", ["隊員四"] = "Member4",
@@ -27,7 +27,7 @@ public sealed partial class Names
 
     public static readonly Dictionary<string, string> Events = new() { ["關卡"] = "EnterStage", ["戰鬥"] = "EnterBattle", ["影片"] = "PlayFilm" };
 
-    /// <summary>Where an effect is placed on whoever it belongs to.</summary>
+    /// <summary>Positions of an effect on a character, with the matching values of <c>EffectPosition</c>.</summary>
     public static readonly Dictionary<string, string> Spots = new() { ["中"] = "Center", ["左上"] = "LeftTop" };
 
     readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
@@ -55,24 +55,26 @@ public sealed partial class Names
 
     public bool Has(Subject subject, string word) => keys.ContainsKey((subject, word));
 
-    /// <summary>Null where nothing is called so.</summary>
+    /// <summary>Returns the game's key for a name; null if there is none.</summary>
     public string? Key(Subject subject, string word) => All(subject, word).FirstOrDefault();
 
     public string[] All(Subject subject, string word) => keys.GetValueOrDefault((subject, word), []);
 
-    /// <summary>The colour that an hour gives to what it shines on.</summary>
+    /// <summary>Returns the colour that tints a background at a time of day, such as "dawn".</summary>
     public string Tint(string hour) => keys.First(entry => entry.Key.Subject == Subject.Hours && entry.Value[0] == hour).Value[1];
 
     public List<string> AllWords(Subject subject) => [.. keys.Keys.Where(key => key.Subject == subject).Select(static key => key.Word)];
 
-    /// <summary>What the scripts call something: a word that the text uses already, if there is one. Null where nobody has named it.</summary>
+    /// <summary>
+    /// Returns the name for a key of the game; null if names.txt has none. If there are several names, one that <paramref name="text"/> contains is preferred.
+    /// </summary>
     public string? Word(Subject subject, string key, string text = "")
     {
         var words = keys.Where(entry => entry.Key.Subject == subject && entry.Value.Length > 0 && entry.Value[0] == key).Select(static entry => entry.Key.Word).ToList();
         return words.Find(text.Contains) ?? words.FirstOrDefault();
     }
 
-    /// <summary>Whether a key can be written into a story and into names.txt. Both use blanks and these characters to separate words.</summary>
+    /// <summary>Returns true if a script and names.txt can contain the key. Both use blanks and these characters to separate words.</summary>
     public static bool CanWrite(string key) => !key.Any(static letter => char.IsWhiteSpace(letter) || "@：／（）".Contains(letter)) && !key.StartsWith('#') && !key.StartsWith('[');
 
     /// <summary>Uses a key as its own name, until a content author adds a better name to names.txt.</summary>
@@ -109,7 +111,7 @@ public sealed partial class Names
         return string.Join('\n', rows);
     }
 
-    /// <summary>Returns the character on a full-body picture, and the face; the face is empty for the usual one.</summary>
+    /// <summary>Returns the character and the face on a full-body picture. The face is empty for the default face.</summary>
     public (string Who, string Face) WhoIs(string picture)
     {
         var (drawing, face) = picture.Split("_full") is [var first, var rest] ? (first, rest.TrimStart('_')) : (picture, "");
@@ -119,10 +121,10 @@ public sealed partial class Names
     /// <summary>Returns the name on the name plate. A picture in another outfit, "luo-hanting_snow", has no name of its own: the name is that of the usual outfit.</summary>
     public string PlateOf(string who) => (Drawing(who) ?? who) == who && Word(Subject.People, who.Split('_')[0]) is { } name ? name : who;
 
-    /// <summary>Null for characters without a drawing.</summary>
+    /// <summary>Returns the beginning of the names of a character's pictures; null if the character has none.</summary>
     public string? Drawing(string who) => Key(Subject.People, who) ?? Key(Subject.Foes, who);
 
-    /// <summary>What a word behind a speaker tells: a face, a movement, a sound or how loud she is.</summary>
+    /// <summary>Returns the category of a word in the brackets after a speaker: face, movement, voice or loudness. Returns null for an unknown word.</summary>
     public Subject? Manner(string word)
     {
         foreach (var subject in (Subject[])[Subject.Faces, Subject.Acts, Subject.Voices, Subject.Loudness])

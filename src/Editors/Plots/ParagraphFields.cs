@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>Reaches the values of a paragraph by their names, which differ by a letter for each place and each option, and compares paragraphs by them.</summary>
+/// <summary>
+/// Reads and writes fields of a paragraph by name, because many names differ only in the letter of a character slot or option. Also compares paragraphs.
+/// </summary>
 public static class ParagraphFields
 {
     static readonly Dictionary<string, FieldInfo> all = typeof(Pharagraphs).GetFields(BindingFlags.Public | BindingFlags.Instance).ToDictionary(static field => field.Name);
@@ -15,7 +17,7 @@ public static class ParagraphFields
 
     extension(Pharagraphs node)
     {
-        /// <summary>The numbers of all that is said and answered.</summary>
+        /// <summary>Numbers of all texts of the line: spoken texts and options. 0 means no text.</summary>
         internal IEnumerable<int> GetNumbers() => numbers.Select(field => (int)field.GetValue(node)!);
 
         /// <summary>Names of the pictures, sounds and effects of the line; empty ones included.</summary>
@@ -32,11 +34,14 @@ public static class ParagraphFields
             return copy;
         }
 
-        /// <summary>Whether the same is seen and heard, whatever is said and wherever it leads. The number of an event that does not happen means nothing.</summary>
+        /// <summary>
+        /// Returns true if both lines have the same pictures, sounds and effects. Texts and links can differ. The event number counts only if there is an
+        /// event.
+        /// </summary>
         internal bool IsSameAs(Pharagraphs other) => Array.TrueForAll(seen, field => Equals(field.GetValue(node), field.GetValue(other)))
             && (node.talkEvent == Pharagraphs.TalkEvent.Null || node.eventID == other.eventID);
 
-        /// <summary>Where the other leaves place or music as they are, this one can name them.</summary>
+        /// <summary>Like <see cref="IsSameAs"/>, but if the other line has no background or music of its own, any background or music is accepted.</summary>
         internal bool IsAlike(Pharagraphs other)
         {
             var copy = other.Copy();

@@ -1,11 +1,12 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>What leads to a line: the line before, and which of how many answers to it; plain lines have none.</summary>
+/// <summary>A link to a line: index of the line before, index of the selected option, and number of options; 0 if the line before has no options.</summary>
 readonly record struct Way(int Line, int Answer, int Answers);
 
 /// <summary>
-/// Where the lines of a scene stand in the editor: in rows that are read to and fro, answers side by side below their question.
-/// Each place follows from the one before it, so that a line that somebody has moved needs to be told only once.
+/// Calculates the positions of lines in the editor's graph. The rows run alternately to the right and to the left. The lines after the options are side by side
+/// below their question.
+/// Each position depends on the line before, so the script contains only the positions of lines that the author has moved.
 /// </summary>
 sealed class Places
 {
@@ -13,8 +14,8 @@ sealed class Places
 
     readonly List<(Vector2 Place, int Depth)> taken = [];
 
-    /// <param name="spot">Where somebody has put it.</param>
-    /// <param name="from">All lines before it that lead there.</param>
+    /// <param name="spot">Position that the author has set; null for the default position.</param>
+    /// <param name="from">Links from all earlier lines that lead to this line.</param>
     public Vector2 Add(Vector2? spot, IReadOnlyCollection<Way> from)
     {
         var depth = from.Count switch
@@ -27,7 +28,7 @@ sealed class Places
         return taken[^1].Place;
     }
 
-    /// <summary>Where the next line stands if nobody puts it anywhere.</summary>
+    /// <summary>Returns the default position of the next line.</summary>
     public Vector2 Find(IReadOnlyCollection<Way> from)
     {
         if (taken.Count == 0) return Vector2.Zero;

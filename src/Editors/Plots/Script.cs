@@ -2,21 +2,21 @@ using System.Collections.Immutable;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>A scene as it is written.</summary>
-/// <param name="Rows">Of the file.</param>
-/// <param name="End">The first row behind the last line.</param>
+/// <summary>The parsed script of a scene.</summary>
+/// <param name="Rows">All rows of the file.</param>
+/// <param name="End">Index of the first row after the last line.</param>
 public sealed record Script(int Number, string Title, List<Line> Lines, string[] Rows, int End);
 
-/// <summary>What lasts from one line to the next, until a direction changes it.</summary>
-/// <param name="People">Who stands on which of the places A to E.</param>
-/// <param name="Faces">Of those who do not look as usual.</param>
-/// <param name="Hour">Empty where the place is as it was drawn.</param>
-/// <param name="Painted">Who is seen in the picture of the place, and speaks from there.</param>
+/// <summary>State of a scene that continues from line to line until a direction changes it.</summary>
+/// <param name="People">Characters by their slot, A to E.</param>
+/// <param name="Faces">Faces by character, without those who have the default face.</param>
+/// <param name="Hour">Time of day in the background; empty for the default version of the background.</param>
+/// <param name="Painted">Characters who are part of the background picture. They can speak without a slot.</param>
 public sealed record Scene(ImmutableSortedDictionary<char, string> People, ImmutableDictionary<string, string> Faces, string Place, string Hour, string Music, string[] Painted)
 {
     public static readonly Scene Empty = new(ImmutableSortedDictionary<char, string>.Empty, ImmutableDictionary<string, string>.Empty, "", "", "", []);
 
-    /// <summary>The place at its hour.</summary>
+    /// <summary>Name of the background picture, including the time of day.</summary>
     public string Background => Hour == "" ? Place : $"{Place}_{Hour}";
 
     public char? PlaceOf(string who)
@@ -27,48 +27,53 @@ public sealed record Scene(ImmutableSortedDictionary<char, string> People, Immut
     }
 }
 
-/// <summary>What stands together in the file: from the row after the last passage over remarks and directions to what is said.</summary>
+/// <summary>
+/// Rows of the file that belong to one line or option, as indices: remarks and directions start at <c>Begin</c>, the text starts at <c>Speech</c>, and
+/// <c>End</c> is the first row after it.
+/// </summary>
 public readonly record struct Passage(int Begin, int Speech, int End);
 
-/// <summary>What the player can answer.</summary>
+/// <summary>An option that the player can select. <c>Favour</c> is its change of favorability.</summary>
 public sealed record Option(string Text, int Favour, Passage Rows);
 
-/// <summary>What the player taps away at once, with all that is seen and heard then.</summary>
+/// <summary>One line of a story, with its pictures and sounds. The game shows it until the player taps.</summary>
 public sealed class Line
 {
-    /// <summary>Where it stands in the file; before its speaker is read, where its first direction does. Rows count from 1.</summary>
+    /// <summary>Row of the speaker in the file, counted from 1. Until the speaker is read, the row of the first direction; 0 if there is none.</summary>
     public int Row { get; set; }
 
     public Passage Rows { get; set; }
 
     public string Who { get; set; } = "";
 
-    /// <summary>What stands on her name plate.</summary>
+    /// <summary>Name on the name plate.</summary>
     public string Name { get; set; } = "";
 
     public string Text { get; set; } = "";
 
-    /// <summary>What somebody of the player's team says instead, by her temper.</summary>
+    /// <summary>Texts by personality. They replace <see cref="Text"/> if the speaker is a member of the player's team.</summary>
     public Dictionary<string, string> Tempers { get; } = [];
 
     public Scene Scene { get; set; } = Scene.Empty;
 
-    /// <summary>Where the speaker stands; null where she is not on the stage.</summary>
+    /// <summary>Character slot of the speaker; null if the speaker is not on the stage.</summary>
     public char? Place { get; set; }
 
-    /// <summary>The places that stand in the light, if not that of the speaker alone.</summary>
+    /// <summary>Letters of the highlighted character slots; null if only the speaker is highlighted.</summary>
     public string? Lit { get; set; }
 
-    /// <summary>The places that are marked for a leader.</summary>
+    /// <summary>Letters of the character slots that are marked as leader.</summary>
     public string Leaders { get; set; } = "";
 
-    /// <summary>How they move on their places, and for how many seconds.</summary>
+    /// <summary>Movements by character slot, with their duration in seconds.</summary>
     public Dictionary<char, (string Act, float Seconds)> Acts { get; } = [];
 
-    /// <summary>What appears on their places, and where exactly.</summary>
+    /// <summary>Effects by character slot, with their position on the character.</summary>
     public Dictionary<char, (string Key, string Spot)> Shows { get; } = [];
 
-    /// <summary>What accompanies this line alone: voice, picture, effect, jolt, event.</summary>
+    /// <summary>
+    /// Sound or voice of this line; empty if there is none. Like the picture, effect, shaking and event below, it does not continue in the next line.
+    /// </summary>
     public string Sound { get; set; } = "";
 
     public string Picture { get; set; } = "";
@@ -79,20 +84,20 @@ public sealed class Line
 
     public (string Kind, int Number) Event { get; set; } = ("", 0);
 
-    /// <summary>Where the editor shows it, if somebody has put it there.</summary>
+    /// <summary>Position in the editor's graph; null for the default position.</summary>
     public Vector2? Spot { get; set; }
 
     public List<Option> Options { get; } = [];
 
-    /// <summary>The lines that follow: one, or one for each option.</summary>
+    /// <summary>Index of the next line for each option. Without options, the only key is 0.</summary>
     public SortedList<int, int> Next { get; } = [];
 
-    /// <summary>What jumps call it.</summary>
+    /// <summary>Name of the line as a target of jumps; null if it has none.</summary>
     public string? Mark { get; set; }
 
-    /// <summary>Where it goes on by a jump.</summary>
+    /// <summary>True if a jump follows this line in the script.</summary>
     public bool Jumps { get; set; }
 
-    /// <summary>The line below its options, where all answers can meet again.</summary>
+    /// <summary>Index of the line below the options, where all of them can meet again; null if there is none.</summary>
     public int? After { get; set; }
 }

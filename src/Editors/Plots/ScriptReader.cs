@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Reads a scene row by row. What is wrong is told with its row; the reading goes on.</summary>
+/// <summary>Parses the script of a scene. It reports each error with its row and continues.</summary>
 public sealed class ScriptReader
 {
     readonly Action<int, string> fail;
@@ -20,7 +20,7 @@ public sealed class ScriptReader
         written = [.. rows.Select(static (row, i) => (i + 1, row.Length - row.TrimStart().Length, row.Trim())).Where(static row => row.Item3 is not ("" or ['#', ..]))];
     }
 
-    /// <param name="name">Of the file: the number of the scene.</param>
+    /// <param name="name">File name without extension, which is the number of the scene.</param>
     public static Script Read(string name, string text, Names names, Action<int, string> fail) => new ScriptReader(text, names, fail).Read(name);
 
     Script Read(string name)
@@ -43,9 +43,9 @@ public sealed class ScriptReader
         return new Script(int.TryParse(number, out var read) ? read : 0, title, lines, rows, passed);
     }
 
-    /// <summary>Reads what is indented alike.</summary>
-    /// <param name="exits">What leads to its first line.</param>
-    /// <returns>What leads on from its end.</returns>
+    /// <summary>Reads a block of rows with the same indentation.</summary>
+    /// <param name="exits">Links that lead to the first line of the block.</param>
+    /// <returns>Links that lead from the end of the block to the next line.</returns>
     List<Exit> ReadBlock(List<Exit> exits, int indent)
     {
         string? mark = null;
@@ -75,7 +75,7 @@ public sealed class ScriptReader
         return exits;
     }
 
-    /// <summary>The options below a line, each with what follows it alone. After that the stage is as it was before.</summary>
+    /// <summary>Reads the options below a line, each with its indented lines. Afterwards, the scene has the same state as before the options.</summary>
     List<Exit> ReadOptions(Line asked, int indent)
     {
         // Without a line above them, the options are an error and lead nowhere.
@@ -88,7 +88,7 @@ public sealed class ScriptReader
             var (first, began) = (lines.Count, at);
             var depth = at < written.Length ? written[at].Indent : 0;
             if (depth > indent) exits.AddRange(ReadBlock(index < 0 ? [] : [new Exit(index, asked.Options.Count - 1)], depth));
-            // An answer can also lead straight to another place, or to the end.
+            // An option can also contain only a jump or the end of the scene, so count the rows that were read, not the lines.
             if (at == began) fail(row, "選了這個選項之後沒有下文。請在下面寫一句，或寫 @完。");
             else if (lines.Count > first && lines[first].Tempers.Count > 0)
                 fail(row, "選項後的第一句不能依隊員的性格變化。請先加一句固定的話。");
@@ -132,7 +132,7 @@ public sealed class ScriptReader
     Line? ReadLine(string text, int row, int indent)
     {
         var below = new List<(int, string)>();
-        // Only what says nothing itself has something below it.
+        // Only a speaker without a text can have indented rows below: one text for each personality.
         for (; text.EndsWith('：') && at < written.Length && written[at].Indent > indent; at++) below.Add((written[at].Row, written[at].Text));
         var line = stage.Speak(text, row, below);
         line?.Rows = Pass(row, at > 0 ? written[at - 1].Row : row);
@@ -151,6 +151,6 @@ public sealed class ScriptReader
         foreach (var exit in exits) lines[exit.Line].Next[exit.Option] = target;
     }
 
-    /// <summary>The way out of a line; without options the first.</summary>
+    /// <summary>A link without a target yet: index of the line and of its option. The option is 0 if the line has none.</summary>
     readonly record struct Exit(int Line, int Option);
 }

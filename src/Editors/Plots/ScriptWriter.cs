@@ -1,8 +1,8 @@
 namespace Kelto.Editors.Plots;
 
 /// <summary>
-/// Writes a plot as a scene. What was written before stays as it is wherever it still tells the same, remarks included: each passage is read once more
-/// to see whether it does.
+/// Writes a plot as a script. Rows of the previous script, including remarks, stay unchanged if they still describe the same line. To find out, the writer
+/// parses them again.
 /// </summary>
 sealed class ScriptWriter
 {
@@ -36,9 +36,10 @@ sealed class ScriptWriter
         MarkTargets();
     }
 
-    /// <param name="find">The words of a number.</param>
-    /// <param name="script">What the file says so far, and which line of it each node was.</param>
-    /// <param name="order">Which node stands where in the file.</param>
+    /// <param name="find">Returns the text with a number; null if there is none.</param>
+    /// <param name="script">The previous script; null for a new scene.</param>
+    /// <param name="old">Line of the previous script for each node that was read from it.</param>
+    /// <param name="order">Receives the index of the node that each line of the new script describes.</param>
     public static string Write(StoryPlot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names, out List<int> order)
     {
         var writer = new ScriptWriter(plot, find, script, old, names);
@@ -101,7 +102,7 @@ sealed class ScriptWriter
 
     void WriteLine(Piece piece)
     {
-        // Behind answers the stage is as it was when they were given.
+        // This line follows after options: the scene has the same state as before them.
         if (piece.Depth < depth) scene = asked[piece.Depth];
         depth = piece.Depth;
         var meaning = FindMeaning(piece.Node);
@@ -131,8 +132,8 @@ sealed class ScriptWriter
         return new LineMeaning(Resolve(node), isByTemper ? null : find(node.pharagraphsID) ?? new Words("", ""), isByTemper ? tempers : [], place, usual);
     }
 
-    /// <summary>The speaker stays as she was written, if she can.</summary>
-    /// <returns>The rows, and how they leave the stage.</returns>
+    /// <summary>Returns the rows with speaker and text. The speaker stays as the author has written it if the rows still describe the line.</summary>
+    /// <returns>The rows, and the state of the scene after them; the state is null if no version of the rows describes the line.</returns>
     (string[] Rows, Scene? Left) FindSpeech(LineMeaning meaning, Wording wording, string[] before)
     {
         string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
@@ -162,14 +163,14 @@ sealed class ScriptWriter
         return shown;
     }
 
-    /// <summary>Writes what stands between two passages: remarks, and directions where they have changed.</summary>
-    /// <param name="directions">What the stage has to be told; null where the old rows say it.</param>
+    /// <summary>Writes the rows between two lines: remarks, jumps and directions. Replaces only directions that have changed.</summary>
+    /// <param name="directions">The directions that the line needs; null if the old rows are still correct.</param>
     void WriteGap(string[] gap, List<string>? directions, string? mark, int depth)
     {
         List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
         var written = gap.SelectMany(LineMeaning.SplitDirections).ToList();
         var leads = written.Where(IsWay).SequenceEqual(wanted);
-        // A turn stands where its answer ends, which may be indented further than what comes next.
+        // A jump is indented like the option that it ends, which can be further than the next row.
         var ends = new Queue<int>(turns.Select(static turn => turn.Depth));
         if (!leads) foreach (var (turnDepth, text) in turns) Add("@" + text, turnDepth);
         turns.Clear();
@@ -198,7 +199,8 @@ sealed class ScriptWriter
         static bool IsWay(string direction) => direction.Split(' ')[0] is Jump or Mark or Stop;
     }
 
-    /// <summary>What has to be told instead of a direction that stood there.</summary>
+    /// <summary>Removes and returns the new direction that replaces an old one; null if none does.</summary>
+    /// <param name="wanted">New directions that are not written yet.</param>
     static string? Take(List<string> wanted, string direction)
     {
         var found = wanted.Find(one => Wording.SubjectOf(one) == Wording.SubjectOf(direction));
@@ -206,7 +208,7 @@ sealed class ScriptWriter
         return found;
     }
 
-    /// <param name="isRemark">It may be indented further than what it stands above.</param>
+    /// <param name="isRemark">True for a remark, which may be indented further than the row below it.</param>
     void Add(string row, int depth, bool isRemark = false)
     {
         var indent = string.Concat(Enumerable.Repeat(step, depth));

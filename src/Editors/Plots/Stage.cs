@@ -3,25 +3,25 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>Follows what is seen and heard from line to line. What is wrong is told with its row; the reading goes on.</summary>
+/// <summary>Interprets the directions and lines of a script and keeps the state of the scene. It reports each error with its row and continues.</summary>
 public sealed partial class Stage(Names names, Action<int, string> fail)
 {
-    /// <summary>Spoken from beyond the stage.</summary>
+    /// <summary>Marks a speaker in a script who has a picture but is not visible.</summary>
     public const string Offstage = "幕後";
 
-    /// <summary>Where so many people stand, from left to right. A is the middle.</summary>
+    /// <summary>Character slots for 0 to 5 characters, from left to right. Slot A is in the middle.</summary>
     public static readonly string[] Spread = ["", "A", "BC", "DAE", "DBCE", "DBACE"];
 
-    /// <summary>What directions have told of it so far.</summary>
+    /// <summary>The next line, with the directions that were read for it so far.</summary>
     Line next = new();
 
     public Scene Scene { get; set; } = Scene.Empty;
 
-    /// <summary>The row of a direction that waits for its line; 0 for none.</summary>
+    /// <summary>Row of the first direction that has no line yet; 0 if there is none.</summary>
     public int Waiting => next.Row;
 
-    /// <summary>Follows a direction.</summary>
-    /// <returns>False where there is none of that kind.</returns>
+    /// <summary>Applies a direction to the scene or to the next line.</summary>
+    /// <returns>False if there is no such direction.</returns>
     public bool Direct(string[] words, int row)
     {
         switch (words)
@@ -63,8 +63,8 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         return true;
     }
 
-    /// <summary>Somebody speaks: who／the name shown（her manner）：what she says. Null where nobody does.</summary>
-    /// <param name="tempers">The rows below it, with what any of the team might say.</param>
+    /// <summary>Reads a row with the form "speaker／displayed name（manner）：text". Returns null if the row has no speaker.</summary>
+    /// <param name="tempers">Rows below it with one text for each personality; can be empty.</param>
     public Line? Speak(string text, int row, IReadOnlyList<(int Row, string Text)> tempers)
     {
         if (Speech().Match(text) is not { Success: true } speech)
@@ -90,7 +90,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         else CheckText(line.Text, row);
         if (Scene.Place == "") fail(row, "還沒有背景。請選一張；不要背景就關掉背景的開關。");
         line.Scene = Scene;
-        // Whoever left is gone.
+        // After these two movements, the character is no longer visible and leaves its slot.
         foreach (var (place, (act, _)) in line.Acts)
             if (act is "Move" or "Sink") Scene = Scene with { People = Scene.People.Remove(place) };
         return line;
@@ -138,7 +138,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         }
     }
 
-    /// <summary>What any of the team might say, a line for each temper.</summary>
+    /// <summary>Reads one text for each personality, because the author does not know which companions are in the player's team.</summary>
     void ReadTempers(Line line, IReadOnlyList<(int Row, string Text)> tempers)
     {
         if (!Names.Team.ContainsKey(line.Who)) fail(line.Row, "只有隊長和隊員的話可以依性格變化。");
@@ -172,7 +172,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         return next;
     }
 
-    /// <summary>A place is named by its letter or by whoever stands there.</summary>
+    /// <summary>Returns the letter of a character slot. A script can write the letter itself or the name of the character in the slot.</summary>
     char Letter(string place, int row)
     {
         if (place is [>= 'A' and <= 'E' and var letter]) return letter;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>A scene that is being edited: the plot that it makes, and the file that tells the same.</summary>
+/// <summary>A scene in the story editor: the plot for the game, and the script that it was read from.</summary>
 public sealed class Story
 {
     readonly Names names;
@@ -8,8 +8,8 @@ public sealed class Story
     readonly Script? script;
     readonly Dictionary<Pharagraphs, Line> lines = [];
 
-    /// <param name="text">The file; null for a new scene.</param>
-    /// <param name="others">What is said elsewhere under a number.</param>
+    /// <param name="text">The script; null for a new scene.</param>
+    /// <param name="others">Returns the text with a number that belongs to another scene; null if there is none.</param>
     public Story(int number, string? text, Names names, Func<int, Words?> others)
     {
         (this.names, this.others, Text) = (names, others, text);
@@ -28,13 +28,13 @@ public sealed class Story
 
     public StoryPlot Plot { get; }
 
-    /// <summary>The file as it was read; null for a new scene.</summary>
+    /// <summary>The script as it was read; null for a new scene.</summary>
     public string? Text { get; }
 
-    /// <summary>What keeps the game from telling it as it was read, by row.</summary>
+    /// <summary>Errors in the script, with their rows. The game cannot show the scene until the author has corrected them.</summary>
     public List<(int Row, string Fault)> Faults { get; } = [];
 
-    /// <summary>The line in which the game stumbles first, and why; null where it can tell everything.</summary>
+    /// <summary>The line with the first error, and the message; null if the script has no errors or no lines.</summary>
     public (Pharagraphs Line, string Fault)? FirstFault
     {
         get
@@ -46,8 +46,8 @@ public sealed class Story
 
     public Words? Find(int number) => Plot.Texts.GetValueOrDefault(number) ?? others(number);
 
-    /// <summary>Says something else under a number of this scene, or else under a new one.</summary>
-    /// <returns>Where it is said now; 0 where there is nothing to say.</returns>
+    /// <summary>Replaces the text with a number. If the number does not belong to this scene, the text gets a new number.</summary>
+    /// <returns>Number of the text; 0 if the text is empty.</returns>
     public int Rewrite(int number, Words words)
     {
         if (words.Text == "" || !Plot.Texts.ContainsKey(number)) return Plot.Say(words);
@@ -55,21 +55,21 @@ public sealed class Story
         return number;
     }
 
-    /// <summary>The name of whoever speaks on the stage; empty where that is nobody, or somebody of the team.</summary>
+    /// <summary>Returns the name of the highlighted speaker; empty if there is none or the speaker is a member of the player's team.</summary>
     public string FindSpeaker(Pharagraphs node)
         => node.actor.Select(place => node.Get<string>(place + "_CG")).Where(static picture => picture != "").Select(picture => names.PlateOf(names.WhoIs(picture).Who)).FirstOrDefault("");
 
-    /// <summary>What the pictures of whoever speaks on the stage begin with; empty where none is seen.</summary>
+    /// <summary>Returns the beginning of the names of the speaker's pictures; empty if the speaker is not visible.</summary>
     public string FindDrawing(Pharagraphs node) => names.Drawing(FindSpeaker(node)) ?? "";
 
-    /// <summary>All faces that a heroine can make.</summary>
+    /// <summary>Names of all faces that a companion can have, without the default face.</summary>
     public IEnumerable<string> Faces => names.AllWords(Subject.Faces);
 
-    /// <summary>Which of the faces a picture shows; -1 is her usual one.</summary>
+    /// <summary>Returns the index of a picture's face in <see cref="Faces"/>; -1 for the default face.</summary>
     public int FaceOf(string picture)
         => picture.Split("_full_") is [_, var face] ? names.AllWords(Subject.Faces).FindIndex(word => names.Key(Subject.Faces, word) == face) : -1;
 
-    /// <summary>The picture of the same person with another face, counted from 1; 0 is her usual one.</summary>
+    /// <summary>Returns the name of the same character's picture with another face. 0 is the default face, 1 is the first of <see cref="Faces"/>.</summary>
     public string WithFace(string picture, int face)
         => picture.Split("_full")[0] + "_full" + (face == 0 ? "" : "_" + names.Key(Subject.Faces, names.AllWords(Subject.Faces)[face - 1]));
 
@@ -85,7 +85,9 @@ public sealed class Story
     public string? FindUnwritableName(Pharagraphs node)
         => Find(node.pharagraphsID)?.Name is { } plate && plate.AsSpan().ContainsAny("：（\n") ? plate : node.GetFileNames().FirstOrDefault(static name => !Names.CanWrite(name));
 
-    /// <summary>A line that a text does not tell as it is, such as one with the same person in two places; null where all is well.</summary>
+    /// <summary>
+    /// Returns the index of a node that the text does not describe correctly, for example because a character is in two slots; null if all are correct.
+    /// </summary>
     public int? FindLost(string text, List<int> order)
     {
         var read = new Story(Plot.Menu.plotNumber, text, names, others);
@@ -97,7 +99,7 @@ public sealed class Story
         return null;
     }
 
-    /// <summary>Blanks at the ends are lost in a file, and nobody sees them.</summary>
+    /// <summary>Returns a text without blanks at its ends, because a script does not keep them; null if there is no text with this number.</summary>
     Words? FindWritten(int number) => Find(number) is { } words ? words with { Name = words.Name.Trim(), Text = words.Text.Trim() } : null;
 
     bool Says(Story read, Pharagraphs then, Pharagraphs now)

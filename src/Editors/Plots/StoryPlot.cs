@@ -2,21 +2,23 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>What is said under a number, and who says it.</summary>
-/// <param name="Drawing">Of the speaker, if it is no secret who that is.</param>
+/// <summary>A text of a story, with the name of its speaker.</summary>
+/// <param name="Drawing">Beginning of the names of the speaker's pictures; empty if the speaker has none or the displayed name hides who it is.</param>
 public sealed record Words(string Name, string Text, string Drawing = "")
 {
-    /// <summary>Stands in the game's table for the name of whoever reads.</summary>
+    /// <summary>Placeholders for the player's name: <c>Player</c> in the game's text table, <c>WrittenPlayer</c> in scripts.</summary>
     const string Player = "[:player_name]", WrittenPlayer = "{你}";
 
-    /// <summary>A tag takes the time of a letter and shows nothing.</summary>
+    /// <summary>
+    /// <c>Pause</c> is an empty tag: it shows nothing, but takes as long as one character. <c>Silence</c> is the text of a speaker who says nothing.
+    /// </summary>
     const string Pause = "<b></b>", Silence = "……";
 
     const int PausesInSilence = 8;
 
     public string NameInTable => Name == Names.Player ? Player : Name;
 
-    /// <summary>A silence is heard only if it takes a moment.</summary>
+    /// <summary>The text as the game's text table contains it. A silence gets pauses, so that it lasts long enough to be noticed.</summary>
     public string TextInTable
         => (Text == Silence ? Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : Text).Replace(WrittenPlayer, Player);
 
@@ -24,10 +26,10 @@ public sealed record Words(string Name, string Text, string Drawing = "")
         => new(name == Player ? Names.Player : name, text.Replace(Pause, "").Replace(Player, WrittenPlayer));
 }
 
-/// <summary>A scene as the game tells it, and all that is said in it. A text that is empty has the number 0.</summary>
+/// <summary>A scene in the format of the game, with its texts by number. The number 0 means an empty text.</summary>
 public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts)
 {
-    /// <summary>The numbers that the texts of one scene may take.</summary>
+    /// <summary>Count of text numbers for each scene. The texts of scene 12 start at 12000.</summary>
     const int NumbersPerScene = 1000;
 
     static readonly string[] letters = ["A", "B", "C"];
@@ -54,7 +56,7 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
         return plot;
     }
 
-    /// <summary>What is seen and heard with a line.</summary>
+    /// <summary>Returns a node with the pictures, sounds and effects of a line, but without texts and links.</summary>
     public static Pharagraphs Show(Line line, Names names)
     {
         var node = new Pharagraphs
@@ -79,7 +81,7 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
         return node;
     }
 
-    /// <summary>Adds a text.</summary>
+    /// <summary>Adds a text and returns its number; 0 if the text is empty.</summary>
     public int Say(Words words)
     {
         if (words.Text == "") return 0;

@@ -1,9 +1,9 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Walks through a scene by all its answers.</summary>
+/// <summary>Checks the links between the lines of a scene.</summary>
 public static class Ways
 {
-    /// <summary>Tells of lines that nobody reaches, and of those from which nobody gets to an end.</summary>
+    /// <summary>Reports lines that the player cannot reach, lines that never lead to an end, and links that the game does not support.</summary>
     public static void Check(Script script, Action<int, string> fail)
     {
         if (script.Lines is not [var first, ..]) return;
@@ -19,7 +19,7 @@ public static class Ways
         {
             if (!reached.Contains(line)) fail(line.Row, "沒有任何一句接到這裡，玩家看不到。");
             else if (!ending.Contains(line)) fail(line.Row, "從這裡怎麼走都到不了結尾。請讓其中一句結束。");
-            // Where a plot begins is told by nothing leading there.
+            // The game starts a scene with the line that no other line leads to.
             if (Following(line).Contains(first)) fail(line.Row, "不能接回第一句。");
             if (Following(line).Any(other => other == line || Following(other).Contains(line)))
                 fail(line.Row, "兩句互相接在一起。請在中間加一句。");

@@ -5,7 +5,7 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors.Plots;
 
-/// <summary>The words for one line: what directions have to tell before it, and how it begins.</summary>
+/// <summary>Describes one line in the words of a script: directions, speaker and text.</summary>
 sealed partial class Wording
 {
     static readonly string[] places = ["A", "B", "C", "D", "E"];
@@ -16,10 +16,11 @@ sealed partial class Wording
     readonly string nearby;
     readonly List<string> manner = [];
 
-    /// <param name="words">What is said; null where it differs by temper.</param>
-    /// <param name="before">How the stage is.</param>
-    /// <param name="nearby">What was written there: of two words for a thing the same is taken.</param>
-    /// <param name="speakerBefore">Who spoke there, whatever name was shown.</param>
+    /// <param name="words">Speaker and text; null if each personality has its own text.</param>
+    /// <param name="before">State of the scene before the line.</param>
+    /// <param name="spot">Position in the editor's graph; null for the default position.</param>
+    /// <param name="nearby">Old rows of the line. If there are several words for a thing, the one in these rows is used.</param>
+    /// <param name="speakerBefore">Speaker of the line in the previous script, whatever name was displayed; null for a new line.</param>
     public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby, string? speakerBefore)
     {
         (this.node, this.names, this.nearby) = (node, names, nearby);
@@ -46,14 +47,14 @@ sealed partial class Wording
         Speaker = $"{who}{(name == shown ? "" : "／" + name)}{(manner.Count > 0 ? $"（{string.Join(' ', manner)}）" : "")}：";
     }
 
-    /// <summary>Without their 「@」.</summary>
+    /// <summary>Directions for this line, without their "@".</summary>
     public List<string> Directions { get; } = [];
 
     public string Speaker { get; }
 
     public string Text { get; private set; }
 
-    /// <summary>Two directions with the same subject tell of the same thing.</summary>
+    /// <summary>Returns what a direction changes, such as the background. A new direction replaces the old one with the same subject.</summary>
     public static string SubjectOf(string direction)
         => direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) switch
         {
@@ -95,8 +96,10 @@ sealed partial class Wording
     static string Stand(ImmutableSortedDictionary<char, string> people)
         => string.Join(' ', Stage.Spread.First(spread => people.Keys.All(spread.Contains)).Select(place => people.GetValueOrDefault(place, "-")));
 
-    /// <summary>Of those who stand in the light, whoever has the name that is shown, or has spoken there before.</summary>
-    /// <returns>Her place.</returns>
+    /// <summary>
+    /// Finds the speaker among the highlighted characters: the one with the displayed name, else the speaker of the previous script, else the first.
+    /// </summary>
+    /// <returns>Letter of the speaker's slot; <c>default</c> if no character is highlighted.</returns>
     char FindSpeaker(ImmutableSortedDictionary<char, string> people, string name, string? before)
     {
         var lit = node.actor.Where(people.ContainsKey).ToList();
@@ -107,7 +110,7 @@ sealed partial class Wording
 
     bool IsKnown(string name) => name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name);
 
-    /// <summary>Somebody is heard who could be seen.</summary>
+    /// <summary>Returns true if the speaker has a picture but is not visible in this line.</summary>
     bool IsOffstage(string who, ImmutableSortedDictionary<char, string> people)
         => names.Drawing(who) is not null && !people.ContainsValue(who) && !stage.Scene.Painted.Contains(who);
 

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto.Editors;
 
-/// <summary>Tells which movements somebody will go through in an attack, once her ways have been worked out.</summary>
+/// <summary>Lists the animations of an attack in their order. The path of the attacker must be calculated before.</summary>
 static class AttackMotions
 {
     public static IEnumerable<string> Of(Character unit)

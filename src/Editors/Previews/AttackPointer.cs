@@ -2,17 +2,20 @@ using Kelto.BattleScene;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Lets the mouse say where somebody begins, whom she attacks and where she lands.</summary>
+/// <summary>Mouse control for the attack preview: start position, targets and landing position.</summary>
 sealed class AttackPointer(PreviewAttackSystem arena)
 {
-    /// <summary>Only who is held so long is moved, and not by a hand that trembles.</summary>
+    /// <summary>
+    /// <c>HoldTime</c> is how long the author must hold the mouse button on the attacker before she can be dragged, in seconds. <c>LeastMove</c> is the
+    /// smallest vertical movement that counts, in pixels.
+    /// </summary>
     const float HoldTime = 0.3f, LeastMove = 5;
 
     Vector2 lastMousePosition;
     float fClickingTime;
     bool hasClickDown;
 
-    /// <summary>Whether a click is meant for what is seen in the arena.</summary>
+    /// <summary>Returns true if a click applies to the arena. It does not if a panel is below the pointer, or if Alt is pressed to turn the camera.</summary>
     static bool IsFree => Hits.First(Input.Pointer) is null && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
 
     public void Update(Character attacker, Camera eye)
@@ -21,7 +24,7 @@ sealed class AttackPointer(PreviewAttackSystem arena)
         else if (arena.DetectMode != PreviewAtkDetectMode.None) SelectObject(eye);
     }
 
-    /// <summary>Holds her for a moment, and then takes her along.</summary>
+    /// <summary>Moves the start position with the mouse, once the author has held the button on the attacker for <see cref="HoldTime"/>.</summary>
     void DragObject(Character attacker, Camera eye)
     {
         if (Input.WasPressed(Key.MouseLeft)) (hasClickDown, fClickingTime, lastMousePosition) = (IsFree, 0, Input.Pointer);
@@ -48,7 +51,7 @@ sealed class AttackPointer(PreviewAttackSystem arena)
         arena.Predict();
     }
 
-    /// <summary>Chooses what is clicked.</summary>
+    /// <summary>Selects the clicked target or landing position.</summary>
     void SelectObject(Camera eye)
     {
         if (Input.WasPressed(Key.MouseLeft)) hasClickDown = IsFree;

@@ -4,8 +4,9 @@ using Kelto.BattleScene;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Somebody attacks in an arena without a battle round it. Her ways and her movements are those of the game, but no dice fall, nobody answers,
-/// and nobody is hurt. Whoever shows it builds the arena and the models, chooses <see cref="Start"/>, <see cref="Targets"/> and <see cref="Landing"/>, and calls <see cref="Run"/>.
+/// Plays an attack in an arena without a battle. Path and animations are those of the game, but there is no chance, no counter-attack and no damage.
+/// The caller creates the arena and the models, sets <see cref="Start"/> and <see cref="Landing"/>, selects targets with <see cref="Toggle"/>, and calls
+/// <see cref="Run"/>.
 /// </summary>
 public sealed class AttackPreview
 {
@@ -14,20 +15,23 @@ public sealed class AttackPreview
     readonly List<Character> targets = [];
     Routine? run;
 
-    /// <summary>Who is there, and on what one can stand: <c>Fight.Terrain.AddBattleCollider(cube)</c>. It is never fought.</summary>
+    /// <summary>
+    /// Contains the units and the ground of the arena, but no battle is started in it. <c>Fight.Terrain.AddBattleCollider(cube)</c> adds a block that units can
+    /// stand on.
+    /// </summary>
     public Fight Fight { get; } = new();
 
     public Character? Attacker => Fight.Characters.GetCharacterWithBattleID(Attacking);
 
     public IReadOnlyCollection<Character> Foes => Fight.Characters.EnemyDictionary.Values;
 
-    /// <summary>Whom she attacks, in their order.</summary>
+    /// <summary>Targets in the order of the attack.</summary>
     public IReadOnlyList<Character> Targets => targets;
 
-    /// <summary>Where she begins.</summary>
+    /// <summary>Position of the attacker before the attack.</summary>
     public Vector3 Start { get; set; }
 
-    /// <summary>Where she comes down afterwards.</summary>
+    /// <summary>Landing position of the attacker after the attack.</summary>
     public Vector3 Landing { get; set; }
 
     public bool IsRunning => run is { IsRunning: true };
@@ -39,21 +43,21 @@ public sealed class AttackPreview
     /// <summary>The path from the target to the landing position, in sections.</summary>
     public IEnumerable<List<Vector3>> WayBack
         => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way)
-            // The first section of a spear is its rush at the target.
+            // With a spear, the first section still belongs to the rush at the target.
             .Select((line, number) => number == 0 && Attacker.characterRoute is PoleWeaponRT ? Seen(line) : line) ?? [];
 
-    /// <summary>The movements that she will go through, as they are called in her controller.</summary>
+    /// <summary>Names of the attack's animations, as in the attacker's animator controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
 
-    /// <summary>Only daggers go on from one target to the next.</summary>
+    /// <summary>True if the attacker can attack several targets in a row. Only small arms, such as daggers, can do this.</summary>
     bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
 
-    /// <summary>What has to be there before anybody is added.</summary>
+    /// <summary>Loads the tables and settings of the preview. Wait for it before you add a unit.</summary>
     public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync(),
         ActiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync());
 
-    /// <summary>Begins anew in another arena, or in none.</summary>
-    /// <param name="keepsFoes">They stay where they are.</param>
+    /// <summary>Stops the attack and changes the arena; null removes it.</summary>
+    /// <param name="keepsFoes">True if the enemies stay at their positions.</param>
     public void Enter(BattleSceneData? arena, bool keepsFoes = false)
     {
         Stop();
@@ -64,7 +68,7 @@ public sealed class AttackPreview
         Fight.Radius = arena.BattleRadius;
     }
 
-    /// <summary>Lets a model attack from now on, in the manner that its record says. False where it was taken away before she was ready.</summary>
+    /// <summary>Makes a model the attacker, with the weapon from its data asset. Returns false if the model was destroyed during the load.</summary>
     public async Task<bool> SetAttacker(CharacterModel model, CharacterCompleteAssetMenu look)
     {
         Stop();
@@ -85,7 +89,7 @@ public sealed class AttackPreview
         Fight.Characters.SabrelDictionary.Clear();
     }
 
-    /// <summary>Gives somebody to attack a model, and her place.</summary>
+    /// <summary>Adds an enemy. Returns null if it was removed during the load or has no model.</summary>
     public async Task<Character?> AddFoe(CharacterCompleteAssetMenu look, Vector3 place, Quaternion rotation)
     {
         var number = FirstFoe;
@@ -94,7 +98,7 @@ public sealed class AttackPreview
         (foe.Position, foe.Rotation) = (place, rotation);
         await new CharacterFactory().Embody(foe);
         if (Foes.Contains(foe) && foe.model is not null) return foe;
-        // She was taken away again meanwhile, or cannot be shown.
+        // The enemy was removed during the load, or its model cannot be created.
         RemoveFoe(foe);
         return null;
     }
@@ -112,7 +116,7 @@ public sealed class AttackPreview
         foreach (var foe in Foes.ToArray()) RemoveFoe(foe);
     }
 
-    /// <summary>Makes somebody a target, or no longer. With most weapons she takes the place of the one before.</summary>
+    /// <summary>Adds an enemy to the targets, or removes it. With most weapons, a new target replaces the previous one.</summary>
     public void Toggle(Character foe)
     {
         Stop();
@@ -127,7 +131,7 @@ public sealed class AttackPreview
         targets.Clear();
     }
 
-    /// <summary>Works out her ways as a battle does, with everybody in her place.</summary>
+    /// <summary>Stops the attack, returns all units to their positions and calculates the attacker's path as in a battle.</summary>
     public void Predict()
     {
         Stop();
@@ -143,7 +147,7 @@ public sealed class AttackPreview
         Fight.LandAt(Landing);
     }
 
-    /// <summary>Lets her attack. False where there is nobody to attack, or she has not finished yet.</summary>
+    /// <summary>Starts the attack. Returns false if there is no attacker or target, or if an attack is still running.</summary>
     public bool Run(bool isWeaponSkill = false)
     {
         if (IsRunning || targets.Count == 0 || Attacker is not { } attacker) return false;
@@ -151,17 +155,17 @@ public sealed class AttackPreview
         attacker.IsWeaponSkill = isWeaponSkill;
         Fight.Rules.StartRound();
         foreach (var target in targets) Fight.Rules.roundAction.attackActions.Add(Hit(attacker, target));
-        // It ends with her model, whoever takes that away.
+        // The routine belongs to the model's animator, so it ends if the model is destroyed.
         run = attacker.model!.Animator!.StartRoutine(attacker.Appearance.Movement!._Process(static _ => { }));
         return true;
     }
 
-    /// <summary>Ends an attack where it is. Everybody stands where it would have left her.</summary>
+    /// <summary>Stops the attack at once. All units are then where the complete attack would have left them.</summary>
     public void Stop() => run?.Stop();
 
     List<Vector3> Seen(List<Vector3> line) => Attacker?.characterRoute is MeleeWeaponRT melee ? melee.Seen(line) : line;
 
-    /// <summary>One blow that hits. A heavy one throws whoever is not too large for that.</summary>
+    /// <summary>Returns an attack that hits the target. A heavy weapon also causes knockback, except on a boss.</summary>
     AttackAction Hit(Character attacker, Character target)
     {
         var action = new AttackAction { attacker = attacker, underer = target, IsWeaponSkill = attacker.IsWeaponSkill };
@@ -171,7 +175,10 @@ public sealed class AttackPreview
         return action;
     }
 
-    /// <summary>Her weapon is that of her record, so that somebody new needs no row in a table. Without a route she is a boss, who strikes from where she stands.</summary>
+    /// <summary>
+    /// Creates a unit. Its weapon type comes from the route settings in its data asset, so a new character needs no row in a table.
+    /// Without route settings, the unit is a boss that attacks from its position.
+    /// </summary>
     Character Make(CharacterCompleteAssetMenu look, int number)
     {
         var weapon = look.baseAssetMenu?.routeAssetMenu switch
@@ -196,6 +203,6 @@ public sealed class AttackPreview
         }, number, level: 1, look);
     }
 
-    /// <summary>All outfits of somebody begin alike.</summary>
+    /// <summary>Returns the part of the name that all outfits of a character have in common.</summary>
     static string PersonIn(string look) => look[..Math.Max(0, look.LastIndexOf('_'))];
 }

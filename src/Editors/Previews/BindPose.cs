@@ -1,6 +1,6 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Shows a model as it was made, without any movement, and gives its movements back to it.</summary>
+/// <summary>Shows a model in its bind pose, without animation, and can restore its animator controller.</summary>
 public sealed class BindPose
 {
     AnimatorController? runtimeAnimatorController;

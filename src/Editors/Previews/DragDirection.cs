@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>How the mouse moves somebody: over the ground, or up and down.</summary>
+/// <summary>Direction in which the author drags the attacker: over the ground, or up and down.</summary>
 public enum DragDirection
 {
     [Description("水平")] Horizontal,

@@ -1,4 +1,4 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>What the mouse chooses in the arena.</summary>
+/// <summary>What the author sets with the mouse in the arena.</summary>
 public enum PreviewAtkDetectMode { None, StartPosition, Target, EndPosition }

@@ -3,7 +3,10 @@ using Kelto.AssetMenu;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Lets somebody attack as she is edited, and takes the place of all other menus of its canvas meanwhile: <c>menu.ShowUI(look, animator)</c>.</summary>
+/// <summary>
+/// Menu that previews an attack of the character being edited. It hides the other menus of its canvas while it is open. To open it, call <c>menu.ShowUI(look,
+/// animator)</c>.
+/// </summary>
 public sealed class PreviewAttackMenuUI : Component
 {
     SceneObject[] others = [];
@@ -85,7 +88,7 @@ public sealed class PreviewAttackMenuUI : Component
         fxLVDropdown.Interactable = fxTypeDropdown.Value == 1;
     }
 
-    /// <summary>The camera has moved by now.</summary>
+    /// <summary>Updates the markers in the arena, after the camera has moved in this frame.</summary>
     protected override void OnLateUpdate()
     {
         var preview = PreviewSystem.Preview;
@@ -98,7 +101,7 @@ public sealed class PreviewAttackMenuUI : Component
 
     static string Write(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"({place.X:0.0}, {place.Y:0.0}, {place.Z:0.0})");
 
-    /// <summary>One of the three places is chosen at a time.</summary>
+    /// <summary>Connects a toggle with its mode: start position, target or landing position. Only one mode is active at a time.</summary>
     void Choose(Toggle toggle, SceneObject? panel, PreviewAtkDetectMode mode) => toggle.Changed = isOn =>
     {
         panel?.ActiveSelf = isOn;
@@ -131,7 +134,7 @@ public sealed class PreviewAttackMenuUI : Component
         else if (isSkill && FindSkill() is { } skill) foot.Say($"{skill.name}　{skill.TipAfterArgumentsReplaced()}");
     }
 
-    /// <summary>What players read of her weapon skill at the chosen level.</summary>
+    /// <summary>Returns the weapon skill at the selected level; null if the attacker has none.</summary>
     ActiveSkillPreset? FindSkill()
         => PreviewSystem.Preview.Attacker!.WeaponSkill is { } first ? ActiveSkillPreset.Instance.GetLevelUpPreset(first.ID, fxLVDropdown.Value + 1) : null;
 

@@ -4,18 +4,18 @@ using Kelto.BattleScene;
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// Lets whoever is being edited attack in an arena of the game. Where she begins, whom she attacks and where she lands is shown with the mouse.
-/// What stands outside of the arena is put aside meanwhile.
+/// Previews attacks of the character being edited in an arena of the game. The author sets start position, targets and landing position with the mouse.
+/// The editor's own ground is hidden during the preview.
 /// </summary>
 public sealed class PreviewAttackSystem : Component
 {
-    /// <summary>As far as the mouse reaches.</summary>
+    /// <summary>Maximum distance from the camera at which the mouse can hit an object, in metres.</summary>
     public const float Far = 1000;
 
-    /// <summary>A line needs fewer points than a movement.</summary>
+    /// <summary>The drawn path contains only every fifth point of the calculated path.</summary>
     const int PointsApart = 5;
 
-    /// <summary>Stands in an arena wherever no battle says who does.</summary>
+    /// <summary>ID of the enemy that is used if no battle in the tables defines the enemies of an arena.</summary>
     const int AnyFoe = 991;
 
     static readonly Color solid = Color.Parse("#8fe3ff"), aimed = Color.Parse("#ff7a5c"), own = Color.Parse("#79dcc0");
@@ -25,28 +25,28 @@ public sealed class PreviewAttackSystem : Component
     ClickFallSystem? landingMark;
     int currentBSIndex = -1;
 
-    /// <summary>The model of whoever attacks, even while she is still getting ready.</summary>
+    /// <summary>Model of the attacker, also while its animations are still loading; null if there is none.</summary>
     SceneObject? body;
 
     AttackPointer pointer = null!;
     (Vector3 Place, Quaternion Turn) view;
 
-    /// <summary>Where she is edited.</summary>
+    /// <summary>Ground of the editor outside of the preview.</summary>
     [Authored] public SceneObject defaultGround = null!;
 
     [Authored] public SceneObject modelGroup = null!;
     [Authored] public LineRenderer lineBefore = null!;
     [Authored] public LineRenderer lineAfter = null!;
 
-    /// <summary>Whether arenas come with the foes of their first battle. Otherwise those who are there stay.</summary>
+    /// <summary>True if an arena comes with the enemies of its first battle. Otherwise, the current enemies stay.</summary>
     [Authored] public bool bringsFoes = true;
 
-    /// <summary>How much more of the screen's width panels take at the left than at the right.</summary>
+    /// <summary>Width of the panels on the left minus those on the right, as a fraction (0 to 1) of the screen width.</summary>
     [Authored] public float aside = 0.18f;
 
     public AttackPreview Preview { get; } = new();
 
-    /// <summary>The arenas that there are.</summary>
+    /// <summary>Names of all arenas.</summary>
     public string[] BattleScenes { get; private set; } = [];
 
     public PreviewAtkDetectMode DetectMode { get; set; }
@@ -57,18 +57,18 @@ public sealed class PreviewAttackSystem : Component
 
     public bool ShowsLines { get; set; } = true;
 
-    /// <summary>Whether it is known where she lands.</summary>
+    /// <summary>True if the path to the landing position is displayed.</summary>
     public bool ShowsWayBack { get; set; } = true;
 
-    /// <summary>Told when a place or a target has changed.</summary>
+    /// <summary>Is called when a position or a target has changed.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Whether there is an arena to be seen.</summary>
+    /// <summary>True while the preview is open.</summary>
     public bool IsOpen => modelGroup.ActiveSelf;
 
-    /// <summary>Makes a model of somebody as her record says now, who then attacks.</summary>
-    /// <param name="animator">How she moves, if not as her record says.</param>
-    /// <returns>False where she cannot be shown, or somebody else was asked for meanwhile.</returns>
+    /// <summary>Creates the attacker from the current values of a data asset.</summary>
+    /// <param name="animator">Animator controller for the attacker; null to use the one from the data asset.</param>
+    /// <returns>False if the model cannot be created or was replaced during the load.</returns>
     public async Task<bool> InitCharacterInfo(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
         Preview.RemoveAttacker();
@@ -81,7 +81,7 @@ public sealed class PreviewAttackSystem : Component
         return await Preview.SetAttacker(model, look);
     }
 
-    /// <summary>Goes to an arena. The targets that were chosen there are still chosen.</summary>
+    /// <summary>Opens the preview in an arena. If it is the same arena as before, its targets are still selected.</summary>
     public async Task InitPreviewAttack(int battleSceneIndex)
     {
         (DetectMode, DragDirection) = (PreviewAtkDetectMode.None, DragDirection.Horizontal);
@@ -105,7 +105,8 @@ public sealed class PreviewAttackSystem : Component
         Look(view.Place, view.Turn);
     }
 
-    /// <summary>Builds another arena, with the foes of its first battle.</summary>
+    /// <summary>Loads another arena.</summary>
+    /// <param name="value">Index in <see cref="BattleScenes"/>.</param>
     public async Task ChangeBattleScene(int value)
     {
         latest.Drop();
@@ -130,7 +131,7 @@ public sealed class PreviewAttackSystem : Component
         }
     }
 
-    /// <summary>Puts somebody into the arena who can be attacked. Null where it was left meanwhile.</summary>
+    /// <summary>Adds an enemy to the arena. Returns null if the enemy cannot be loaded or the arena was changed during the load.</summary>
     public async Task<Character?> AddFoe(Vector3 place, Quaternion turn, int id = AnyFoe)
     {
         var own = arena;
@@ -141,7 +142,7 @@ public sealed class PreviewAttackSystem : Component
         return foe;
     }
 
-    /// <summary>Works out and draws her ways anew.</summary>
+    /// <summary>Calculates and draws the attacker's path again.</summary>
     public void Predict()
     {
         Preview.Predict();
@@ -152,7 +153,7 @@ public sealed class PreviewAttackSystem : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Makes whoever is met a target, or no longer.</summary>
+    /// <summary>Adds the enemy that the ray hits to the targets, or removes it. Returns false if the ray hits no enemy.</summary>
     public bool ToggleTarget(Ray ray)
     {
         if (!Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) return false;
@@ -161,7 +162,7 @@ public sealed class PreviewAttackSystem : Component
         return true;
     }
 
-    /// <summary>Lets her land where the ground is met.</summary>
+    /// <summary>Sets the landing position to the point where the ray hits the ground or a block. Returns false if it hits neither.</summary>
     public bool ChooseLanding(Ray ray)
     {
         if (!Preview.Fight.RaycastHDO(ray, out var ground, Far)) return false;
@@ -170,7 +171,7 @@ public sealed class PreviewAttackSystem : Component
         return true;
     }
 
-    /// <summary>Lets her attack. False where there is nobody to attack, or she has not finished yet.</summary>
+    /// <summary>Starts the attack. Returns false if there is no target or an attack is still running.</summary>
     public bool StartAttack(bool isWeaponSkill)
     {
         DetectMode = PreviewAtkDetectMode.None;
@@ -212,14 +213,14 @@ public sealed class PreviewAttackSystem : Component
         RTECamera.Initialize(eye);
     }
 
-    /// <summary>As the player sees her turns, but in the middle of what is free.</summary>
+    /// <summary>Places the camera as in the player's turn, but with the arena in the middle of the area without panels.</summary>
     void LookAround(BattleSceneData arena)
     {
         const float height = 0.84f, usualAspect = 16 / 9f;
         if (Camera.Main is not { } eye) return;
         var begin = arena.GetAssetMenu()!.CreateCameraData();
         var turn = Angles.ToRotation(begin.CameraStartRotation with { X = begin.AIFollowDepressionAngle });
-        // On a narrow screen from farther away, but not from behind the bamboo.
+        // A narrow screen needs a larger distance. The square root limits it, so that the bamboo around the arena does not hide the view.
         var distance = begin.LengthMax * height / eye.GetVisibleHeight(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
         begin.Object.Destroy();
         var shift = Vector3.UnitX * (aside / 2 * eye.GetVisibleHeight(distance) * eye.Aspect);

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>The places on which pictures are tried out.</summary>
+/// <summary>Character slots in which the position of a picture can be adjusted.</summary>
 public enum CgPosition
 {
     A, B, C,

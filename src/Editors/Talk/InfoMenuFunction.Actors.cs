@@ -7,7 +7,7 @@ namespace Kelto.Editors;
 
 public sealed partial class InfoMenuFunction
 {
-    /// <summary>Whoever stands on one of the five places.</summary>
+    /// <summary>Connects the fields of one character slot, "A" to "E".</summary>
     void InitActor(string place)
     {
         var actor = "Actor_" + place;
@@ -97,7 +97,7 @@ public sealed partial class InfoMenuFunction
         TalkEditorTools.SystemMessage(Title, "無特效不可選擇特效位置", 1);
     }
 
-    /// <summary>Who speaks has to be seen, or come from the team.</summary>
+    /// <summary>Updates the highlighted characters. Only a character with a picture or a member of the player's team can be highlighted.</summary>
     void ActorOnChanged(Pharagraphs node)
     {
         foreach (var place in TalkEditorTools.Places)

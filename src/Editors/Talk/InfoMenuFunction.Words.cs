@@ -6,14 +6,14 @@ public sealed partial class InfoMenuFunction
 {
     const string NamePlate = "PharagraphsID/General/Name";
 
-    /// <summary>Whose texts stand beside their numbers.</summary>
+    /// <summary>The open story; null if there is none. The panel shows its texts beside their numbers.</summary>
     public Story? story;
 
-    /// <summary>Where numbers of texts are, each with a field for the text itself beside it.</summary>
+    /// <summary>Fields for text numbers. Beside each of them is a field for the text itself.</summary>
     static readonly string[] numbers =
         [General, .. TalkEditorTools.Personalities.Select(static one => $"PharagraphsID/{one.Part}/InputField"), .. TalkEditorTools.Options.Select(static option => $"Select{option}/InputField")];
 
-    /// <summary>Shows what the numbers say, and of files the names that are kept, but for what is being written.</summary>
+    /// <summary>Shows the texts that belong to the numbers, and the file names of the line. The field that the author is typing in does not change.</summary>
     public void ShowWords()
     {
         if (Paragraph is not { } node) return;
@@ -41,7 +41,7 @@ public sealed partial class InfoMenuFunction
         foreach (var path in numbers)
             OnText(WordsOf(path), node =>
             {
-                // A text is one row of its file, however many it takes on the screen.
+                // A text is one row of the script file, so line breaks are removed.
                 if (Field(WordsOf(path)).Value.Contains('\n')) Field(WordsOf(path)).Value = Field(WordsOf(path)).Value.Replace("\n", "");
                 else Rewrite(path, Find(path) with { Text = Field(WordsOf(path)).Value }, node);
             });
@@ -52,7 +52,7 @@ public sealed partial class InfoMenuFunction
 
     Words Find(string path) => IsNumber(Field(path).Value, out var number) && story?.Find(number) is { } words ? words : new Words("", "");
 
-    /// <summary>A text of another scene is not changed there: it becomes a new one of this scene.</summary>
+    /// <summary>Changes a text. If the number belongs to another scene, that text stays as it is and this scene gets a new one.</summary>
     void Rewrite(string path, Words words, Pharagraphs node)
     {
         if (story is null) return;
@@ -64,12 +64,12 @@ public sealed partial class InfoMenuFunction
             Field(path).Value = $"{now}";
             return;
         }
-        // Unlike where a number is typed, whoever of the team is on the stage stays there.
+        // Set the number without a change event, which would remove the team members from the stage.
         Field(General).SetQuietly($"{now}");
         if (now != number) SetGeneralID(node, now);
     }
 
-    /// <summary>Her name plate goes with whoever speaks, unless it shows another name.</summary>
+    /// <summary>Updates the name plate when the speaker changes, unless the author has entered another name.</summary>
     void FollowSpeaker(Pharagraphs node, string? before)
     {
         if (story?.Find(node.pharagraphsID) is { } words && words.Name == before && story.FindSpeaker(node) is var now && now != before)

@@ -5,8 +5,8 @@ using RTE;
 namespace Kelto.Editors;
 
 /// <summary>
-/// The panel in which one line of a story is edited. Each change is checked at once and written into the paragraph; what is refused says why.
-/// It listens only while the panel is open, so that filling it changes nothing.
+/// The panel that edits one line of a story. It checks each change at once and writes it into the paragraph, or shows a message if the value is invalid.
+/// The fields have no effect while the panel is closed, so filling them changes nothing.
 /// </summary>
 public sealed partial class InfoMenuFunction
 {
@@ -59,7 +59,7 @@ public sealed partial class InfoMenuFunction
         InitWords();
     }
 
-    /// <summary>A paragraph has one text for all or one for each personality: setting either clears the other, without a word from its fields.</summary>
+    /// <summary>A paragraph has one text for all personalities or one for each. Setting one kind clears the other, without change events.</summary>
     void GeneralIDOnChanged(Pharagraphs node)
     {
         var text = Field(General).Value;
@@ -111,7 +111,7 @@ public sealed partial class InfoMenuFunction
             }
     });
 
-    /// <summary>The jump of an option is the number of the paragraph that it leads to, so setting it renames that one.</summary>
+    /// <summary>The jump of an option is the text number of the next paragraph. So a new jump number also changes the number of that paragraph.</summary>
     void OptionJumpOnChanged(Pharagraphs node, int option)
     {
         var path = $"Select{TalkEditorTools.Options[option]}/Jump/InputField";
@@ -136,7 +136,7 @@ public sealed partial class InfoMenuFunction
     void FavorabilityOnChanged(Pharagraphs node, string option)
     {
         var path = $"Select{option}/Favorability/InputField";
-        // A sign alone is how a negative number begins.
+        // A minus sign alone is the beginning of a negative number, not an error.
         if (Field(path).Value == "-") node.Set("favorability" + option, 0);
         else ReadNumber(path, "好感度必須為數字", number => node.Set("favorability" + option, number));
     }
@@ -160,7 +160,7 @@ public sealed partial class InfoMenuFunction
         Toggle(ShowBackground).SetQuietly(node.background != TalkEditorTools.NoBackground);
     }
 
-    /// <summary>Tells a block and all that lead to it of its number.</summary>
+    /// <summary>Updates the text number on a block, and in all paragraphs that lead to it.</summary>
     void Announce(int index)
     {
         var node = plotAssetMenu.plotParagraphs[index];
@@ -179,7 +179,9 @@ public sealed partial class InfoMenuFunction
         }
     }
 
-    /// <summary>Takes a number; an emptied field changes nothing.</summary>
+    /// <summary>
+    /// Passes the number in a field to <paramref name="take"/>. An empty field changes nothing, and other text shows the message <paramref name="refusal"/>.
+    /// </summary>
     void ReadNumber(string path, string refusal, Action<int> take)
     {
         var text = Field(path).Value;
@@ -193,8 +195,8 @@ public sealed partial class InfoMenuFunction
         TalkEditorTools.SystemMessage(Title, refusal, 1);
     }
 
-    /// <summary>Lets a file be chosen and shows its name.</summary>
-    /// <returns>The name; null where nothing of that kind was chosen.</returns>
+    /// <summary>Opens a file dialog and writes the name of the selected file into a field.</summary>
+    /// <returns>File name without extension; null if the author selected no file of this type.</returns>
     async Task<string?> Pick(string path, string title, string folder, FileExtension kind, string extension)
         => Take(path, await RunTimeEditor.OpenFilePanel(title, folder, kind), extension);
 
@@ -204,7 +206,9 @@ public sealed partial class InfoMenuFunction
         return Field(path).Value = Path.GetFileName(file).Replace(own, "");
     }
 
-    /// <summary>Names of files are chosen, not typed; emptying takes them away.</summary>
+    /// <summary>
+    /// Returns an empty string if the field is empty, otherwise the old value: authors select files in a dialog, but can remove them by clearing the field.
+    /// </summary>
     string KeepIfEmptied(string path, string value) => Field(path).Value == "" ? "" : value;
 
     static bool IsNumber(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Turns what the mouse does into what happens to the graph of a story: moving, zooming, linking, and the menus of the right button.</summary>
+/// <summary>Mouse control for the graph of a story: moving, zooming, linking, and the context menus.</summary>
 public sealed class MouseController
 {
     const float ZoomStep = 0.1f, EntryHeight = 70, MenuMargin = 50, MenuWidth = 400;
@@ -66,7 +66,7 @@ public sealed class MouseController
         else if (Input.IsDown(Key.MouseMiddle)) Shift();
     }
 
-    /// <summary>Opens the menu of what lies below the pointer when the right button is released.</summary>
+    /// <summary>Opens the context menu for the object below the pointer when the right mouse button is released.</summary>
     public void ToolsMenu()
     {
         if (!Input.WasReleased(Key.MouseRight)) return;
@@ -96,17 +96,17 @@ public sealed class MouseController
         }
     }
 
-    /// <summary>How many entries the menu shows.</summary>
+    /// <summary>Returns the number of visible menu entries.</summary>
     public int GetChildActive() => entries.Count(entry => toolsMenu.Child(entry)!.ActiveSelf);
 
-    /// <summary>While a line is drawn, the left button says where to and the right one drops it.</summary>
+    /// <summary>While the author draws a line, the left mouse button selects its target and the right one cancels it.</summary>
     public void SelectBlock()
     {
         if (Input.WasPressed(Key.MouseLeft) && FindHit(TalkEditorTools.blockList) is { } block) TalkEditorTools.nowLeftBtnSelectGameObject = block;
         if (Input.WasPressed(Key.MouseRight)) LetGo();
     }
 
-    /// <summary>Ends whatever was begun: a line, a move, a menu.</summary>
+    /// <summary>Cancels the line that is being drawn, ends the drag and closes the menus.</summary>
     public void LetGo()
     {
         TalkEditorTools.isMakeTransitioning = deleteMenu.ActiveSelf = false;
@@ -135,7 +135,9 @@ public sealed class MouseController
         if (Input.WasReleased(Key.MouseLeft) && FindPlotButton() is null) deleteMenu.ActiveSelf = false;
     }
 
-    /// <summary>Moves what is held as far as the pointer has gone since the last frame; in the first one nothing moves.</summary>
+    /// <summary>
+    /// Moves the dragged object as far as the pointer has moved since the last frame. Returns false if nothing moves, as in the first frame of a drag.
+    /// </summary>
     bool Shift()
     {
         var isMoving = mouseLastPosition != Vector3.Zero && shiftGameObject.OrNull() is not null;
@@ -144,7 +146,7 @@ public sealed class MouseController
         return isMoving;
     }
 
-    /// <summary>The end of the last one may have been missed, behind a question.</summary>
+    /// <summary>Starts a drag; null ends it. Resets the pointer position, because a dialog can have hidden the end of the last drag.</summary>
     void Hold(SceneObject? held) => (shiftGameObject, mouseLastPosition) = (held, Vector3.Zero);
 
     void EndDrag()
@@ -153,15 +155,18 @@ public sealed class MouseController
         toolsMenu.ActiveSelf = false;
     }
 
-    /// <summary>Below the pointer and to its right, if there is room.</summary>
+    /// <summary>Places a menu below the pointer and to its right, but completely on the screen.</summary>
     void PlaceMenu(SceneObject menu, float half)
     {
         menu.Transform.Position = Pointer + new Vector3(180, -half - 5, 0) * talkEditorUI.Transform.WorldScale.X;
         menu.Transform.Position += FindWayOntoScreen(menu.Rect);
     }
 
-    /// <summary>How far something has to move to be seen whole; its upper left corner goes first.</summary>
-    /// <param name="above">What is kept free at the upper edge, in pixels.</param>
+    /// <summary>
+    /// Returns the movement that brings a rectangle completely onto the screen, in pixels. If it is too large, its upper left corner is visible.
+    /// </summary>
+    /// <param name="above">Height that stays free at the upper edge of the screen, in pixels.</param>
+    /// <param name="below">Height that stays free at the lower edge of the screen, in pixels.</param>
     public static Vector3 FindWayOntoScreen(RectTransform rect, float above = 0, float below = 0)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -171,7 +176,7 @@ public sealed class MouseController
         return new Vector3(x, MathF.Min(MathF.Max(0, below - low.Y), Screen.Size.Y - above - high.Y), 0);
     }
 
-    /// <summary>Which of some objects lies on top there, by itself or with what stands in it.</summary>
+    /// <summary>Returns the object of the list that is below the pointer, or whose child is; null if there is none.</summary>
     static SceneObject? FindHit(List<SceneObject> among)
         => Hits.First(Input.Pointer) is { } hit ? among.Find(one => hit.Transform.IsBelow(one.Transform)) : null;
 

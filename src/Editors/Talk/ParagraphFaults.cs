@@ -3,23 +3,23 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors;
 
-/// <summary>What is missing in a paragraph, by the parts of the panel in which it is to be filled in.</summary>
+/// <summary>Finds missing values of a paragraph. Each is named by the part of the panel where the author enters it.</summary>
 public static class ParagraphFaults
 {
     const string Text = "PharagraphsID";
 
-    /// <summary>All parts that can be marked as missing.</summary>
+    /// <summary>All parts of the panel that can be marked because a value is missing.</summary>
     public static readonly string[] Parts =
     [
         $"{Text}/General", .. TalkEditorTools.Personalities.Select(static one => $"{Text}/{one.Part}"), .. TalkEditorTools.Places.Select(static place => $"Actor_{place}/Effect"),
         .. TalkEditorTools.Options.SelectMany(static option => (string[])["Select" + option, "Actor_" + option]), "Event",
     ];
 
-    /// <summary>Has texts by personality, and none for everybody.</summary>
+    /// <summary>Returns true if the paragraph has texts by personality instead of one for all.</summary>
     public static bool IsByPersonality(Pharagraphs paragraph)
         => paragraph.pharagraphsID == 0 && TalkEditorTools.Personalities.Any(one => paragraph.Get<int>(one.Field) != 0);
 
-    /// <summary>A text is missing once, for however many personalities.</summary>
+    /// <summary>Returns the number of missing values. Missing texts count as one, even if several personalities have none.</summary>
     public static int Count(Pharagraphs paragraph)
         => Find(paragraph).DistinctBy(static part => part.StartsWith(Text, StringComparison.Ordinal) ? Text : part).Count();
 
@@ -39,7 +39,7 @@ public static class ParagraphFaults
         foreach (var (i, option) in TalkEditorTools.Options.Index())
         {
             var links = paragraph.childNodeIndex.Count;
-            // One way needs no word for it.
+            // With a single link, the player sees no options, so the option needs no text.
             if (links > 1 && i < links && paragraph.Get<int>($"option{option}ID") == 0) yield return "Select" + option;
             if (paragraph.Get<CG_act>(option + "_CG_Act") != CG_act.Null && paragraph.Get<float>(option + "_Act_Time") == 0)
                 yield return "Actor_" + option;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>What a block shows of its line, to help to find one's way: who speaks, or else where it is, and the words.</summary>
+/// <summary>A block in the graph of a story. It shows the text, background and speaker of its line.</summary>
 public sealed class PlotBlock : Component
 {
     readonly Latest speaker = new(), ground = new();
@@ -14,7 +14,7 @@ public sealed class PlotBlock : Component
     [Authored] public Sprite usualFrame = null!;
     [Authored] public Sprite chosenFrame = null!;
 
-    /// <param name="drawing">Of the speaker; empty where none is seen.</param>
+    /// <param name="drawing">Beginning of the names of the speaker's pictures; empty if the speaker is not visible.</param>
     public void Show(string text, string drawing, string background, bool isChosen)
     {
         words.Value = text;

@@ -2,7 +2,9 @@ using Kelto.Editors.Plots;
 
 namespace Kelto.Editors;
 
-/// <summary>The look of the panel of a line: which of its places is open, and whether its text is one for all.</summary>
+/// <summary>
+/// Layout of the panel for one line. It shows the fields of one character slot at a time, and either one text for all personalities or one for each.
+/// </summary>
 public sealed class PlotPanel : Component
 {
     const string Order = "DBACE";
@@ -10,7 +12,7 @@ public sealed class PlotPanel : Component
 
     static readonly Color usual = Color.Parse("#fbf1dc"), wrong = Color.Parse("#ff9a80");
 
-    /// <summary>What is seen of the chosen place alone.</summary>
+    /// <summary>Fields of a character slot that are visible only while the slot is selected.</summary>
     static readonly string[] rows = ["Chosen", "Label", "InputField", "Folder", "Face", "TeamMateTalk", "Act", "ActTime", "Effect"];
 
     static readonly string[] fileNames = ["滑入", "音樂", "語音"], temperNames = ["溫和", "活潑", "自然", "冷淡", "傲氣"];
@@ -28,10 +30,10 @@ public sealed class PlotPanel : Component
     [Authored] public List<SceneObject> tempers = [];
     [Authored] public List<SceneObject> answers = [];
 
-    /// <summary>The place whose rows are open.</summary>
+    /// <summary>Index of the selected character slot; 0 is slot A.</summary>
     public int Chosen { get; private set; }
 
-    /// <summary>Opens the place of whoever speaks, and the kind of text that there is.</summary>
+    /// <summary>Selects the slot of the speaker and shows the kind of text that the line has.</summary>
     public void Open(Pharagraphs node)
     {
         Choose(node.actor == "" ? 0 : node.actor[0] - 'A');
@@ -75,7 +77,7 @@ public sealed class PlotPanel : Component
 
     static string ButtonOf(int place) => TalkEditorTools.Places[place] + "_CG_Background";
 
-    /// <summary>The first tap on a place opens it; only then its picture can be changed.</summary>
+    /// <summary>Selects a character slot. The picture of a slot can only be changed after the slot was selected.</summary>
     void Choose(int place)
     {
         Chosen = place;

@@ -1,9 +1,9 @@
 namespace Kelto.Editors;
 
-/// <summary>Asks for the number and the title of a story. A number that is taken is not accepted.</summary>
+/// <summary>A dialog for the number and title of a story. It does not accept a number that is already used.</summary>
 public sealed class StoryNaming : Inquiry<StoryName>
 {
-    /// <summary>The texts of a story are numbered from a thousand times its own number on, which must still be a whole number.</summary>
+    /// <summary>Highest number of a story. The numbers of its texts start at 1000 times this number and must fit into an <c>int</c>.</summary>
     const int MostNumber = 999_999;
 
     [Authored] public InputField number = null!;

@@ -6,7 +6,7 @@ public sealed partial class TalkEditor
 {
     const string MessageTitle = "系統訊息";
 
-    /// <summary>As they were when the story was opened, so that whatever others have written since is noticed.</summary>
+    /// <summary>Files of the open story by path, as they were when it was opened. Saving compares them to detect changes by other authors.</summary>
     readonly Dictionary<string, SourceText> files = [];
 
     [Authored] public SceneObject list = null!;
@@ -20,7 +20,7 @@ public sealed partial class TalkEditor
 
     readonly List<SceneObject> buttons = [];
 
-    /// <summary>New stories are numbered behind all others.</summary>
+    /// <summary>Number for a new story: one higher than all existing ones.</summary>
     static int NextNumber => StoryFiles.All.LastOrDefault() + 1;
 
     void InitFiles()
@@ -33,7 +33,7 @@ public sealed partial class TalkEditor
         search.Changed = _ => FillList();
     }
 
-    /// <summary>The list lies over the graph, which rests meanwhile.</summary>
+    /// <summary>Shows or hides the list of stories. It covers the graph, which does not react to the mouse during this time.</summary>
     void ShowList(bool isShown)
     {
         ClosePanel();
@@ -78,7 +78,7 @@ public sealed partial class TalkEditor
         SourceText? Keep(string path) => SourceText.Open(path) is { } found ? files[path] = found : null;
     }
 
-    /// <summary>What somebody has written elsewhere is seen at once, unless it would cost what was written here.</summary>
+    /// <summary>Reloads the open story if its file was changed elsewhere, unless the author has unsaved changes or is editing a line.</summary>
     protected override void OnContentRenewed()
     {
         TalkContentPreset.Instance.InitializeAsync().Forget();
@@ -94,11 +94,11 @@ public sealed partial class TalkEditor
         return new Story(number, text, names, FindElsewhere);
     }
 
-    /// <summary>What the game says under a number.</summary>
+    /// <summary>Returns a text from the game's text table; null if the number is not used.</summary>
     static Words? FindElsewhere(int number)
         => TalkContentPreset.Instance.Find(number) is { } row ? Words.OfTable(row.writtenActorName, row.writtenContent) : null;
 
-    /// <summary>Puts a story on the table: its blocks, and lines between them.</summary>
+    /// <summary>Shows a story as a graph of blocks and lines.</summary>
     void Show(Story opened)
     {
         ClosePanel();
@@ -156,7 +156,9 @@ public sealed partial class TalkEditor
         if (!await Save()) (menu.plotNumber, menu.plotTitleID) = (number, title);
     }
 
-    /// <summary>Stores what is open. What the game cannot tell yet becomes a draft. Until it is done nothing else can be changed.</summary>
+    /// <summary>
+    /// Saves the open story. If it has errors, it becomes a draft, which the game ignores. The author can change nothing until the story is saved.
+    /// </summary>
     public override async Task<bool> Save()
     {
         // The system can end the game while the author is asked about the changes. So an open question does not prevent saving.
@@ -171,7 +173,7 @@ public sealed partial class TalkEditor
         var faults = new Story(number, text, names, FindElsewhere).Faults;
         if (story.FindLost(text, order) is { } lost)
         {
-            // A wrong name can change how the lines after it are read.
+            // A name with a forbidden character can also make other lines unreadable. So the message shows the line with this name.
             var nodes = story.Plot.Menu.plotParagraphs;
             var node = nodes.Find(node => story.FindUnwritableName(node) is not null) ?? nodes[lost];
             await Questions.Tell("沒有儲存", $"對話編號 {node.pharagraphsID}「{story.Find(node.pharagraphsID)?.Text}」沒辦法寫進檔案。\n{(story.FindUnwritableName(node) is { } name
@@ -192,7 +194,7 @@ public sealed partial class TalkEditor
 
     SourceText OpenAs(string path) => files.TryGetValue(path, out var known) ? known : files[path] = SourceText.New(path);
 
-    /// <summary>Stores the story and tells it as the game does.</summary>
+    /// <summary>Saves the story and plays it as the game does.</summary>
     async Task Read()
     {
         if (story is null || HasChanges && !await Save()) return;
@@ -206,7 +208,7 @@ public sealed partial class TalkEditor
         await TalkSingletonManager.Instance!.PlayPlot(Menu!.plotNumber, () => canvas.ActiveSelf = true, bPlayOriBGM: false);
     }
 
-    /// <summary>Goes on with the story as the file tells it, whose numbers are those of the game.</summary>
+    /// <summary>Shows the saved story again, because saving can change the order of its lines and the numbers of its texts.</summary>
     void TakeUp(string text, List<int> order)
     {
         var chosen = order.IndexOf(TalkEditorTools.GetRightBtnGameObjectIndex());
@@ -217,7 +219,7 @@ public sealed partial class TalkEditor
         OpenPanel();
     }
 
-    /// <summary>Null where the writer has thought better of it.</summary>
+    /// <summary>Asks for the number and title of a story. Returns null if the author cancels.</summary>
     static Task<StoryName?> AskName(string heading, int number, string title, bool keepsNumber = false)
         => Questions.Once<StoryNaming, StoryName>(heading, "StoryNaming.prefab", panel => panel.Ask(heading, new StoryName(number, title), keepsNumber));
 }

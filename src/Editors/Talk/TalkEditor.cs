@@ -4,17 +4,17 @@ using Kelto.Editors.Plots;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Where stories are written: it opens and keeps them, and leads the graph, the mouse and the panel through each frame.
-/// What the game cannot tell yet is kept as a draft.
+/// The story editor. It opens and saves stories, and updates the graph, the mouse control and the panel in each frame.
+/// A story with errors is saved as a draft.
 /// </summary>
 public sealed partial class TalkEditor : Tool
 {
     const float BarHeight = 48, FootHeight = 30;
 
-    /// <summary>Where the first line of a story stands when it is opened, in units from the middle.</summary>
+    /// <summary>Position of the first line when a story is opened for the first time, in drawing units from the centre of the screen.</summary>
     static readonly Vector3 start = new(-740, 400, 0);
 
-    /// <summary>How each story was looked at last.</summary>
+    /// <summary>Last position and zoom of the graph, by story number.</summary>
     readonly Dictionary<int, (Vector3 Position, Vector3 Scale)> views = [];
 
     readonly MouseController mouse = new();
@@ -54,7 +54,7 @@ public sealed partial class TalkEditor : Tool
         {
             var (before, scale) = (plot.Transform.ToLocal(new Vector3(Input.Pointer, 0)), plot.Transform.LocalScale);
             mouse.MouseControl(menu, ClosePanel);
-            // What lies below the pointer stays there when the rest comes nearer.
+            // Zooming does not move the point below the pointer.
             if (plot.Transform.LocalScale != scale) plot.Transform.Position += new Vector3(Input.Pointer, 0) - plot.Transform.ToWorld(before);
             TalkEditorTools.Update(plot, panel.Object, menu);
             if (TalkEditorTools.isEditorBlock) ShowPanel(menu);
@@ -99,7 +99,7 @@ public sealed partial class TalkEditor : Tool
         KeepPanelOnScreen();
     }
 
-    /// <summary>Moves the graph until the panel beside its block can be seen whole, and back when it closes.</summary>
+    /// <summary>Moves the graph until the panel is completely visible. <see cref="ClosePanel"/> moves it back.</summary>
     void KeepPanelOnScreen()
     {
         var unit = ui.Transform.WorldScale.X;
@@ -150,7 +150,7 @@ public sealed partial class TalkEditor : Tool
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }
 
-    /// <summary>A block shows words in one size.</summary>
+    /// <summary>Finds formatting tags. A block shows its text without them.</summary>
     [GeneratedRegex("<.*?>")]
     private static partial Regex Tag();
 }

@@ -2,7 +2,7 @@ using RTE;
 
 namespace Kelto.Editors;
 
-// The lines from block to block, and what the paragraphs know of them.
+// The lines between blocks, and the links between their paragraphs.
 public static partial class TalkEditorTools
 {
     static readonly string[] optionIcons = ["RTE/TalkEditor/UI/Aicon.png", "RTE/TalkEditor/UI/Bicon.png", "RTE/TalkEditor/UI/Cicon.png"];
@@ -19,18 +19,19 @@ public static partial class TalkEditorTools
         isMakeTransitioning = true;
     }
 
-    /// <param name="number">How many links its block has already.</param>
+    /// <param name="number">Number of links that the block already has, 0 to 2.</param>
     public static SceneObject? MakeLine(SceneObject plot, int number)
     {
         if (Stock<SceneObject>(LINE_PATH) is not { } template) return null;
         var line = template.Copy(plot);
-        // Lines lie below the blocks.
+        // The first child is rendered first, so the lines are behind the blocks.
         line.Transform.MoveToFirst();
         if (number is 1 or 2) ShowOption(line, number);
         return line;
     }
 
-    /// <summary>Marks a line with the option that leads along it.</summary>
+    /// <summary>Shows the icon and colour of an option on its line.</summary>
+    /// <param name="number">Index of the option, 0 to 2.</param>
     public static void ShowOption(SceneObject line, int number)
     {
         var option = line.Child("Option")!;
@@ -70,7 +71,7 @@ public static partial class TalkEditorTools
         (nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject, newLine) = (null, null, null);
     }
 
-    /// <summary>Keeps a line between two blocks.</summary>
+    /// <summary>Connects two blocks with a line.</summary>
     public static void Connect(SceneObject from, SceneObject to, SceneObject line)
     {
         ReLineToBlock(from, to, line);
@@ -78,7 +79,7 @@ public static partial class TalkEditorTools
         lineConnectBlock.Add([from, to]);
     }
 
-    /// <summary>Drops the line that is being drawn.</summary>
+    /// <summary>Removes the line that the author is drawing.</summary>
     public static void CancelTransition()
     {
         newLine.OrNull()?.DestroyNow();
@@ -95,7 +96,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Lays a line from a block to a point, both in the world.</summary>
+    /// <summary>Places a line between a block and a point in world coordinates.</summary>
     public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
     {
         var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
@@ -129,17 +130,17 @@ public static partial class TalkEditorTools
         nowRightBtnSelectGameObject = null;
     }
 
-    /// <summary>Lays a line to the side of a block that faces where it comes from.</summary>
+    /// <summary>Places a line between two blocks. It ends at the side of the target block that faces the other block.</summary>
     public static void ReLineToBlock(SceneObject from, SceneObject to, SceneObject line)
     {
         var way = to.Transform.Position - from.Transform.Position;
-        // Clockwise from the right.
+        // Angle from the first block to the second, in degrees clockwise from the right.
         var angle = (360 - MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) % 360;
         var side = angle is >= 315 or < 45 ? "Left" : angle < 135 ? "Top" : angle < 225 ? "Right" : "Bottom";
         TransitionLineAdjust(to.Child($"TargetPoint/{side}")!.Transform.Position, from, line);
     }
 
-    /// <summary>Takes all links from a paragraph, and what belongs to them.</summary>
+    /// <summary>Removes all links from a paragraph to others, with their options and lines.</summary>
     static void ClearLinks(List<Pharagraphs> nodes, int parent)
     {
         var node = nodes[parent];

@@ -9,32 +9,32 @@ namespace Kelto.Editors;
 
 public static partial class TalkEditorTools
 {
-    /// <summary>What a background is called that hides the one before.</summary>
+    /// <summary>Background name for a line without a background. An empty name keeps the background of the line before.</summary>
     public const string NoBackground = "None";
 
     public const string NoBackgroundPicture = "RTE/TalkEditor/UI/noBackground.png", NoCGPicture = "RTE/TalkEditor/UI/noCG.png";
 
-    /// <summary>Ends the names of pictures from head to foot, but for the face.</summary>
+    /// <summary>Part of the name of each full-body picture. Only the name of a face can follow it.</summary>
     const string FullBody = "_full";
 
-    /// <summary>From a block to its panel, at full size.</summary>
+    /// <summary>Offset from a block to its panel, in drawing units at 100 % zoom.</summary>
     static readonly Vector3 panelOffset = new(100, 40, 0);
 
     static readonly ConditionalWeakTable<Image, Latest> pictures = [];
 
-    /// <summary>Where somebody can stand, and the options that lead on.</summary>
+    /// <summary><c>Places</c> are the letters of the character slots, <c>Options</c> those of the options.</summary>
     public static readonly string[] Places = ["A", "B", "C", "D", "E"], Options = Places[..MostLinks];
 
-    /// <summary>The texts by personality, as the panel and the paragraphs call them.</summary>
+    /// <summary>The five personalities: name of the panel's part for the text, and of the paragraph's field.</summary>
     public static readonly (string Part, string Field)[] Personalities =
         [("Gentle", "gentleID"), ("Energy", "energyID"), ("Natural", "naturalID"), ("Indifferent", "indifferentID"), ("Arrogant", "arrogantID")];
 
-    /// <summary>Opens the panel beside the chosen block.</summary>
+    /// <summary>Opens the panel beside the selected block.</summary>
     public static void EditorBlock(SceneObject plot, SceneObject panel, PlotAssetMenu plotAssetMenu)
     {
         if (GetRightBtnGameObjectIndex() < 0) return;
         infoMenu = panel;
-        // Who hears of changes listens only while the panel is open.
+        // The fields of the panel have no effect while this is false, so filling them changes nothing.
         isEditorBlock = false;
         InfoMenuInit(panel, plotAssetMenu);
         PlacePanel(plot, panel);
@@ -42,7 +42,7 @@ public static partial class TalkEditorTools
         isEditorBlock = true;
     }
 
-    /// <summary>Fills the panel from the paragraph of the chosen block.</summary>
+    /// <summary>Fills the panel from the paragraph of the selected block.</summary>
     public static void InfoMenuInit(SceneObject panel, PlotAssetMenu plotAssetMenu)
     {
         var node = plotAssetMenu.plotParagraphs[GetRightBtnGameObjectIndex()];
@@ -87,7 +87,7 @@ public static partial class TalkEditorTools
         void Choose(string path, object value) => panel.Child(path)!.Get<Dropdown>()!.SetQuietly((int)value);
     }
 
-    /// <summary>Shows a picture as soon as it is there, if no other is wanted by then.</summary>
+    /// <summary>Loads and shows a picture. Ignores the result if another picture was requested for the same image during the load.</summary>
     public static void ShowPicture(SceneObject panel, string part, string path)
     {
         var image = panel.Child(part)!.Get<Image>()!;
@@ -101,8 +101,8 @@ public static partial class TalkEditorTools
     }
 
     /// <summary>
-    /// Where the picture lies that shows somebody on the panel: her card, if there is one with that face.
-    /// Null where the name is none of a picture from head to foot, as the stage wants them.
+    /// Returns the path of the picture that represents a character on the panel: the card with the same face, or else the usual card or the full-body picture.
+    /// Returns null if the name is not that of an existing full-body picture.
     /// </summary>
     public static string? FindCG(string name)
     {
@@ -114,14 +114,14 @@ public static partial class TalkEditorTools
         return $"{CG_PATH}{pictures.First(Assets.Has<Sprite>)}.png";
     }
 
-    /// <summary>Marks on the panel what is missing.</summary>
+    /// <summary>Marks the parts of the panel where a value is missing.</summary>
     public static void CheckError(SceneObject panel, Pharagraphs paragraph)
     {
         var faults = ParagraphFaults.Find(paragraph).ToHashSet();
         foreach (var part in ParagraphFaults.Parts) panel.Child(part + "/Error")!.ActiveSelf = faults.Contains(part);
     }
 
-    /// <summary>Shows on each block how much is missing.</summary>
+    /// <summary>Shows the number of missing values on each block.</summary>
     public static void CheckIllegalAmount(PlotAssetMenu plotAssetMenu)
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
@@ -133,7 +133,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Labels what has texts by personality only.</summary>
+    /// <summary>Labels the blocks that have texts by personality with "P" instead of a number.</summary>
     public static void CheckIDType(PlotAssetMenu plotAssetMenu)
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))

@@ -3,8 +3,8 @@ using RTE;
 namespace Kelto.Editors;
 
 /// <summary>
-/// The graph of an open story: each line is a block, what follows it hangs on a line between them. Everything that changes the graph does so here,
-/// so blocks, lines and paragraphs always belong together by their numbers.
+/// The graph of the open story: a block for each paragraph, and lines between them. All changes of the graph are made here,
+/// so that blocks, lines and paragraphs always have matching indices.
 /// </summary>
 public static partial class TalkEditorTools
 {
@@ -14,27 +14,29 @@ public static partial class TalkEditorTools
     public static readonly string BG_PAHT = "aa/UI/0006/", CG_PATH = "aa/UI/0051/";
     public static readonly string BLOCK_PATH = "RTE/TalkEditor/Prefab/Block.prefab", LINE_PATH = "RTE/TalkEditor/Prefab/Line.prefab";
 
-    /// <summary>Stands before the number on the buttons of the list.</summary>
+    /// <summary>Text before the story number on the buttons of the story list.</summary>
     public const string PlotLabel = "劇情編號: ";
 
-    /// <summary>What the last right click chose: a block, a line or a plot of the list.</summary>
+    /// <summary>Object of the last right click: a block, a line or a button of the story list; null if there is none.</summary>
     public static SceneObject? nowRightBtnSelectGameObject;
 
-    /// <summary>The block to which the line that is being drawn shall lead.</summary>
+    /// <summary>Target block for the line that the author is drawing; null until it is selected.</summary>
     public static SceneObject? nowLeftBtnSelectGameObject;
 
     public static bool isMakeTransitioning, isEditorBlock;
     public static SceneObject? newLine, infoMenu;
 
-    /// <summary>A block for each paragraph, in the same order.</summary>
+    /// <summary>Blocks in the order of their paragraphs.</summary>
     public static List<SceneObject> blockList = [];
 
     public static List<SceneObject> lineList = [];
 
-    /// <summary>For each line where it begins and where it ends.</summary>
+    /// <summary>First and last block of each line, in the order of <see cref="lineList"/>.</summary>
     public static List<SceneObject[]> lineConnectBlock = [];
 
-    /// <summary>What every block needs at once; nothing in the form that players get.</summary>
+    /// <summary>
+    /// Preloaded templates and sprites of the graph, by path. It stays empty in a released game, which does not contain the editors' source files.
+    /// </summary>
     static readonly Dictionary<string, object> stock = [];
 
     static TalkEditorTools() => Loop.Restarted += static () =>
@@ -43,7 +45,7 @@ public static partial class TalkEditorTools
         stock.Clear();
     };
 
-    /// <summary>Loads what blocks and lines consist of. Before that, none can be made.</summary>
+    /// <summary>Loads the templates and sprites of blocks and lines. Blocks and lines cannot be created before.</summary>
     public static async Task LoadStock()
     {
         string[] badges = [.. Enumerable.Range(1, 10).Select(BadgeOf)];
@@ -55,7 +57,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Forgets the graph; its objects are gone or go with their container.</summary>
+    /// <summary>Clears the lists of the graph. The caller destroys the objects.</summary>
     public static void Clear()
     {
         (nowRightBtnSelectGameObject, nowLeftBtnSelectGameObject, newLine, isMakeTransitioning, isEditorBlock) = (null, null, null, false, false);
@@ -71,7 +73,7 @@ public static partial class TalkEditorTools
         plotAssetMenu.plotParagraphs.Add(new Pharagraphs { TreePosition = PlaceOf(block), pharagraphsIndex = blockList.Count - 1 });
     }
 
-    /// <summary>Adds a block to the list; null where there are no templates.</summary>
+    /// <summary>Creates a block and adds it to the list; returns null if the template is not loaded.</summary>
     public static SceneObject? MakeBlock(SceneObject plot)
     {
         if (Stock<SceneObject>(BLOCK_PATH) is not { } template) return null;
@@ -80,10 +82,10 @@ public static partial class TalkEditorTools
         return block;
     }
 
-    /// <summary>Where a block stands in its container, however that is moved.</summary>
+    /// <summary>Returns the position of a block in the graph, which does not depend on scrolling and zoom.</summary>
     public static Vector2 PlaceOf(SceneObject block) => new(block.Transform.LocalPosition.X, block.Transform.LocalPosition.Y);
 
-    /// <summary>-1 where no block was chosen.</summary>
+    /// <summary>Returns the index of the selected block; -1 if no block is selected.</summary>
     public static int GetRightBtnGameObjectIndex() => nowRightBtnSelectGameObject.OrNull() is { } chosen ? blockList.IndexOf(chosen) : -1;
 
     public static void DeleteNode(PlotAssetMenu plotAssetMenu)
@@ -93,7 +95,7 @@ public static partial class TalkEditorTools
         var (nodes, block) = (plotAssetMenu.plotParagraphs, blockList[i]);
         foreach (var child in nodes[i].childNodeIndex) nodes[child].parentNodeIndex.Remove(i);
         RemoveLines(ends => ends[0] == block);
-        // Options belong to links by their order, so who loses one loses all.
+        // The order of links decides which option each belongs to. So a paragraph that loses one link loses all.
         foreach (var parent in nodes[i].parentNodeIndex.ToArray()) ClearLinks(nodes, parent);
 
         nodes.RemoveAt(i);
@@ -162,7 +164,7 @@ public static partial class TalkEditorTools
         if (infoMenu.ActiveSelf && GetRightBtnGameObjectIndex() is >= 0 and var chosen) CheckError(infoMenu, plotAssetMenu.plotParagraphs[chosen]);
     }
 
-    /// <summary>Of all that is drawn of somebody, only her picture from head to foot stands on the stage. Null where none is chosen.</summary>
+    /// <summary>Lets the author select a full-body picture, because stories show no others. Returns its path; null if the author cancels.</summary>
     public static async Task<string?> ChooseCG()
         => RunTimeEditor.GetFilePaths(CG_PATH, "*_full.png", SearchScope.Recursive, withExtension: true) is { } pictures
             ? await Questions.Choose("選擇角色立繪檔案", pictures, AssetFolders.FromRoot(CG_PATH)) : null;

@@ -5,8 +5,8 @@ using RTE;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Sets where and how large somebody's picture stands on the stage of stories. Whatever moves or replaces the picture of the current place, it follows:
-/// a copy of the picture's record takes place and size in every frame, and only <see cref="Save"/> puts them into the record itself.
+/// Adjusts position and size of a character's picture in stories. In each frame, a copy of the picture's data asset takes over the displayed position and size.
+/// Only <see cref="Save"/> writes them into the data asset itself.
 /// </summary>
 public sealed class TalkSceneCGAdjust : Tool
 {
@@ -18,7 +18,7 @@ public sealed class TalkSceneCGAdjust : Tool
     public CgPosition nowPosition = CgPosition.B;
     public Sprite? nowImage, changeImage;
 
-    /// <summary>Where pictures without an offset stand: as on the stage of the game, so the scene decides.</summary>
+    /// <summary>Positions of pictures without an offset, for the slots A to C. They are read from the scene, which has the same layout as the game.</summary>
     Vector3[] originPos = [];
 
     SceneObject tools = null!;
@@ -48,7 +48,7 @@ public sealed class TalkSceneCGAdjust : Tool
 
     public void ChangeC() => Change(CgPosition.C);
 
-    /// <summary>Writes place and size into the record of the picture; what it says of other screens stays.</summary>
+    /// <summary>Writes position and size into the data asset of the picture. Its values for other screens do not change.</summary>
     public override async Task<bool> Save()
     {
         if (nowFullBodyCGAssetMenu is not { } record || Stored is not { } stored) return false;
@@ -59,10 +59,10 @@ public sealed class TalkSceneCGAdjust : Tool
         return true;
     }
 
-    /// <summary>The records are other ones now.</summary>
+    /// <summary>Loads the data assets again, because the old objects are outdated.</summary>
     protected override void OnContentRenewed() => List().Forget();
 
-    /// <summary>Between its two places above the lower edge of the screen; while it slides, nothing happens.</summary>
+    /// <summary>Opens or closes the tool panel at the lower edge of the screen. Does nothing while the panel is moving.</summary>
     public void SlideTools()
     {
         var y = tools.Rect.AnchoredPosition.Y;
@@ -119,7 +119,7 @@ public sealed class TalkSceneCGAdjust : Tool
             Shown.Sprite = chosen;
     }
 
-    /// <summary>Somebody else has put another picture there.</summary>
+    /// <summary>Another picture was put into the slot. Asks the author whether to use it, and restores the old one if not.</summary>
     async Task TakePicture()
     {
         isAsking = true;
@@ -141,7 +141,7 @@ public sealed class TalkSceneCGAdjust : Tool
         }
     }
 
-    /// <summary>Takes a copy of the picture's record, or makes one if that is wanted.</summary>
+    /// <summary>Copies position and size from the picture's data asset. If there is none, asks the author whether to create it.</summary>
     async Task LoadNowAssetMenu()
     {
         if (nowImage.OrNull()?.Name is not { } name || name == Placeholder) return;
@@ -159,7 +159,9 @@ public sealed class TalkSceneCGAdjust : Tool
         SetAssetData();
     }
 
-    /// <summary>Finds the record of a picture. All outfits and faces of a character can share one record, under several names.</summary>
+    /// <summary>
+    /// Returns the data asset of a picture; null if there is none. All outfits and faces of a character can share one data asset, under several names.
+    /// </summary>
     FullBodyCGAssetMenu? FindRecord(string name)
     {
         var file = FileOf(name);
@@ -187,7 +189,7 @@ public sealed class TalkSceneCGAdjust : Tool
         SetAssetData();
     }
 
-    /// <summary>The picture follows the pointer that holds it, and the wheel makes it larger or smaller.</summary>
+    /// <summary>Moves the picture while the author drags it, and changes its size with the mouse wheel.</summary>
     void Move()
     {
         var isOver = Hits.First(Input.Pointer) == Shown;
@@ -225,7 +227,7 @@ public sealed class TalkSceneCGAdjust : Tool
         if (percent != scale.X * 100) Shown.Transform.LocalScale = new Vector3(new Vector2(percent / 100), 1);
         Follow(record);
 
-        // The field shows a rounded number, which does not count as typed.
+        // The field shows a rounded number. If the author has not changed it, the exact value stays.
         static float Read(InputField field, string label, float before, float min = -MostOffset, float max = MostOffset)
             => field.Value == Say(before) ? before : TypedNumber.Read(field.Value, label, min, max) ?? before;
     }

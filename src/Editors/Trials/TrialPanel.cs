@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Something to try out in the running game: it lies over all its scenes, and starts the game where it was opened by itself.</summary>
+/// <summary>A test panel that stays open in all scenes of the running game. If the game is not running yet, the panel starts it.</summary>
 public sealed class TrialPanel : Component
 {
     protected override void OnCreated() => Object.KeepAcrossScenes();

@@ -70,10 +70,10 @@ sealed class TrialWalks : RoomWalks
         return InputFeed.Tap(button);
     }
 
-    /// <summary>Waits for what the server has to say.</summary>
+    /// <summary>Waits until a text on the screen contains <paramref name="words"/>, for example a message from the server.</summary>
     static Task Read(string words) => MainThread.Until(() => Scenes.FindAll<Text>().Any(text => text.Value.Contains(words)));
 
-    /// <summary>Lays a panel over the running game.</summary>
+    /// <summary>Opens a test panel in front of the running game.</summary>
     static async Task Put(string scene)
     {
         await Scenes.Open(scene, SceneMode.Add);

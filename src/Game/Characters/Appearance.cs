@@ -14,8 +14,8 @@ public sealed partial class Appearance
     public Appearance(Character unit)
     {
         this.unit = unit;
-        unit.Moved += place => model?.Transform.Position = place;
-        unit.Turned += way => model?.Transform.Rotation = way;
+        unit.Moved += position => model?.Transform.Position = position;
+        unit.Turned += rotation => model?.Transform.Rotation = rotation;
         unit.Carried += Carry;
     }
 
@@ -42,8 +42,8 @@ public sealed partial class Appearance
 
     public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
 
-    void Carry(Vector3 way, float seconds)
+    void Carry(Vector3 offset, float seconds)
     {
-        if (model is not null) Tools.MoveBy(model.Transform, way, seconds);
+        if (model is not null) Tools.MoveBy(model.Transform, offset, seconds);
     }
 }

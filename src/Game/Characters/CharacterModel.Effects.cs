@@ -4,20 +4,20 @@ namespace Kelto;
 public sealed partial class CharacterModel
 {
     /// <summary>Height of the models for which the effects were made, in world units.</summary>
-    const float UsualHeight = 1.5f;
+    const float EffectModelHeight = 1.5f;
 
     /// <summary>Radius of the body, as a fraction of the collider radius.</summary>
-    const float BodyShare = 0.6f;
+    const float BodyRadius = 0.6f;
 
     /// <summary>Maximum distance of a hit effect below the hips, as a fraction of the height. Above the hips, it is half as much, so that the face stays visible.</summary>
-    const float WoundReach = 0.22f;
+    const float MaxHitOffset = 0.22f;
 
     /// <summary>Attachment points, in the order of <see cref="BodyParts"/>; null for missing ones.</summary>
     readonly Transform?[] effectPointObject;
 
     SceneObject? m_frustrationEffect;
 
-    float EffectScale => MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
+    float EffectScale => MathF.Max(1, (Collider?.height ?? 0) / EffectModelHeight);
 
     /// <summary>Returns an attachment point, or the model itself if the point is missing.</summary>
     public Transform GetBodyPartsTransform(BodyParts effectPoint) => effectPointObject[(int)effectPoint] ?? Transform;
@@ -39,27 +39,27 @@ public sealed partial class CharacterModel
     /// <summary>Places an effect where a weapon hits the body. It faces the weapon and follows the model.</summary>
     /// <param name="hilt">Start of the blade.</param>
     /// <param name="tip">End of the blade.</param>
-    public void PlaceAtWound(Transform effect, Vector3 hilt, Vector3 tip)
+    public void PlaceAtHit(Transform effect, Vector3 hilt, Vector3 tip)
     {
         var middle = GetEffectPosition(BodyParts.Hip);
         var blade = Flat(tip - hilt);
-        var near = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(Flat(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
-        var met = Vector3.Lerp(hilt, tip, near);
+        var fraction = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(Flat(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
+        var hitPoint = Vector3.Lerp(hilt, tip, fraction);
         // If the blade has passed through the body, the hit is on the side of the hilt.
-        var way = Flat((hilt + met) / 2 - middle).Normalized();
-        var (radius, reach) = (ColliderScale * BodyShare, ColliderHeight * Transform.LocalScale.Y * WoundReach);
-        effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach / 2);
-        effect.Rotation = Angles.Looking(way);
+        var direction = Flat((hilt + hitPoint) / 2 - middle).Normalized();
+        var (radius, reach) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
+        effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -reach, reach / 2);
+        effect.Rotation = Angles.Looking(direction);
         effect.LocalScale = Transform.WorldScale * EffectScale;
         effect.SetParent(Transform);
     }
 
     /// <summary>Places an effect on the ground below the unit. It faces the camera, and slightly the attacker.</summary>
-    public void PlaceBeneath(Transform effect, Vector3 striker, Vector3 eye)
+    public void PlaceOnGround(Transform effect, Vector3 attacker, Vector3 eye)
     {
         const float toStriker = 0.5f;
-        var way = Flat(striker - Transform.Position).Normalized() * toStriker + Flat(eye - Transform.Position).Normalized();
-        (effect.Position, effect.Rotation) = (Transform.Position, Angles.Looking(way));
+        var direction = Flat(attacker - Transform.Position).Normalized() * toStriker + Flat(eye - Transform.Position).Normalized();
+        (effect.Position, effect.Rotation) = (Transform.Position, Angles.Looking(direction));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }
 

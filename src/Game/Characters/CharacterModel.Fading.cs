@@ -8,9 +8,9 @@ public sealed partial class CharacterModel
     static Shader? fading;
 
     /// <summary>Original shaders of the materials that are transparent now.</summary>
-    readonly Dictionary<Material, Shader> usual = [];
+    readonly Dictionary<Material, Shader> originalShaders = [];
 
-    float presence = 1;
+    float opacity = 1;
     bool isShown = true, wasDrawn = true;
 
     /// <summary>Raised when <see cref="IsDrawn"/> changes.</summary>
@@ -32,13 +32,13 @@ public sealed partial class CharacterModel
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
     /// <summary>False if the model is hidden or completely faded out.</summary>
-    public bool IsDrawn => isShown && presence > 0;
+    public bool IsDrawn => isShown && opacity > 0;
 
     /// <summary>Shows or hides the model at once. Effects stay visible, except those of status effects.</summary>
     public void EnabledRenderer(bool enabled)
     {
         isShown = enabled;
-        foreach (var shape in shapes) shape.Enabled = IsDrawn;
+        foreach (var shape in renderers) shape.Enabled = IsDrawn;
         if (wasDrawn == IsDrawn) return;
         wasDrawn = IsDrawn;
         DrawnChanged?.Invoke();
@@ -46,20 +46,20 @@ public sealed partial class CharacterModel
 
     void Fade()
     {
-        Tweens.Stop(shapes);
-        Tweens.Value(presence, IsFaded ? 0 : 1, FadeSeconds, Thin).For(shapes);
+        Tweens.Stop(renderers);
+        Tweens.Value(opacity, IsFaded ? 0 : 1, FadeSeconds, SetOpacity).For(renderers);
     }
 
-    void Thin(float left)
+    void SetOpacity(float left)
     {
         if (CharacterGameObject.IsDestroyed || fading is null) return;
-        presence = left;
+        opacity = left;
         EnabledRenderer(isShown);
-        foreach (var shape in shapes)
+        foreach (var shape in renderers)
         {
             if (shape.Material is not { } material) continue;
-            if (left < 1 && material.Shader != fading) (usual[material], material.Shader) = (material.Shader, fading);
-            else if (left == 1 && usual.Remove(material, out var shader)) material.Shader = shader;
+            if (left < 1 && material.Shader != fading) (originalShaders[material], material.Shader) = (material.Shader, fading);
+            else if (left == 1 && originalShaders.Remove(material, out var shader)) material.Shader = shader;
             material.Set("_Presence", left);
         }
     }

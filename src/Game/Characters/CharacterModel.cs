@@ -8,7 +8,7 @@ public sealed partial class CharacterModel
     const string DIFFUSE = "_Diffuse";
 
     /// <summary>All renderers of the model, including its weapons.</summary>
-    readonly ModelRenderer[] shapes;
+    readonly ModelRenderer[] renderers;
 
     CharacterModel? phantomModel;
 
@@ -19,7 +19,7 @@ public sealed partial class CharacterModel
         RootTransform = model.Child("Root")!.Transform;
         Animator = RootTransform.Object.Get<Animator>();
         Animator?.Enabled = isAnimatorOn;
-        shapes = [.. model.GetAllBelow<ModelRenderer>()];
+        renderers = [.. model.GetAllBelow<ModelRenderer>()];
     }
 
     public SceneObject CharacterGameObject { get; }
@@ -121,7 +121,7 @@ public sealed partial class CharacterModel
     /// <summary>Mixes two colors into the model. The ghost color covers the tint.</summary>
     public void SetModelGhostColor(Color ghost, Color tint)
     {
-        foreach (var shape in shapes)
+        foreach (var shape in renderers)
         {
             if (shape == TransparentRenderer) continue;
             shape.Material?.Set("_GhostColor", ghost);
@@ -142,7 +142,7 @@ public sealed partial class CharacterModel
     }
 
     /// <summary>Whether the outline of the model is visible through scenery.</summary>
-    public bool IsSeenThroughScenery
+    public bool ShowsOutlineThroughScenery
     {
         set
         {

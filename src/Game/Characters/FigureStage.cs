@@ -8,17 +8,17 @@ public sealed class FigureStage : Component
     const float Height = 1000, Gap = 60, Margin = 1.1f;
 
     /// <summary>Default angle at which the camera looks down, in degrees.</summary>
-    public const float LeastTilt = 7;
+    public const float DefaultTilt = 7;
 
     /// <summary>Lighting for all models that are rendered outside of their scene.</summary>
     public static Material Light { get; } = MakeLight();
 
     Camera lens = null!;
     SceneObject? figure;
-    float middle, tall, across;
+    float modelCenter, modelHeight, modelWidth;
 
     /// <summary>Creates a stage next to the existing ones. It is destroyed with the scene.</summary>
-    public static FigureStage In(Scene scene)
+    public static FigureStage Create(Scene scene)
     {
         var x = Scenes.FindAll<FigureStage>(withInactive: true).Select(static other => other.Transform.Position.X + Gap).DefaultIfEmpty(0).Max();
         var place = new SceneObject("FigureStage");
@@ -33,14 +33,14 @@ public sealed class FigureStage : Component
 
     /// <summary>Replaces the model. Null removes it, and nothing is rendered.</summary>
     /// <param name="taken">Bounds of the model, relative to its position.</param>
-    public void Put(SceneObject? next, Bounds taken)
+    public void SetModel(SceneObject? next, Bounds taken)
     {
         figure.OrNull()?.DestroyNow();
         figure = next;
-        (middle, tall) = (taken.Center.Y, taken.Size.Y);
+        (modelCenter, modelHeight) = (taken.Center.Y, taken.Size.Y);
         // The model rotates around its position, so the camera must show the widest side.
         var (back, front) = (Vector3.Abs(taken.Min), Vector3.Abs(taken.Max));
-        across = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
+        modelWidth = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
         Object.ActiveSelf = next is not null;
         if (next is null) return;
         next.SetLayer(Layers.GetIndex("3DTo2D"));
@@ -53,18 +53,18 @@ public sealed class FigureStage : Component
     /// <param name="width">In pixels.</param>
     /// <param name="height">In pixels.</param>
     /// <param name="tilt">Angle at which the camera looks down, in degrees.</param>
-    public Texture Draw(int width, int height, float tilt)
+    public Texture Render(int width, int height, float tilt)
     {
         if (lens.Target is not { } picture || (picture.Width, picture.Height) != (width, height))
         {
             lens.Target?.Destroy();
             lens.Target = new RenderTexture("Figure", width, height);
         }
-        var seen = tall + across * MathF.Sin(float.DegreesToRadians(tilt - LeastTilt));
-        var distance = MathF.Max(seen, across / lens.Aspect) * Margin / lens.GetVisibleHeight(1) + across / 2;
+        var visibleHeight = modelHeight + modelWidth * MathF.Sin(float.DegreesToRadians(tilt - DefaultTilt));
+        var distance = MathF.Max(visibleHeight, modelWidth / lens.Aspect) * Margin / lens.GetVisibleHeight(1) + modelWidth / 2;
         var view = Angles.ToRotation(new Vector3(tilt, 0, 0));
-        lens.Transform.LocalPosition = Vector3.UnitY * middle - Vector3.Transform(Vector3.UnitZ * distance, view);
-        (lens.Transform.LocalRotation, lens.Far) = (view, distance + across);
+        lens.Transform.LocalPosition = Vector3.UnitY * modelCenter - Vector3.Transform(Vector3.UnitZ * distance, view);
+        (lens.Transform.LocalRotation, lens.Far) = (view, distance + modelWidth);
         return lens.Target;
     }
 

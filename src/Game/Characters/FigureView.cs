@@ -17,7 +17,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     readonly CharacterFactory factory = new();
     readonly Latest latest = new();
-    readonly Dictionary<string, float> turns = [];
+    readonly Dictionary<string, float> savedRotations = [];
     string name = "";
     FigureStage? stage;
     SceneObject? figure;
@@ -27,10 +27,10 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     [Authored] public float Spin { get; set; }
 
     /// <summary>Angle at which the camera looks down, in degrees.</summary>
-    [Authored] public float Tilt { get; set; } = FigureStage.LeastTilt;
+    [Authored] public float Tilt { get; set; } = FigureStage.DefaultTilt;
 
     /// <summary>Current rotation, in degrees.</summary>
-    public float Turned { get; private set; }
+    public float Rotation { get; private set; }
 
     /// <summary>The displayed character; null for an object. Example: <c>view.Model?.PlayAnimation("Victory")</c></summary>
     public CharacterModel? Model { get; private set; }
@@ -40,27 +40,27 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     /// <param name="isHome">True for the animations at home, without weapons. False for the battle animations.</param>
     public async Task<bool> Show(string? prefab, bool isHome = false)
     {
-        await Await(factory.LoadCharacterCompleteAsset(prefab), asset =>
+        await Load(factory.LoadCharacterCompleteAsset(prefab), asset =>
         {
-            Model = Make(asset, isHome);
+            Model = CreateModel(asset, isHome);
             var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
             // Some models are higher than their collider.
             var height = MathF.Max(body.height, Model is null ? 0 : Model.GetEffectPosition(BodyParts.Hp).Y - Model.Transform.Position.Y);
-            Put($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(Vector3.UnitY * height / 2, new Vector3(body.radius * 2, height, 0)));
+            SetModel($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(Vector3.UnitY * height / 2, new Vector3(body.radius * 2, height, 0)));
         });
         return figure is not null;
     }
 
     /// <summary>Shows furniture or another template. Returns false if it could not be loaded.</summary>
     /// <param name="key">For example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
-    public async Task<bool> ShowThing(string? key)
+    public async Task<bool> ShowObject(string? key)
     {
-        await Await(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
+        await Load(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
         {
             Model = null;
-            var thing = template?.Copy();
-            thing?.Transform.Position = Vector3.Zero;
-            Put($"{key}", thing, thing?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
+            var copy = template?.Copy();
+            copy?.Transform.Position = Vector3.Zero;
+            SetModel($"{key}", copy, copy?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
         });
         return figure is not null;
     }
@@ -69,12 +69,12 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        angleAtPress = Turned;
+        angleAtPress = Rotation;
         hint?.FadeTo(KnownHintAlpha, 0.3f);
     }
 
     public void OnDrag(PointerEvent pointer)
-        => Turn(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
+        => Rotate(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
 
     protected override void OnEnabled() => stage.OrNull()?.Object.ActiveSelf = figure is not null;
 
@@ -83,9 +83,9 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     protected override void OnUpdate()
     {
         if (figure is null) return;
-        if (Spin != 0) Turn(Turned + Spin * Clock.Delta);
+        if (Spin != 0) Rotate(Rotation + Spin * Clock.Delta);
         var size = picture.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
-        picture.Picture = stage!.Draw(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Tilt);
+        picture.Picture = stage!.Render(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Tilt);
     }
 
     protected override void OnDestroyed()
@@ -94,7 +94,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         stage.OrNull()?.Object.Destroy();
     }
 
-    async Task Await<T>(Task<T> load, Action<T> use)
+    async Task Load<T>(Task<T> load, Action<T> use)
     {
         waiting?.ActiveSelf = true;
         await latest.Take(load, asset =>
@@ -105,20 +105,20 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     }
 
     /// <summary>Each model keeps its rotation until it is displayed again.</summary>
-    void Put(string newName, SceneObject? next, Bounds room)
+    void SetModel(string newName, SceneObject? next, Bounds room)
     {
-        turns[name] = Turned;
+        savedRotations[name] = Rotation;
         name = newName;
         figure = next;
         picture.Object.ActiveSelf = next is not null;
         hint?.Object.ActiveSelf = next is not null;
-        if (next is not null) stage = stage.OrNull() ?? FigureStage.In(Object.Scene!);
-        stage?.Put(next, room);
+        if (next is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
+        stage?.SetModel(next, room);
         stage?.Object.ActiveSelf = next is not null && IsRunning;
-        Turn(turns.GetValueOrDefault(name));
+        Rotate(savedRotations.GetValueOrDefault(name));
     }
 
-    CharacterModel? Make(CharacterCompleteAssetMenu? asset, bool isHome)
+    CharacterModel? CreateModel(CharacterCompleteAssetMenu? asset, bool isHome)
     {
         if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
         made.SetBattleAnimator(asset!);
@@ -129,9 +129,9 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         return made;
     }
 
-    void Turn(float degrees)
+    void Rotate(float degrees)
     {
-        Turned = degrees;
+        Rotation = degrees;
         figure?.Transform.LocalAngles = new Vector3(0, Front + degrees, 0);
     }
 }

@@ -4,28 +4,27 @@ namespace Kelto;
 public sealed class Gaze(Transform body, Transform head)
 {
     /// <summary>Maximum angle to either side at which the character looks at a point, in degrees.</summary>
-    const float Sees = 100;
+    const float MaxTargetAngle = 100;
 
     /// <summary>Maximum rotation of the head to either side, in degrees.</summary>
-    const float TurnsHead = 55;
+    const float MaxYaw = 55;
 
     /// <summary>Maximum rotation of the head upward and downward, in degrees.</summary>
-    const float LiftsHead = 20;
+    const float MaxPitch = 20;
 
     const float Pace = 5;
 
     /// <summary>
     /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
-    /// first look
-    /// is not animated.
+    /// first look is not animated.
     /// </summary>
-    Glide? turned;
+    Glide? rotation;
 
     /// <summary>Turns the head toward a point, but never so far that a player in front of the scene cannot see the face.</summary>
-    public void FollowOpenly(Vector3 point)
+    public void FollowFacingPlayer(Vector3 point)
     {
-        var way = point - head.Position;
-        Follow(head.Position + way with { Z = MathF.Min(way.Z, -MathF.Abs(way.X)) });
+        var direction = point - head.Position;
+        Follow(head.Position + direction with { Z = MathF.Min(direction.Z, -MathF.Abs(direction.X)) });
     }
 
     /// <summary>Call this each frame after the animation.</summary>
@@ -33,17 +32,17 @@ public sealed class Gaze(Transform body, Transform head)
     public void Follow(Vector3? point)
     {
         var goal = Vector4.Zero;
-        if (point is { } seen)
+        if (point is { } target)
         {
-            var way = Vector3.Transform(seen - head.Position, Quaternion.Conjugate(body.Rotation));
-            var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-            var pitch = -float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()));
-            if (MathF.Abs(yaw) < Sees)
-                goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 1, 0);
+            var direction = Vector3.Transform(target - head.Position, Quaternion.Conjugate(body.Rotation));
+            var yaw = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
+            var pitch = -float.RadiansToDegrees(MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()));
+            if (MathF.Abs(yaw) < MaxTargetAngle)
+                goal = new Vector4(Math.Clamp(yaw, -MaxYaw, MaxYaw), Math.Clamp(pitch, -MaxPitch, MaxPitch), 1, 0);
         }
-        var turning = turned ?? new Glide { Value = goal };
+        var turning = rotation ?? new Glide { Value = goal };
         turning.Advance(goal, Pace, Clock.Delta);
-        turned = turning;
+        rotation = turning;
         // The animation may turn the head, too. Remove that rotation while the character looks at something.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
         var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));

@@ -9,7 +9,7 @@ public sealed class RestingSkirt : Component
 
     protected override void OnLateUpdate()
     {
-        foreach (var leg in legs) leg.Cover();
+        foreach (var leg in legs) leg.Update();
     }
 
     /// <summary>A leg with the joints of the skirt above and below the knee.</summary>
@@ -27,7 +27,7 @@ public sealed class RestingSkirt : Component
         readonly Vector3 knee = figure.Child($"Hips/Thigh_{side}/Leg_{side}/Hem_{side}")!.Transform.LocalPosition;
         Quaternion posed = Quaternion.Identity, lying = Quaternion.Identity;
 
-        public void Cover()
+        public void Update()
         {
             // Animations for sitting and lying contain their own pose of the skirt.
             if (lap.LocalScale != Vector3.One) return;

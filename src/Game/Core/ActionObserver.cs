@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// An event that others listen to. Nobody has to leave: a callback ends with the component whose method it is, or with its owner.
-/// Whoever notifies may wait for the last of the tasks that were begun.
+/// An event with listeners. A callback is removed automatically when its component or its owner is destroyed.
+/// <c>Notify</c> returns the task of the last asynchronous callback.
 /// </summary>
 public sealed class ActionObserver : Observer<Action, Func<Task>>
 {

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>A repeated part of a view, such as a row or a card, around the object that shows it. Once that is gone nothing happens any more.</summary>
+/// <summary>
+/// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing.
+/// </summary>
 public class BaseUIStruct(SceneObject? shown)
 {
     public SceneObject? gameObject => shown.OrNull();

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Where the services and panels of a battle or of the dormitory find each other: <c>Core.GetSystem&lt;CharacterSystem&gt;()</c>.
-/// All of them end with the scene, after which nothing is found.
+/// Gives access to the services and panels of a battle or of the dormitory: <c>Core.GetSystem&lt;CharacterSystem&gt;()</c>.
+/// They are released with the scene. After that, the result is null.
 /// </summary>
 public sealed class Core : MonoInstance<Core>
 {
@@ -10,13 +10,13 @@ public sealed class Core : MonoInstance<Core>
 
     static SystemCore? Registry => GetInstance()?.systemCore;
 
-    /// <summary>Makes and prepares a service. Null where the scene has one already.</summary>
+    /// <summary>Creates, initializes and registers a service. The result is null if the scene already has a service of this type.</summary>
     public static Task<T?> AddSystem<T>() where T : class, IGameSystem, new() => Registry?.AddSystem<T>() ?? Task.FromResult<T?>(null);
 
-    /// <summary>Prepares a service that somebody has made, such as those of a battle's rules. Null where the scene has one already.</summary>
+    /// <summary>Initializes and registers a service that the caller has created. The result is null if the scene already has a service of this type.</summary>
     public static Task<T?> AddSystem<T>(T system) where T : class, IGameSystem => Registry?.AddSystem(system) ?? Task.FromResult<T?>(null);
 
-    /// <summary>Makes and prepares a panel. Null where the scene has one already.</summary>
+    /// <summary>Creates, initializes and registers a panel. The result is null if the scene already has a panel of this type.</summary>
     public static Task<T?> AddUI<T>(SceneObject canvas) where T : IUserInterface, new() => Registry?.AddUI<T>(canvas) ?? Task.FromResult<T?>(null);
 
     public static T? GetSystem<T>() where T : class, IGameSystem => Registry?.GetSystem<T>();

@@ -1,15 +1,15 @@
 namespace Kelto;
 
-/// <summary>Objects of a scene that others find by name.</summary>
+/// <summary>Lists objects of a scene, so that other code can find them by name.</summary>
 public sealed class GameAssetReference : Component
 {
     [Authored] public List<SceneObject> m_references = [];
 
     Dictionary<string, SceneObject>? m_referencesDict;
 
-    /// <summary>The one of the loaded scenes.</summary>
+    /// <summary>Returns the component of the loaded scenes; null if there is none.</summary>
     public static GameAssetReference? GetInstance() => Only<GameAssetReference>.Instance;
 
-    /// <summary>A name that is not listed is an error.</summary>
+    /// <summary>Returns the listed object with this name. Throws an exception if the name is not listed.</summary>
     public SceneObject Find(string i_key) => (m_referencesDict ??= m_references.ToDictionary(reference => reference.Name))[i_key];
 }

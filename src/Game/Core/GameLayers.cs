@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The layers by which cameras, rays and collisions choose what they see.</summary>
+/// <summary>Defines the layers of the game. Cameras, raycasts and collisions use them to select objects.</summary>
 public static class GameLayers
 {
     public static void Define()

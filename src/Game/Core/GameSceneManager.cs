@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>Sets a scene up. One that is opened without the game running sends it to its first scene.</summary>
+/// <summary>Initializes a scene. If the scene was opened without the game running, the first scene of the game opens instead.</summary>
 public abstract class GameSceneManager<T> : MonoInstance<T> where T : GameSceneManager<T>
 {
     const string firstScene = "LoginScene";
 
-    /// <summary>The music of the scene.</summary>
+    /// <summary>Music of the scene; null if it has none.</summary>
     [Authored] public AudioClip? bgm;
 
-    /// <summary>Where the menus of the scene stand.</summary>
+    /// <summary>Parent object of the menus of the scene.</summary>
     [Authored] public SceneObject? uiCanvasControl;
 
-    /// <summary>Where what covers them stands.</summary>
+    /// <summary>Parent object of everything that is displayed above the menus.</summary>
     [Authored] public SceneObject? uiCanvasTopControl;
 
     protected sealed override void OnCreated()

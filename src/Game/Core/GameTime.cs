@@ -1,19 +1,19 @@
 namespace Kelto;
 
-/// <summary>The speed of the game.</summary>
+/// <summary>Speed of the game time. 1 is the normal speed.</summary>
 public static class GameTime
 {
-    /// <summary>The speed that the player has chosen for battles.</summary>
+    /// <summary>Speed that the player has selected for battles, as a factor.</summary>
     public static float CurrentTimeScaleRecord = 1;
 
     static GameTime() => Loop.Restarted += Reset;
 
     public static bool IsTimeScaled { get; private set; }
 
-    /// <summary>The one set last; 0 before the first.</summary>
+    /// <summary>Speed that was set last, as a factor; 0 if none was set yet.</summary>
     public static float TimeScale { get; private set; }
 
-    /// <summary>While it is locked, the speed cannot be set.</summary>
+    /// <summary>While this is true, <see cref="SetTimeScale"/> does nothing.</summary>
     public static bool IsTimeScaleLocked { get; private set; }
 
     public static void SetTimeScale(float scale)

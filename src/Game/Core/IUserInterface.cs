@@ -20,14 +20,14 @@ public abstract class IUserInterface
 
     public virtual void Hide(bool FadeOut) => UITools.HideUIObject(rootUI!, FadeOut, HideUIEvent);
 
-    /// <summary>It has been hidden.</summary>
+    /// <summary>Called when the panel is hidden, after its fade-out.</summary>
     public virtual void HideUIEvent() => IsVisible = false;
 
     public virtual void Release()
     {
     }
 
-    /// <summary>Called by the scene's manager, where the panel needs it.</summary>
+    /// <summary>Called by the scene manager for panels that need regular updates.</summary>
     public virtual void Update()
     {
     }

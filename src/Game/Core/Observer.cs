@@ -1,12 +1,16 @@
 namespace Kelto;
 
-/// <summary>The callbacks of an event, plain ones and ones that begin a task.</summary>
+/// <summary>The list of callbacks of an event: synchronous ones, and asynchronous ones that return a task.</summary>
 public abstract class Observer<TAction, TActionAsync> where TAction : Delegate where TActionAsync : Delegate
 {
     readonly List<(TAction Call, EngineObject? Owner)> _action = [];
     readonly List<(TActionAsync Call, EngineObject? Owner)> _actionAsync = [];
 
-    /// <param name="owner">With whom the callback ends. A method of a component, and a lambda that uses nothing else, has it already; one that also uses variables needs it.</param>
+    /// <summary>Adds a callback.</summary>
+    /// <param name="owner">
+    /// The callback is removed when this object is destroyed. For a method of a component, it is the component by default.
+    /// Set it for a lambda that captures local variables.
+    /// </param>
     public void Register(TAction action, EngineObject? owner = null) => Add(_action, action, owner);
 
     /// <inheritdoc cref="Register(TAction, EngineObject?)"/>
@@ -22,7 +26,7 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
         _actionAsync.Clear();
     }
 
-    /// <summary>Whatever fails is logged, as hardly anybody looks at the task.</summary>
+    /// <summary>Calls all callbacks. Exceptions are logged here, because most callers ignore the returned task.</summary>
     protected Task Notify(Action<TAction> call, Func<TActionAsync, Task> start)
     {
         DropOrphans();
@@ -46,7 +50,7 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
         actions.Add((action, owner ?? action.Target as EngineObject));
     }
 
-    // They hold all of their old scene.
+    // Removes the callbacks of destroyed objects. They would keep the whole old scene in memory.
     void DropOrphans()
     {
         _action.RemoveAll(static action => action.Owner is { IsDestroyed: true });

@@ -1,14 +1,16 @@
 namespace Kelto;
 
-/// <summary>The services and panels of a scene by their types, of each type one.</summary>
+/// <summary>The services and panels of a scene, one of each type.</summary>
 public sealed class SystemCore
 {
-    // In the order of registration, which is the order of release.
+    // Both lists are in the order of registration. Their entries are released in the same order.
     OrderedDictionary<Type, IGameSystem> systemDic = [];
     OrderedDictionary<Type, IUserInterface> uiDic = [];
     readonly List<IUpdatable> updatableList = [];
 
-    /// <summary>Null where there is one already, and when the scene has ended before it was ready.</summary>
+    /// <summary>
+    /// Creates, initializes and registers an entry. The result is null if this type is already registered, or if the scene has ended during the initialization.
+    /// </summary>
     public Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
         => systemDic.ContainsKey(typeof(T)) ? Task.FromResult<T?>(null) : AddSystem(new T());
 
@@ -72,11 +74,11 @@ public sealed class SystemCore
 
     public void SystemUpdate()
     {
-        // A service may end others, or itself.
+        // Copy the list: a service may remove itself or other services during the update.
         foreach (var updatable in updatableList.ToArray()) updatable.Update();
     }
 
-    /// <summary>One that fails must not keep the others from it.</summary>
+    /// <summary>Releases a service or panel. An error is only logged, so that the others are released, too.</summary>
     static void Release(Action release)
     {
         try

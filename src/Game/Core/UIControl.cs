@@ -1,27 +1,27 @@
 namespace Kelto;
 
-/// <summary>The logic of a menu screen. Its views do the showing.</summary>
+/// <summary>The controller of a menu screen. Its views display the screen.</summary>
 public abstract class UIControl : Component
 {
     public readonly ActionObserver ShowUIObserver = new();
     public readonly ActionObserver HideUIObserver = new();
 
-    /// <summary>What the screen was opened with last.</summary>
+    /// <summary>Arguments with which the screen was opened last; null if it had none.</summary>
     public EventArgs? uiEvent;
 
-    /// <summary>The music of the screen.</summary>
+    /// <summary>Music of the screen. If the list is empty, the current music continues.</summary>
     [Authored(Optional = true)] public AudioClip[] bgm = [];
 
     bool active = true;
 
-    /// <summary>The screen to return to.</summary>
+    /// <summary>The screen that opens when the player returns from this one; null if there is none.</summary>
     public UIControl? prevUI { get; set; }
 
     public virtual void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
     }
 
-    /// <summary>Loads what the screen needs, once for each load of its scene.</summary>
+    /// <summary>Loads the data of the screen. Called once after each load of its scene.</summary>
     public virtual Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject) => MainThread.NextFrame();
 
     public virtual void ShowUI(EventArgs? e)
@@ -44,7 +44,7 @@ public abstract class UIControl : Component
     public bool IsVisible() => active;
 }
 
-/// <summary>The logic of a screen with one view, which comes and goes with it.</summary>
+/// <summary>The controller of a screen with a single view. The view is shown and hidden together with the screen.</summary>
 public abstract class UIControl<TView> : UIControl where TView : UIView
 {
     protected abstract TView View { get; }

@@ -1,27 +1,28 @@
 namespace Kelto;
 
-/// <summary>What a menu screen shows. It fades in and out as a whole.</summary>
+/// <summary>The visible part of a menu screen. The whole view fades in and out together.</summary>
 public abstract class UIView : Component
 {
-    /// <summary>The seconds of a usual fade.</summary>
+    /// <summary>Default duration of a fade, in seconds.</summary>
     public const float alphaSpeed = 0.3f;
 
     Tween? m_tween;
 
-    // In its first frame a fade has not changed anything yet.
+    // True during a fade. A fade-in begins with alpha 0, so IsVisible is still false in its first frame.
     bool IsFading => rootUI.ActiveSelf && m_tween is { IsAlive: true };
 
-    /// <summary>What is shown and hidden: the object of the view itself, unless it was given another.</summary>
+    /// <summary>The object that is shown and hidden: the object of this view, unless <c>Initialize</c> has set another one.</summary>
     protected SceneObject rootUI { get => field ?? Object; private protected set; }
 
     public bool activeInHierarchy => rootUI.ActiveInHierarchy;
 
     protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
 
-    /// <summary>Takes up what is below its own object.</summary>
+    /// <summary>Initializes the view for its controller. Its own object becomes the root.</summary>
     public abstract void Initialize(UIControl control);
 
-    /// <summary>The view takes input once it is all there.</summary>
+    /// <summary>Shows the view. The view takes input when the fade-in has ended.</summary>
+    /// <param name="duration">Duration of the fade-in, in seconds.</param>
     public virtual void Show(bool FadeIn, float duration = alphaSpeed)
     {
         if (rootUI.ActiveSelf && canvasGroup.Alpha == 1 && !IsFading) return;
@@ -32,7 +33,9 @@ public abstract class UIView : Component
         else EnableBlocksRaycasts(true);
     }
 
-    /// <summary>The action belongs to the fade: without one, or where nothing is shown, it does not run.</summary>
+    /// <summary>Hides the view.</summary>
+    /// <param name="duration">Duration of the fade-out, in seconds.</param>
+    /// <param name="completeAction">Runs after the fade-out. It does not run without a fade-out, or if the view is already hidden.</param>
     public virtual void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
         if (!IsVisible() && !IsFading) return;
@@ -72,7 +75,7 @@ public abstract class UIView : Component
 }
 
 /// <inheritdoc cref="UIView"/>
-/// <typeparam name="T">The controller that it belongs to.</typeparam>
+/// <typeparam name="T">Type of the controller of this view.</typeparam>
 public abstract class UIView<T> : UIView where T : UIControl
 {
     protected T uiControl = null!;

@@ -35,6 +35,6 @@ public sealed class FurnitureModelView : Component
     async Task<Cell?> ShowModel(FurniturePreset row)
     {
         var key = row.Part is null ? $"{row.prefab}.prefab" : "";
-        return await figure.ShowThing(key) ? (await AddressableTools.LoadAssetAsync<SceneObject>(key))?.Get<Item>()?.dimensions : null;
+        return await figure.ShowObject(key) ? (await AddressableTools.LoadAssetAsync<SceneObject>(key))?.Get<Item>()?.dimensions : null;
     }
 }

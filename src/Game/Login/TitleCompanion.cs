@@ -5,7 +5,7 @@ public sealed class TitleCompanion : Component
 {
     const float SecondsToCome = 1.1f, Way = 220;
 
-    /// <summary>Minimum distance to the edge of a narrow screen, in drawing units.</summary>
+    /// <summary>Minimum distance to the edge of a narrow screen, in UI units.</summary>
     const float Margin = 240;
 
     static readonly Color dark = Color.Parse("#33233f");
@@ -14,7 +14,7 @@ public sealed class TitleCompanion : Component
     [Authored] public RawImage living = null!;
     [Authored] public Color light = Color.White;
 
-    /// <summary>Minimum width of the screen in drawing units. On a narrower one, the companion is hidden.</summary>
+    /// <summary>Minimum width of the screen in UI units. On a narrower one, the companion is hidden.</summary>
     [Authored] public float leastWidth;
 
     float home;
@@ -37,7 +37,7 @@ public sealed class TitleCompanion : Component
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living.Object, SpineTools.CamOSizeType.CharacterTools);
-        portrait.Add<Countenance>().Turn("", toRight: home < 0, atOnce: true);
+        portrait.Add<PortraitExpression>().SetMood("", toRight: home < 0, atOnce: true);
         living.Color = dark;
         living.ColorTo(light, SecondsToCome);
         living.Transform.LocalPosition = new Vector3(MathF.Sign(home) * Way, 0, 0);

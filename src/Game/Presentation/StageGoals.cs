@@ -17,9 +17,9 @@ public sealed class StageGoals : Component
     public IEnumerator Reveal(StagePreset row)
     {
         Show(row);
-        var open = Enumerable.Range(0, achievementFlowers.Length).Where(i => achievementFlowers[i].Object.ActiveSelf && achievementFlowers[i].Sprite == litFlower).ToList();
-        foreach (var i in open) Light(i, isReached: false);
-        foreach (var i in open)
+        var reachedGoals = Enumerable.Range(0, achievementFlowers.Length).Where(i => achievementFlowers[i].Object.ActiveSelf && achievementFlowers[i].Sprite == litFlower).ToList();
+        foreach (var i in reachedGoals) Light(i, isReached: false);
+        foreach (var i in reachedGoals)
         {
             yield return Wait.Seconds(SecondsApart);
             Light(i, isReached: true);

@@ -7,41 +7,41 @@ public sealed class UnitGrowth(Sabrel before)
 {
     readonly long id = before.ID;
     readonly int level = before.Level, fatigue = before.Fatigue;
-    readonly long exp = TotalOf(before);
+    readonly long exp = GetTotalExp(before);
     readonly float favorability = before.Favorability;
 
     /// <summary>Current data of the unit; null if the player no longer owns it.</summary>
     public Sabrel? Now => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
 
-    public long Exp => Now is { } now ? TotalOf(now) - exp : 0;
+    public long Exp => Now is { } now ? GetTotalExp(now) - exp : 0;
 
     /// <summary>Maximum favorability. It is 200 instead of 100 for a unit that is bound to the player.</summary>
-    float MostFavorability => Now is { FavorabilityClass: 1 } ? 200 : 100;
+    float MaxFavorability => Now is { FavorabilityClass: 1 } ? 200 : 100;
 
     public float Favorability => (Now?.Favorability ?? favorability) - favorability;
 
     public int Fatigue => Math.Max(0, (Now?.Fatigue ?? fatigue) - fatigue);
 
     /// <summary>Returns null if the player has no unit with this ID, for example for an empty place in a team.</summary>
-    public static UnitGrowth? Of(long id)
+    public static UnitGrowth? Create(long id)
         => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
 
     /// <summary>Returns the level, the fill level of the experience bar (0 to 1), and whether the level is higher than at the start.</summary>
     /// <param name="share">Progress of the animation, from 0 to 1.</param>
-    public (int Level, float Filled, bool IsHigher) LevelAt(float share)
+    public (int Level, float Filled, bool IsHigher) GetLevel(float share)
     {
         if (Now is not { } now) return (level, 0, false);
-        var (reached, total, curve) = (level, exp + Exp * (double)share, CurveOf(now));
+        var (reached, total, curve) = (level, exp + Exp * (double)share, GetExpType(now));
         while (reached < now.Level && (share >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
         var filled = reached == now.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
         return (reached, filled, reached > level);
     }
 
-    public float FavorAt(float share) => float.Lerp(favorability, Now?.Favorability ?? favorability, share) / MostFavorability;
+    public float GetFavorability(float share) => float.Lerp(favorability, Now?.Favorability ?? favorability, share) / MaxFavorability;
 
-    public int FatigueAt(float share) => (int)(fatigue + Fatigue * share);
+    public int GetFatigue(float share) => (int)(fatigue + Fatigue * share);
 
-    static int CurveOf(Sabrel unit) => SabrelPreset.Instance.Find(unit.PresetID)?.expType ?? 0;
+    static int GetExpType(Sabrel unit) => SabrelPreset.Instance.Find(unit.PresetID)?.expType ?? 0;
 
-    static long TotalOf(Sabrel unit) => (long)ExpTypePreset.Instance.GetTotalExp(CurveOf(unit), unit.Level) + unit.Exp;
+    static long GetTotalExp(Sabrel unit) => (long)ExpTypePreset.Instance.GetTotalExp(GetExpType(unit), unit.Level) + unit.Exp;
 }

@@ -19,7 +19,7 @@ public sealed partial class GameManager
         userNetwork.WebSocketManager.Registry(userNetwork.PVPBattleExecutor);
     }
 
-    /// <summary>An outdated client goes no further than this.</summary>
+    /// <summary>Checks the version of the client. An outdated client does not start the game.</summary>
     protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(GoOn)).Forget();
 
     protected override void OnUpdate()

@@ -5,13 +5,13 @@ public sealed partial class AudioController
     const float FadeSeconds = 1, ReturnSeconds = 0.5f;
 
     // Remaining volume of a track when the next one begins, as a fraction.
-    const float Remainder = 0.4f;
+    const float NextTrackVolume = 0.4f;
 
     // Time for which the previous track is still audible after the next one has begun, in seconds.
-    const float RingSeconds = 2.5f;
+    const float OverlapDuration = 2.5f;
 
     // Default volume of music, as a fraction. Voices must be louder.
-    const float Loudness = 0.7f;
+    const float MusicVolume = 0.7f;
 
     (AudioClip Clip, AudioOrder Order)? beginningBGM;
     (AudioSetting Music, float Time)? record;
@@ -25,14 +25,14 @@ public sealed partial class AudioController
     AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
 
     /// <summary>Plays the end of the previous track.</summary>
-    AudioSource ringing => field ??= CreateGameObjectWithAudioSource("RingingAudioSource", AudioGroup.Music);
+    AudioSource previousTrack => field ??= CreateGameObjectWithAudioSource("RingingAudioSource", AudioGroup.Music);
 
     /// <summary>Returns the audio source of the music. Movies use it for their own sound.</summary>
     public AudioSource GetBGMAudioSource() => bgmInstance;
 
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
     public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0)
-        => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
+        => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = MusicVolume }, forcePlay, setTime);
 
     /// <summary>
     /// Changes the music after the current track has faded out. The call is ignored while a new scene has announced music that has not started yet.
@@ -43,11 +43,11 @@ public sealed partial class AudioController
     {
         if (clipSetting?.clip is not { } clip || beginningBGM is not null) return;
         if (!bgmInstance.IsPlaying) Begin(clipSetting, setTime);
-        else if (!forcePlay && setTime == 0 && NowBGM?.clip?.Name == clip.Name) Stay();
+        else if (!forcePlay && setTime == 0 && NowBGM?.clip?.Name == clip.Name) KeepCurrent();
         else if (forcePlay || (NextBGM ?? NowBGM)?.clip?.Name != clip.Name)
         {
             NextBGM = clipSetting;
-            FadeOut(Remainder, () => Begin(clipSetting, setTime));
+            FadeOut(NextTrackVolume, () => Begin(clipSetting, setTime));
         }
     }
 
@@ -111,7 +111,7 @@ public sealed partial class AudioController
         Tweens.Stop(bgmInstance);
         AdjustBGMVolume(Options.bgmLevel);
         (NowBGM, NextBGM) = (music, null);
-        if (bgmInstance.IsPlaying) RingOut();
+        if (bgmInstance.IsPlaying) FadeOutPrevious();
         bgmInstance.Stop();
         (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time) = (music.clip, music.loop, music.volumeCorrectionRatio, time);
         bgmInstance.Play();
@@ -120,7 +120,7 @@ public sealed partial class AudioController
     }
 
     /// <summary>Cancels a change of the music: the player has returned before the current track has faded out.</summary>
-    void Stay()
+    void KeepCurrent()
     {
         if (NextBGM is null) return;
         NextBGM = null;
@@ -128,12 +128,12 @@ public sealed partial class AudioController
         FadeTo(bgmInstance, NowBGM!.volumeCorrectionRatio, ReturnSeconds);
     }
 
-    void RingOut()
+    void FadeOutPrevious()
     {
-        Tweens.Stop(ringing);
-        (ringing.Clip, ringing.Loops, ringing.Volume, ringing.Time) = (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time);
-        ringing.Play();
-        FadeTo(ringing, 0, RingSeconds).Then(ringing.Stop);
+        Tweens.Stop(previousTrack);
+        (previousTrack.Clip, previousTrack.Loops, previousTrack.Volume, previousTrack.Time) = (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time);
+        previousTrack.Play();
+        FadeTo(previousTrack, 0, OverlapDuration).Then(previousTrack.Stop);
     }
 
     /// <summary>Fades out the music.</summary>

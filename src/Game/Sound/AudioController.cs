@@ -6,23 +6,23 @@ namespace Kelto;
 public sealed partial class AudioController : Singleton<AudioController>
 {
     // Distance from the camera up to which sounds have their full volume, in world units.
-    const float Near = 9;
+    const float FullVolumeDistance = 9;
 
     // Minimum volume of distant sounds, as a fraction.
-    const float Farthest = 0.5f;
+    const float MinVolume = 0.5f;
 
     // Stereo position of a sound 45 degrees to the side is about 0.7 times this factor.
-    const float Aside = 1.1f;
+    const float PanFactor = 1.1f;
 
     // Maximum stereo position: 0 is the center, 1 would be only one speaker.
-    const float FarthestAside = 0.75f;
+    const float MaxPan = 0.75f;
 
-    static readonly OptionSetting usualOptions = new();
+    static readonly OptionSetting defaultOptions = new();
 
     Routine? soundEnd;
-    int answerFrame = -1;
+    int feedbackFrame = -1;
 
-    static OptionSetting Options => ConfigTools.UserConfig?.optionSetting ?? usualOptions;
+    static OptionSetting Options => ConfigTools.UserConfig?.optionSetting ?? defaultOptions;
 
     AudioSource seInstance => field ??= CreateGameObjectWithAudioSource("SeAudioSource", AudioGroup.Effects);
 
@@ -49,20 +49,20 @@ public sealed partial class AudioController : Singleton<AudioController>
     }
 
     /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
-    public async Task PlaySE(string seKey, Vector3 place)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), place);
+    public async Task PlaySE(string seKey, Vector3 worldPosition)
+        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), worldPosition);
 
     /// <summary>Plays a sound effect at a position in the scene. Its volume and stereo position depend on the camera.</summary>
-    public void PlaySE(AudioClip? seClip, Vector3 place)
+    public void PlaySE(AudioClip? seClip, Vector3 worldPosition)
     {
         AdjustSEVolume(Options.soundEffectLevel);
-        var seen = Camera.Main is { } eye ? Vector3.Transform(place, eye.View) : Vector3.UnitZ;
-        var distance = MathF.Max(seen.Length(), 1);
-        seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(Near / distance), Farthest, 1), Math.Clamp(Aside * seen.X / distance, -FarthestAside, FarthestAside));
+        var position = Camera.Main is { } camera ? Vector3.Transform(worldPosition, camera.View) : Vector3.UnitZ;
+        var distance = MathF.Max(position.Length(), 1);
+        seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(FullVolumeDistance / distance), MinVolume, 1), Math.Clamp(PanFactor * position.X / distance, -MaxPan, MaxPan));
     }
 
     /// <summary>Fades in an endless background sound.</summary>
-    public void Surround(AudioSource source, AudioClip sound, float volume)
+    public void PlayAmbience(AudioSource source, AudioClip sound, float volume)
     {
         const float coming = 3;
         AdjustSEVolume(Options.soundEffectLevel);
@@ -83,18 +83,18 @@ public sealed partial class AudioController : Singleton<AudioController>
     /// Plays the sound for an action of the player. Only the first sound in a frame is played: if a button opens a dialog, the dialog's sound replaces the
     /// button's.
     /// </summary>
-    public void PlayAnswer(AudioClip? clip)
+    public void PlayFeedback(AudioClip? clip)
     {
-        if (clip is null || answerFrame == Clock.Frame) return;
-        answerFrame = Clock.Frame;
+        if (clip is null || feedbackFrame == Clock.Frame) return;
+        feedbackFrame = Clock.Frame;
         PlaySE(clip);
     }
 
-    public void PlayButtonClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonClickSoundEffect);
+    public void PlayButtonClickSE() => PlayFeedback(ConfigTools.GameConfig?.UIConfig.ButtonClickSoundEffect);
 
-    public void PlayButtonConfirmClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonConfirmClickSoundEffect);
+    public void PlayButtonConfirmClickSE() => PlayFeedback(ConfigTools.GameConfig?.UIConfig.ButtonConfirmClickSoundEffect);
 
-    public void PlayButtonCancelClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonCancelClickSoundEffect);
+    public void PlayButtonCancelClickSE() => PlayFeedback(ConfigTools.GameConfig?.UIConfig.ButtonCancelClickSoundEffect);
 
     /// <summary>Sets the volume of the sound effects, or 0 if the player has turned them off.</summary>
     public void AdjustSEVolume(float newVolume) => Audio.SetVolume(AudioGroup.Effects, Options.isSoundEffectLevelChange ? newVolume : 0);

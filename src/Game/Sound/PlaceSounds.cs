@@ -20,11 +20,11 @@ public sealed class PlaceSounds : Component
     protected override void OnEnabled()
     {
         var source = Get<AudioSource>() ?? Object.Add<AudioSource>();
-        if (around is not null) AudioController.Instance?.Surround(source, around, volume);
-        if (sometimes.Length > 0) this.StartRoutine(Live(source));
+        if (around is not null) AudioController.Instance?.PlayAmbience(source, around, volume);
+        if (sometimes.Length > 0) this.StartRoutine(PlayRandomSounds(source));
     }
 
-    IEnumerator Live(AudioSource source)
+    IEnumerator PlayRandomSounds(AudioSource source)
     {
         while (true)
         {

@@ -32,10 +32,10 @@ public sealed class SpaBench : Component
         guests[seat].Unit = unit;
         await guests[seat].Newest.Take(Load(unit), asset =>
         {
-            var model = Make(asset);
+            var model = CreateModel(asset);
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
-            seats[seat].Get<InWater>()?.Enabled = model is not null;
+            seats[seat].Get<WaterContact>()?.Enabled = model is not null;
             // An animal can be at an empty seat.
             seats[seat].Child("Keeper")?.ActiveSelf = model is null;
             if (model is null) return;
@@ -43,8 +43,8 @@ public sealed class SpaBench : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
             model.InitAnimatorKeys();
-            var bather = model.CharacterGameObject.Add<Bather>();
-            (bather.Pose, bather.Greeting) = (poses[seat], Bather.GreetingOf(SabrelPreset.Instance.Find(unit)!.personality));
+            var bather = model.CharacterGameObject.Add<SpaGuest>();
+            (bather.Pose, bather.Greeting) = (poses[seat], SpaGuest.GetGreeting(SabrelPreset.Instance.Find(unit)!.personality));
             Sit(seat, model);
         });
     }
@@ -67,5 +67,5 @@ public sealed class SpaBench : Component
     public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.BathrobeOf(unit));
 
     /// <summary>Creates the model. Call this only if the unit still needs the seat after the load, because nothing else removes the model.</summary>
-    public static CharacterModel? Make(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);
+    public static CharacterModel? CreateModel(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);
 }

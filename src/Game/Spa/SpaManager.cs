@@ -5,7 +5,7 @@ namespace Kelto.SpaScene;
 /// <summary>The spa, where units recover from fatigue. It consists of the main screen and the list in which the player selects units.</summary>
 public sealed partial class SpaManager : GameSceneManager<SpaManager>
 {
-    const double ListSeconds = 5;
+    const double UnitListTimeout = 5;
 
     [Authored] public SpaUIControl spaUI = null!;
 
@@ -18,7 +18,7 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
 
     public async Task AfterLoadScene()
     {
-        await MainThread.Until(() => characterListUIControl != null, ListSeconds);
+        await MainThread.Until(() => characterListUIControl != null, UnitListTimeout);
         await characterListUIControl!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         IsInitDone = true;
     }

@@ -25,7 +25,7 @@ public sealed class SpaPlaceCard : Component
 
     Vector2 Size => isClosed ? narrow : wide;
 
-    public void Furnish(int place) => thing.Sprite = things[place % things.Length];
+    public void SetDecoration(int place) => thing.Sprite = things[place % things.Length];
 
     /// <summary>Scales the cards of a row so that they fill the width. Locked places are narrower than the others.</summary>
     /// <param name="width">Width of the row, in UI units.</param>

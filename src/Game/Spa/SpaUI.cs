@@ -9,7 +9,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
     const float RowWidth = 1810;
 
     /// <summary>Maximum scale of the cards.</summary>
-    const float LargestCard = 0.78f;
+    const float MaxCardScale = 0.78f;
 
     [Authored] public Button leftBtn = null!, rightBtn = null!, m_returnButton = null!;
 
@@ -26,11 +26,11 @@ public sealed class SpaUI : UIView<SpaUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = static () => SpaManager.GetInstance()!.ReturnToMainScene();
-        rightBtn.Clicked = () => Turn(isSecond: true);
-        leftBtn.Clicked = () => Turn(isSecond: false);
+        rightBtn.Clicked = () => ShowPage(isSecond: true);
+        leftBtn.Clicked = () => ShowPage(isSecond: false);
         foreach (var (index, card) in SpaSlot.Index())
         {
-            card.Furnish(index);
+            card.SetDecoration(index);
             card.card.SetOnClickEvent(() => uiControl.Choose(index + 1), () => uiControl.OnLongPress(index + 1));
         }
     }
@@ -52,7 +52,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
-        foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, LargestCard);
+        foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, MaxCardScale);
         invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
             host: units.GetValueOrDefault(User.Player.SecretaryID));
@@ -66,13 +66,13 @@ public sealed class SpaUI : UIView<SpaUIControl>
     }
 
     /// <summary>Shows the page with a place.</summary>
-    public void TurnTo(int place)
+    public void ShowPlace(int place)
     {
         var isSecond = place > SpaSlot.Length / 2;
-        if (isSecond != leftBtn.Object.ActiveSelf) Turn(isSecond);
+        if (isSecond != leftBtn.Object.ActiveSelf) ShowPage(isSecond);
     }
 
-    void Turn(bool isSecond)
+    void ShowPage(bool isSecond)
     {
         EnableInteractable(false);
         secondPage.Object.ActiveSelf = true;

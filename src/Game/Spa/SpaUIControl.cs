@@ -7,7 +7,7 @@ namespace Kelto.SpaScene;
 /// <summary>Main screen of the spa. The player selects the resting units, unlocks places and shortens the rest with tickets.</summary>
 public sealed class SpaUIControl : UIControl<SpaUI>
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PlaceTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, UnlockTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID;
 
     [Authored] public SpaUI spaUIView = null!;
 
@@ -23,15 +23,15 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     static SpaManager Manager => SpaManager.GetInstance()!;
 
-    int Used => selectSpa.Values.Count(static id => id > 0);
+    int SelectedCount => selectSpa.Values.Count(static id => id > 0);
 
-    int Available => selectSpa.Values.Count(static id => id >= 0);
+    int UnlockedCount => selectSpa.Values.Count(static id => id >= 0);
 
     /// <summary>
     /// Minimum number of selected units. In the tutorial, both units of the player must rest. Later, an empty selection is only valid if it removes the current
     /// units.
     /// </summary>
-    static int LeastGuests => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.Guests : Places.GetSpaSBIDList().Count > 0 ? 0 : 1;
+    static int MinSelected => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.Guests : Places.GetSpaSBIDList().Count > 0 ? 0 : 1;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
@@ -89,9 +89,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             selectSpa = selectSpa,
             isShowSelectedInfo = true,
             SelectedInfoTitle = "已坐位子",
-            curMemberCount = Used,
-            maxMemberCount = Available,
-            leastMemberCount = LeastGuests,
+            curMemberCount = SelectedCount,
+            maxMemberCount = UnlockedCount,
+            leastMemberCount = MinSelected,
         });
         Lessons?.OnSpaSelectionUIOpen();
     }
@@ -122,7 +122,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             card.IsSelected = false;
             card.SetSelectedIndex(-1);
         }
-        else if (Used < Available)
+        else if (SelectedCount < UnlockedCount)
         {
             var place = selectSpa.Where(static place => place.Value == 0).Min(static place => place.Key);
             selectSpa[place] = id;
@@ -130,21 +130,21 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             card.IsSelected = true;
         }
         else Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SlotFull));
-        Manager.characterListUIControl!.UpdateSlotAmountInfo(Used, Available);
+        Manager.characterListUIControl!.UpdateSlotAmountInfo(SelectedCount, UnlockedCount);
     }
 
     void ClearSelectSpa(Dictionary<long, CharacterSlot> cards)
     {
         foreach (var place in selectSpa.Where(static place => place.Value > 0).Select(static place => place.Key).ToList()) selectSpa[place] = 0;
         Manager.characterListUIControl!.SetSelectedSpa(true, selectSpa);
-        Manager.characterListUIControl.UpdateSlotAmountInfo(Used, Available);
+        Manager.characterListUIControl.UpdateSlotAmountInfo(SelectedCount, UnlockedCount);
     }
 
     async Task SpaSlotSet()
     {
         if (!await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) || IsDestroyed || Manager.nowShowUI != Manager.characterListUIControl) return;
         Manager.OpenUI(this, null);
-        if (Used > 0) AudioController.Instance?.PlaySE("bath_water").Forget();
+        if (SelectedCount > 0) AudioController.Instance?.PlaySE("bath_water").Forget();
         Lessons?.OnBackToSpaUI();
     }
 
@@ -166,7 +166,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     void AskToUnlock()
     {
-        var owned = User.ItemNetwork.GetItemQuantity(PlaceTicket);
+        var owned = User.ItemNetwork.GetItemQuantity(UnlockTicket);
         if (owned < 1) Dialogs.OpenDialogMini("養劍擴充券不足");
         else Dialogs.OpenDialog2Button("多一個位子", $"請貓讓開，要用掉一張養劍擴充券。\n\n{owned} → {owned - 1}", () => Unlock().Forget());
     }
@@ -178,7 +178,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         await LoadUI.Cover(() => Places.SpaUnlockSlot(place));
         if (IsDestroyed) return;
         Refresh();
-        spaUIView.TurnTo(place);
+        spaUIView.ShowPlace(place);
     }
 
     void Refresh()
@@ -189,11 +189,11 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     async Task SetResourceUI()
     {
-        var purse = Dialogs.m_resourcesUIControl;
-        purse.RemoveAllResourceObjs();
+        var currencyBar = Dialogs.m_resourcesUIControl;
+        currencyBar.RemoveAllResourceObjs();
         await Task.WhenAll(
-            purse.AddResourceObj(SpoilType.Item, PlaceTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)),
-            purse.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
-        if (!IsDestroyed && IsVisible()) purse.OpenResourcesUI();
+            currencyBar.AddResourceObj(SpoilType.Item, UnlockTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)),
+            currencyBar.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
+        if (!IsDestroyed && IsVisible()) currencyBar.OpenResourcesUI();
     }
 }

@@ -20,7 +20,7 @@ public static class EffectTools
         public static async Task<SceneObject> Create3DObjectToUGUI(SceneObject uGUIObjectParent, SceneObject threeDObject, Vector3 threeDObjectEulerRotate, Vector2 screenPos)
         {
             var template = await AddressableTools.LoadAssetAsync<SceneObject>("3DTo2DObject.prefab")
-                ?? throw new InvalidOperationException("There is no holder for models in a canvas.");
+                ?? throw new InvalidOperationException("3DTo2DObject.prefab is missing in the content. Bake the content again.");
             var holder = template.Copy(uGUIObjectParent);
             (holder.Transform.LocalPosition, holder.Transform.LocalScale) = (new Vector3(screenPos, DepthInCanvas), new Vector3(ScaleInCanvas));
             threeDObject.Name = ModelInCanvas;
@@ -34,7 +34,7 @@ public static class EffectTools
         /// <param name="lifeTime">In seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
-            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
+            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(PlayEffect(effect!, particles, lifeTime));
         }
 
         /// <summary>Shows an object for a limited time.</summary>
@@ -66,7 +66,7 @@ public static class EffectTools
         shown.OrNull()?.ActiveSelf = false;
     }
 
-    static IEnumerator Live(SceneObject effect, ParticleSystem particles, float lifeTime)
+    static IEnumerator PlayEffect(SceneObject effect, ParticleSystem particles, float lifeTime)
     {
         particles.Play();
         yield return Wait.Seconds(lifeTime);

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public static partial class SystemTools
 {
-    const char LastNarrow = '\u4dff';
+    const char LastNarrowCharacter = '\u4dff';
 
     /// <summary>Shortens a text to a maximum length. Chinese characters, and all others from U+4E00 on, count as 2, the rest as 1.</summary>
     public static string CutTextToLength(int i_maxLength, string i_value)
@@ -18,10 +18,10 @@ public static partial class SystemTools
         return i_value[..end];
     }
 
-    public static bool IsCJk(char i_character) => i_character > LastNarrow;
+    public static bool IsCJk(char i_character) => i_character > LastNarrowCharacter;
 
     /// <summary>Returns the error message for a text that other players will read; null if the text is valid.</summary>
-    public static SystemText? FindFault(string text)
+    public static SystemText? FindError(string text)
     {
         var words = BannedWordsPreset.Instance;
         if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;

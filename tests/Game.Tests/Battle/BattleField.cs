@@ -2,12 +2,12 @@ using Kelto.BattleScene;
 
 namespace Kelto.Tests;
 
-/// <summary>The way of a new player into a battle, and what she taps there.</summary>
+/// <summary>Starts battles in tests, and taps on units and landing positions like a player.</summary>
 static class BattleField
 {
     public static BattleManager Manager => BattleManager.GetInstance()!;
 
-    /// <summary>The first battle of the game, as its stage's page begins it.</summary>
+    /// <summary>Logs a new player in and starts the first battle of the game. Returns when the battle is visible.</summary>
     public static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
@@ -16,21 +16,25 @@ static class BattleField
         await Open(game, static () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]));
     }
 
-    /// <summary>The same up to the player's first turn.</summary>
+    /// <summary>Starts the first battle of the game and waits until the player has the turn.</summary>
     public static async Task BeginTurn(GameClient game)
     {
         await Enter(game);
         await game.Until(static () => IsTargetAsked && !Core.GetSystem<ActionLineSystem>()!.IsMoving);
     }
 
-    /// <summary>Any battle, with any team, of which nobody hears.</summary>
+    /// <summary>Starts the battle of a stage as a test battle, which is not reported to the server.</summary>
+    /// <param name="level">Level of the player's units.</param>
+    /// <param name="team">Preset IDs of the player's units.</param>
     public static async Task Try(GameClient game, int stage, int level, params int[] team)
     {
         await BeginTrial(game, level, team);
         await Open(game, () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[stage]));
     }
 
-    /// <summary>The same on battlefields that need not belong to one stage.</summary>
+    /// <summary>Starts a test battle with one wave on each battlefield. They can belong to different stages.</summary>
+    /// <param name="level">Level of the player's units.</param>
+    /// <param name="team">Preset IDs of the player's units.</param>
     public static async Task Try(GameClient game, int[] battlefields, int level, params int[] team)
     {
         await BeginTrial(game, level, team);
@@ -49,7 +53,7 @@ static class BattleField
         (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
     }
 
-    /// <summary>Whether the quest that asks for something is done, as the server says.</summary>
+    /// <summary>Returns whether a quest of this type is completed, according to the server.</summary>
     public static async Task<bool> HasDone(QuestCompleteType deed)
     {
         var quests = User.QuestNetwork;
@@ -64,14 +68,14 @@ static class BattleField
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         await game.Until(static () => !LoadUI.HidesScreen);
-        // Loading takes no certain number of frames, and some of them roll.
+        // Set the seed again. Loading takes a different number of frames each time, and some of these frames use random numbers.
         Chance.Seed(7);
     }
 
-    /// <summary>What the page at the end says.</summary>
+    /// <summary>True if the result page shows a victory.</summary>
     public static bool HasWon => Scenes.FindObject("EndUI/Defeat") is null && Scenes.FindObject("EndUI/Victory") is not null;
 
-    /// <summary>Takes what a won battle has brought, and goes back.</summary>
+    /// <summary>Leaves the result page of a won battle, closes the rewards, and waits for the main screen.</summary>
     public static async Task Leave(GameClient game)
     {
         await game.Tap("EndUI/Leave");
@@ -81,20 +85,20 @@ static class BattleField
 
     public static void Tap(Character unit) => Tap(PixelOf(unit));
 
-    /// <summary>The player is to choose a target.</summary>
+    /// <summary>True while the player can select a target.</summary>
     public static bool IsTargetAsked => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false };
 
-    /// <summary>The player has chosen her target, and sees the ground.</summary>
+    /// <summary>True while the player can select a landing position and the camera does not move.</summary>
     public static bool IsLandingAsked => Manager.currentState is ClickFallAreaBattleState && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving;
 
-    /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
+    /// <summary>Taps a position on the ground where the current unit can land.</summary>
     public static void Land() => Tap(FindLanding());
 
-    /// <summary>The pixel of such a place.</summary>
+    /// <summary>Returns the screen position of a free landing position, in pixels.</summary>
     public static Vector3 FindLanding() => TryFindLanding() ?? throw new InvalidOperationException("There is no place to land.");
 
-    /// <summary>Null where others stand all around.</summary>
-    /// <param name="passed">How many are left out.</param>
+    /// <summary>Returns the screen position of a free landing position, in pixels; null if there is none.</summary>
+    /// <param name="passed">Number of free landing positions to skip.</param>
     public static Vector3? TryFindLanding(int passed = 0)
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
@@ -104,10 +108,11 @@ static class BattleField
             {
                 var pixel = View.WorldToScreen(new Vector3(x, 0, z) - away);
                 var screen = new Vector2(pixel.X, pixel.Y);
-                // Whoever touches a foe aims at that one instead.
-                if (Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
+                // Skip positions that a panel or a unit covers. A tap on an enemy would select it as the target.
+                // A second tap near the first one would count as a double tap.
+                if (Vector2.Distance(screen, Input.Pointer) < 80 || Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
                 var place = (hit.point + away) with { Y = 0 };
-                // Not at the very edge.
+                // Skip positions near the edge of the landing area.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))
                     continue;
                 if (passed-- == 0) return pixel;
@@ -117,7 +122,7 @@ static class BattleField
         bool CanLand(Vector3 place) => actor.FallArea!.CheckPoint(actor, target, place) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place);
     }
 
-    /// <summary>Moves the pointer, with the left button held or not.</summary>
+    /// <summary>Moves the pointer, and presses or releases the left mouse button.</summary>
     public static void Point(Vector3 pixel, bool isHeld)
     {
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));

@@ -33,12 +33,12 @@ public sealed class BattleSceneTests
         if (isImpatient) Tap(Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         Assert.InRange(Clock.Time - start, 0, most);
-        // The tap that hurries chooses nobody.
+        // The tap that skips the opening must not select a target.
         await game.Frames(3);
         Assert.Empty(Manager.Fight.clickTargets);
     });
 
-    /// <param name="isArenaThere">Only those who fight are still to come.</param>
+    /// <param name="isArenaThere">True if the player leaves when the arena is already loaded, but the units are not.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -148,7 +148,7 @@ public sealed class BattleSceneTests
     {
         ConfigTools.LoadUserConfig();
         var options = ConfigTools.UserConfig!.optionSetting;
-        // Only the player's own quality has settings of its own.
+        // This option can only be changed in the user-defined quality level, which is the last one.
         options.SelectQuality(ConstData.qualityDatas.Length);
         options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
@@ -230,7 +230,7 @@ public sealed class BattleSceneTests
     {
         await Try(game, stage: 102, level: 10, 1, 2, 3);
         UserNetwork.Relogin();
-        // As a blow does whose slow moment ends only now.
+        // Simulate the end of a hit stop, which sets the speed of the battle again.
         GameTime.SetTimeScale(3);
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         Assert.Equal(1, Clock.Scale);
@@ -243,7 +243,7 @@ public sealed class BattleSceneTests
         var server = new Uri(User.NetworkConfig.ServerURL);
         var content = new Uri(NetworkConfig.Develop_CDN_Url);
         NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
-        // What is only counted does not throw the player out.
+        // A failed request that only counts an action shows no error message.
         Assert.False(await User.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
         Assert.Null(game.Text("dialogUI"));
         Manager.GiveUp();

@@ -148,7 +148,7 @@ public sealed class MatchTests
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
     }
 
-    /// <summary>Passes the turns of everybody else.</summary>
+    /// <summary>Skips the turns of all units until a unit of this side has the turn.</summary>
     static async Task UntilTurnOf(GameClient game, Faction side)
     {
         var fight = Manager.Fight;

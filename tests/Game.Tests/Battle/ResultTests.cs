@@ -15,7 +15,7 @@ public sealed class ResultTests
         (int Dealt, int Taken)[] deeds = [(100, 0), (500, 250), (500, 0), (0, 30), (0, 0)];
         foreach (var (unit, (dealt, taken)) in team.Zip(deeds)) (unit.Attr.TotalDamage, unit.Attr.TotalHurt) = (dealt, taken);
 
-        // She can hurry once it has opened, not before.
+        // The player cannot leave before the result page is open.
         Assert.Null(Scenes.FindObject("EndUI/Leave"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal("+0", Read("ExpUI", 1, "ExpGain"));
@@ -26,7 +26,7 @@ public sealed class ResultTests
             Assert.NotNull(Scenes.FindObject($"ExpUI/Rows/{i}/LevelUp"));
             Assert.Equal((team[i - 1].Name, "Lv. 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
             Assert.Equal(i == 3, Scenes.FindObject($"ExpUI/Rows/{i}/FavorFull") is not null);
-            // Of two who have done the same the first counts.
+            // Two units have the highest damage. The first of them counts as the best unit.
             Assert.Equal(i == 2, Scenes.FindObject($"ExpUI/Rows/{i}/Mvp") is not null);
         }
 
@@ -34,7 +34,7 @@ public sealed class ResultTests
         for (var i = 1; i <= team.Count; i++)
         {
             Assert.Equal(($"{deeds[i - 1].Dealt}", $"{deeds[i - 1].Taken}"), (Read("DataUI", i, "DamageValue"), Read("DataUI", i, "HurtValue")));
-            // The longest bar leaves a sixth of its room.
+            // The bars end at 600, which is the highest value (500) multiplied by 1.2.
             Assert.Equal((deeds[i - 1].Dealt / 600f, deeds[i - 1].Taken / 600f), (Fill(i, "Damage"), Fill(i, "Hurt")));
         }
 

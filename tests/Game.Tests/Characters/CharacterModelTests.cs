@@ -10,7 +10,7 @@ public sealed class CharacterModelTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void PartsThatARecordOrABodyLacksAreLeftOut()
+    public void ModelIsCreatedWithoutMissingParts()
     {
         var body = SceneObject.Unplaced("Body");
         AddPart(body, "Root/Face").Add<MeshRenderer>().SharedMaterial = new Material(Shader.BuiltIn("Figure"), "own");
@@ -55,14 +55,14 @@ public sealed class CharacterModelTests : IDisposable
     [InlineData("4 0.8 0", "3 0.8 0", 2.3f, 0.8f)] // The hit comes from behind.
     [InlineData("1 1.8 0", "1.4 3 0", 1.7f, 0.865f)] // The hammer is still high in the air.
     [InlineData("1 0.2 0", "1.5 -0.5 0", 1.7f, 0.37f)] // The blade is below the ground.
-    public void ABlowIsFeltWhereTheBladeMeetsTheBody(string hilt, string tip, float x, float y)
+    public void HitEffectIsPlacedWhereWeaponTouchesBody(string hilt, string tip, float x, float y)
     {
         var model = Load("C_01_00001_01");
         model.CharacterGameObject.Add<CylinderBattleCollider>();
         model.Transform.Position = new Vector3(2, 0, 0);
         model.GetBodyPartsTransform(BodyParts.Hip).Position = new Vector3(2, 0.7f, 0);
         var effect = new SceneObject("Effect").Transform;
-        model.PlaceAtWound(effect, Parse(hilt), Parse(tip));
+        model.PlaceAtHit(effect, Parse(hilt), Parse(tip));
         Assert.True(Vector3.Distance(new Vector3(x, y, 0), effect.Position) < 0.01f, $"{effect.Position}");
         Assert.Equal(MathF.Sign(x - 2), effect.Forward.X, 0.01f);
 
@@ -75,7 +75,7 @@ public sealed class CharacterModelTests : IDisposable
 
     /// <summary>Outlines use the first renderer of the model.</summary>
     [Fact]
-    public void TheBodyComesBeforeWhatItHolds()
+    public void BodyRendererComesBeforeWeapons()
     {
         var model = Load("C_01_00001_01");
         Assert.NotNull(model.RightWeaponRenderer);
@@ -83,7 +83,7 @@ public sealed class CharacterModelTests : IDisposable
     }
 
     [Fact]
-    public void AFaceBlinksWhileItIsCalm()
+    public void FaceBlinksOnlyWithRestingExpression()
     {
         var model = Load("C_04_00001_01");
         HashSet<float> seen = [];
@@ -107,7 +107,7 @@ public sealed class CharacterModelTests : IDisposable
     }
 
     [Fact]
-    public void APhantomIsOneShadeWhateverItConsistsOf()
+    public void PhantomHasSameColorOnAllParts()
     {
         var model = Load("C_02_00004_01");
         world.Run(async () =>
@@ -124,7 +124,7 @@ public sealed class CharacterModelTests : IDisposable
     }
 
     [Fact]
-    public void HairIsHeldStillWhereThePlayerWantsIt()
+    public void HairSimulationCanBeDisabled()
     {
         var model = Load("C_01_00001_01");
         DynamicBoneManager.SwitchChange(model.CharacterGameObject, false);
@@ -132,7 +132,7 @@ public sealed class CharacterModelTests : IDisposable
     }
 
     [Fact]
-    public void AMovementCallsBackTheActionsOfItsType()
+    public void AnimationEventsCallActionOfTheirType()
     {
         var model = Load("C_01_00001_01");
         var reader = new ClipReader();

@@ -3,7 +3,7 @@ namespace Kelto.Tests;
 public class FigureViewTests
 {
     [Fact]
-    public void EachFigureHasAPictureOfItsOwnAndTurnsAlone()
+    public void EachViewRendersAndRotatesItsOwnModel()
     {
         using var world = new World();
         world.Open("Gallery");
@@ -21,10 +21,10 @@ public class FigureViewTests
         var middle = Views[0].Object.Rect.GetScreenCenter();
         world.Drag(middle, middle + new Vector2(100, 0));
         world.Lift();
-        Assert.Equal((-30, 0), (MathF.Round(Views[0].Turned), Views[1].Turned));
+        Assert.Equal((-30, 0), (MathF.Round(Views[0].Rotation), Views[1].Rotation));
 
         // Of two simultaneous loads, the later call wins. A hidden view renders nothing.
-        world.Run(() => Task.WhenAll(Views[0].Show("C_01_00005_01"), Views[0].ShowThing("F_013_04022_01.prefab")));
+        world.Run(() => Task.WhenAll(Views[0].Show("C_01_00005_01"), Views[0].ShowObject("F_013_04022_01.prefab")));
         Assert.Null(Views[0].Model);
         var page = Views[0].Object.Parent!;
         page.ActiveSelf = false;

@@ -4,7 +4,7 @@ public class ModelTests
 {
     /// <summary>Clips and effects find these parts by their paths. Other missing parts are reported when a model is built.</summary>
     [Fact]
-    public void HeroinesAndWeaponsHaveThePartsThatAreLookedFor()
+    public void UnitAndWeaponModelsHaveAllRequiredParts()
     {
         using var world = new World();
         Content.Open(Content.FindShippedFolder());

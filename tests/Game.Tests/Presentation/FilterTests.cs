@@ -7,7 +7,7 @@ public sealed class FilterTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void FiltersTellTheirShadersWhatIsAuthored()
+    public void FilterSettingsAreConvertedForShaders()
     {
         Assert.Equal([-0.02f, -0.04f], Apply(new DirectionalBlurEffect { blurStep = 0.02f, blurSample = 2 }).Get<float[]>("_BlurFactor")!);
         Assert.Equal(new Vector4(0, 1, 0, 0), Apply(new RadialBlurEffect { blurCenterX = -1, blurCenterY = 1 }).Get<Vector4>("_BlurCenter"));
@@ -19,7 +19,7 @@ public sealed class FilterTests : IDisposable
     }
 
     [Fact]
-    public void BloomGrowsWiderInHalvesAndComesBack()
+    public void BloomReturnsToFirstSizeAfterBlurSteps()
     {
         var effect = new UltimateSkillImageEffectSimplify { fastBloomBlurIterations = 3 };
         Assert.Equal((480, 268), Apply(effect).Get<Texture>("_BloomTex") is { } bloom ? (bloom.Width, bloom.Height) : default);

@@ -9,7 +9,7 @@ public sealed class FollowerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatFollowsSomethingGoesWithIt()
+    public void FollowerIsDestroyedWithItsTarget()
     {
         var leader = new SceneObject("leader");
         leader.Transform.Position = new Vector3(3, 0, 0);
@@ -26,7 +26,7 @@ public sealed class FollowerTests : IDisposable
     }
 
     [Fact]
-    public void APictureOnTheGroundFadesAndEndsWithItsEffect()
+    public void ProjectionFadesAndEndsWithParticles()
     {
         var above = new SceneObject("sparks").Add<ParticleSystem>();
         (above.Duration, above.Lifetime, above.ColorOverLife) = (2, 2, new Gradient((0, Color.White), (1, Color.Black)));
@@ -40,7 +40,7 @@ public sealed class FollowerTests : IDisposable
     }
 
     [Fact]
-    public void ALineLivesLikeAParticle()
+    public void LineFadesAndEndsLikeParticle()
     {
         var body = new SceneObject("line");
         var (system, line) = (body.Add<ParticleSystem>(), body.Add<LineRenderer>());

@@ -3,7 +3,7 @@ namespace Kelto.Tests;
 public class MovieTests
 {
     [Fact]
-    public void AFilmWaitsForItsAnswerAndCanBeSeenAgain() => GameClient.Play(async game =>
+    public void MovieIsPausedDuringSkipDialog() => GameClient.Play(async game =>
     {
         await game.Start();
         var music = AudioController.Instance!.GetBGMAudioSource();

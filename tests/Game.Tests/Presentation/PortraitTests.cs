@@ -12,7 +12,7 @@ public sealed class PortraitTests : IDisposable
     [InlineData(1920, 1080, 1)]
     [InlineData(1440, 1080, 1.2f)]
     [InlineData(1280, 540, 1)]
-    public void AUnitFillsHerImageOnEveryScreen(int width, int height, float scale)
+    public void PortraitFillsItsImageOnEveryScreen(int width, int height, float scale)
     {
         Screen.Resize(width, height);
         var eye = new SceneObject("Eye").Add<Camera>();
@@ -42,7 +42,7 @@ public sealed class PortraitTests : IDisposable
     }
 
     [Fact]
-    public void TheLightFindsHerFaceHoweverLargeSheIs()
+    public void LightingFollowsFaceAtAnyScale()
     {
         var image = Screens.Canvas().Put<RawImage>("Image", 0, 0, 1140, 840);
         SceneObject? template = null;
@@ -51,20 +51,20 @@ public sealed class PortraitTests : IDisposable
         var face = image.Material!.Get<Vector4>("_Face");
         image.Transform.LocalScale = new Vector3(1.5f, 1.5f, 1);
         world.Step();
-        portrait.LightFace();
+        portrait.UpdateFaceLight();
         // The portrait is breathing, so the position differs slightly.
         Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.02f);
     }
 
     [Fact]
-    public void WhoIsHiddenWhileSheStopsLaughingComesBackWithoutALaugh()
+    public void HiddenPortraitCompletesMoodChange()
     {
         SceneObject? template = null;
         world.Run(async () => template = await SpineTools.GetSpinePrefab("luo-hanting_full"));
-        var face = template!.Copy().Add<Countenance>();
-        face.Turn("joy", toRight: false, atOnce: true);
+        var face = template!.Copy().Add<PortraitExpression>();
+        face.SetMood("joy", toRight: false, atOnce: true);
         Assert.True(IsChanged());
-        face.Turn("", toRight: false, atOnce: false);
+        face.SetMood("", toRight: false, atOnce: false);
         face.Object.ActiveSelf = false;
         face.Object.ActiveSelf = true;
         Assert.False(IsChanged());
@@ -76,11 +76,11 @@ public sealed class PortraitTests : IDisposable
     [InlineData("luo-hanting_full")]
     [InlineData("yu-wanzhao_full")]
     [InlineData("luo-hanting_bath_full")]
-    public void WhoTalksHoldsNoWeaponUntilSheDrawsIt(string name)
+    public void PortraitHoldsWeaponOnlyInReadyMood(string name)
     {
         SceneObject? template = null;
         world.Run(async () => template = await SpineTools.GetSpinePrefab(name));
-        var face = template!.Copy().Add<Countenance>();
+        var face = template!.Copy().Add<PortraitExpression>();
         face.IsAtEase = true;
 
         Assert.False(Holds(""));
@@ -89,7 +89,7 @@ public sealed class PortraitTests : IDisposable
 
         bool Holds(string mood)
         {
-            face.Turn(mood, toRight: false, atOnce: true);
+            face.SetMood(mood, toRight: false, atOnce: true);
             return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, Worn: null };
         }
     }

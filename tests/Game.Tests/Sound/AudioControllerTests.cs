@@ -8,7 +8,7 @@ public sealed class AudioControllerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void OfSeveralPiecesAskedForTheLastOneIsHeard()
+    public void LastRequestedMusicIsPlayed()
     {
         audio.PlayBGM(Clip("road"));
         world.Step(3);
@@ -39,7 +39,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void ThePieceBeforeRingsOutBelowTheBeginningOfTheNext()
+    public void PreviousTrackFadesOutDuringNextOne()
     {
         audio.PlayBGM(new AudioClip("road", [.. Enumerable.Repeat((short)9000, 10 * AudioFile.Rate)], 1));
         world.Step(3);
@@ -61,7 +61,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void MusicThatIsSwitchedOffChangesToo()
+    public void MutedMusicStillChanges()
     {
         ConfigTools.LoadUserConfig();
         ConfigTools.UserConfig!.optionSetting.isBGMLevelChange = false;
@@ -75,7 +75,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void ASceneBeginsWithTheMostImportantMusicAnnounced()
+    public void SceneStartsWithMostImportantAnnouncedMusic()
     {
         audio.SetBeginningBGM(Clip("main"), AudioOrder.Base);
         audio.SetBeginningBGM(Clip("map"), AudioOrder.General);
@@ -91,7 +91,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void AnInterruptedPieceGoesOnWhereItWas()
+    public void InterruptedMusicContinuesAtSamePosition()
     {
         audio.PlayBGM(Clip("road"));
         world.Step(60);
@@ -131,7 +131,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void VoicesSpeakTogetherUnlessOneIsToBeHeardAlone()
+    public void VoicesOverlapUnlessOneStopsOthers()
     {
         List<string> said = [];
         audio.PlayVoice(Clip("hey", 1), out var first, () => said.Add("hey"), bStopOthers: false, bCanbebreak: false);
@@ -153,7 +153,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void OfSoundsTheLastOneTellsItsEnd()
+    public void OnlyLastSoundEffectRunsItsAction()
     {
         List<string> ended = [];
         audio.PlaySE(Clip("coins", 0.5f), () => ended.Add("coins"));
@@ -164,7 +164,7 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
-    public void WhatHappensAtTheLeftAndFarAwayIsHeardThere()
+    public void SoundVolumeAndPanDependOnPosition()
     {
         new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
         var (left, right) = Hear(new Vector3(-6, 0, 6));

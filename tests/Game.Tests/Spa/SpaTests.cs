@@ -9,7 +9,7 @@ public sealed class SpaTests
     static int Resting => User.SpaNetwork.GetSpaSBIDList().Count;
 
     [Fact]
-    public void ThePlayerChoosesWhoRestsAndOpensMorePlaces() => GameClient.Play(async game =>
+    public void PlayerSelectsRestingUnitsAndUnlocksPlaces() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap(string.Format(Place, 1));
@@ -39,7 +39,7 @@ public sealed class SpaTests
     });
 
     [Fact]
-    public void TicketsAreCountedAgainstWhatSheStillNeeds() => GameClient.Play(async game =>
+    public void TicketDialogLimitsTicketsToRemainingFatigue() => GameClient.Play(async game =>
     {
         await Enter(game);
         var unit = User.SabrelNetwork.SabrelDict.Values.First();
@@ -63,7 +63,7 @@ public sealed class SpaTests
     });
 
     [Fact]
-    public void TiredShouldersAreSeenToOneAfterTheOther() => GameClient.Play(async game =>
+    public void MassagesContinueUntilAllUnitsAreDone() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap(string.Format(Place, 1));
@@ -84,7 +84,7 @@ public sealed class SpaTests
             var sore = manager.massageUI.apList.First(static point => point.acheType == AcheType.Sore);
             await Rub(game, sore, frames: 4);
             await game.Frames(2);
-            Assert.Equal((false, 0), (sore.isFinished, sore.Relief));
+            Assert.Equal((false, 0), (sore.isFinished, sore.Progress));
             foreach (var point in manager.massageUI.apList.ToList()) await Rub(game, point, frames: 400);
             Assert.True(manager.massageUI.apList.All(static point => point.isFinished));
         }
@@ -111,28 +111,28 @@ public sealed class SpaTests
     }
 
     [Fact]
-    public void TheHostMakesRoomForWhoeverRestsWhoWavesWhenSheIsTapped() => GameClient.Play(async game =>
+    public void RestingUnitReplacesHostAndWavesWhenTapped() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Until(static () => Scenes.Find<Bather>() is not null);
-        var host = Scenes.Find<Bather>()!;
+        await game.Until(static () => Scenes.Find<SpaGuest>() is not null);
+        var host = Scenes.Find<SpaGuest>()!;
         Assert.Empty(SpaManager.GetInstance()!.bench.Guests);
         var (unit, other) = (User.SabrelNetwork.SabrelDict.Values.First(), User.SabrelNetwork.SabrelDict.Values.Last());
         // The first unit is still loading when the second one replaces it.
         SpaManager.GetInstance()!.bench.Seat([other], host: unit);
         SpaManager.GetInstance()!.bench.Seat([unit], host: unit);
-        await game.Until(() => Scenes.FindAll<Bather>() is [var guest] && guest != host);
-        var her = Scenes.Find<Bather>()!;
-        await game.Until(() => Waves(her));
-        await game.Until(() => !Waves(her));
+        await game.Until(() => Scenes.FindAll<SpaGuest>() is [var guest] && guest != host);
+        var restingUnit = Scenes.Find<SpaGuest>()!;
+        await game.Until(() => Waves(restingUnit));
+        await game.Until(() => !Waves(restingUnit));
         Assert.Single(Scenes.FindAll<Animator>());
-        var neck = Camera.Main!.WorldToScreen(her.Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform.Position);
+        var neck = Camera.Main!.WorldToScreen(restingUnit.Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform.Position);
         InputFeed.MovePointer(new Vector2(neck.X, neck.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(() => Waves(her));
+        await game.Until(() => Waves(restingUnit));
 
-        static bool Waves(Bather her) => !her.Object.GetBelow<Animator>()!.State().Name.StartsWith("Chair");
+        static bool Waves(SpaGuest restingUnit) => !restingUnit.Object.GetBelow<Animator>()!.State().Name.StartsWith("Chair");
     });
 
     static async Task Enter(GameClient game)

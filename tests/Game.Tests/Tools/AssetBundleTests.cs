@@ -21,7 +21,7 @@ public sealed class AssetBundleTests : IDisposable
 
     /// <summary>The connection to the server is lost while a bundle is loading. Later, only its missing files are downloaded.</summary>
     [Fact]
-    public void ABundleComesWithWhatItNeedsAlsoAfterTheServerWasLost()
+    public void BundleDownloadContinuesAfterConnectionLoss()
     {
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
         shipped.Add("text", "title", "title"u8.ToArray());
@@ -73,5 +73,5 @@ public sealed class AssetBundleTests : IDisposable
     [InlineData("aa/Character/01/04001/01/body.prefab", "character/01/04001/01.mist")]
     [InlineData("BackGround/01/00002/03/sky.png", "background/01/00002/03.mist")]
     [InlineData("Effect/hit.prefab", null)]
-    public void APathTellsItsBundle(string path, string? bundle) => Assert.Equal(bundle, AssetBundlePath.GetAssetBundleNameFromAssetName(path));
+    public void BundleIsFoundByAssetPath(string path, string? bundle) => Assert.Equal(bundle, AssetBundlePath.GetAssetBundleNameFromAssetName(path));
 }

@@ -13,7 +13,7 @@ public sealed class ConfigToolsTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatIsSavedIsThereAtTheNextStart()
+    public void SavedSettingsAreLoadedAgain()
     {
         Load("{}");
         Config.battleSpeed = 1.5f;
@@ -30,7 +30,7 @@ public sealed class ConfigToolsTests : IDisposable
     }
 
     [Fact]
-    public void WhatAFileLacksOrOverdoesIsMadeGood()
+    public void MissingAndInvalidSettingsAreCorrected()
     {
         Load("""{"battleSpeed": 2, "optionSetting": {"qualityLevel": 12, "qualityData": {"FPSLimitLevel": 7, "AntiAliasing": -1, "ShadowLevel": 1}, "bgmLevel": null, "voiceLevel": 7}}""");
 
@@ -46,7 +46,7 @@ public sealed class ConfigToolsTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("""{"battleSpeed": 2, "optionSet""")]
-    public void ADamagedFileIsSetAsideAndReplaced(string damaged)
+    public void CorruptedSettingsFileIsBackedUpAndReplaced(string damaged)
     {
         Load(damaged);
 

@@ -7,7 +7,7 @@ public sealed class ExtensionMethodsTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AStateThatPlaysGoesOnUnlessItMayLeadToItself()
+    public void CrossFadeRestartsCurrentStateOnlyOnRequest()
     {
         var animator = new SceneObject("unit").Add<Animator>();
         animator.Controller = new AnimatorController("unit", new AnimatorLayer("Base Layer", new AnimatorState("Stand"), new AnimatorState("Attack")));
@@ -25,5 +25,5 @@ public sealed class ExtensionMethodsTests : IDisposable
     [InlineData(2.5f, 2)]
     [InlineData(254.6f, 255)]
     [InlineData(256, 0)]
-    public void AByteKeepsTheLastBits(float value, byte expected) => Assert.Equal(expected, value.RoundToByte());
+    public void RoundToByteKeepsLowestBits(float value, byte expected) => Assert.Equal(expected, value.RoundToByte());
 }

@@ -15,7 +15,7 @@ public class GeometryTests
     [InlineData("0 0 2 2", "1 1 1 1", "1 1")]
     [InlineData("0 0 2 2", "1 0 1 0", null)]
     [InlineData("1 1 1 1", "1 1 1 1", "1 1")]
-    public void LinesMeet(string first, string second, string? expected)
+    public void SegmentIntersectionIsFound(string first, string second, string? expected)
     {
         var (a, b) = (Numbers(first), Numbers(second));
         var isMet = Tools.IsSegmentsIntersect2D(new(a[0], 5, a[1]), new Vector3(a[2], 6, a[3]), new(b[0], 7, b[1]), new(b[2], 8, b[3]), out var point);
@@ -28,11 +28,11 @@ public class GeometryTests
     [InlineData(2.1f, 0, false)]
     [InlineData(0.5f, 0.9f, true)]
     [InlineData(0.5f, 1, false)]
-    public void ACircleReachesALine(float x, float y, bool expected)
+    public void CircleIntersectsLine(float x, float y, bool expected)
         => Assert.Equal(expected, Tools.IsCircleIntersectLine(new Vector2(x, y), 1, Vector2.Zero, Vector2.UnitX));
 
     [Fact]
-    public void PointsTurnAboutLinesAndFallOntoThem()
+    public void PointIsRotatedAroundAndProjectedOntoLine()
     {
         var (start, end) = (new Vector3(1, 0, 0), new Vector3(1, 9, 0));
         Assert.True(Tools.RotateArbitraryLine(new Vector3(2, 3, 0), start, end, MathF.PI / 2).IsNear(new Vector3(1, 3, -1)));

@@ -20,7 +20,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void AThingStaysUntilAllItsModesHaveReleasedIt() => world.Run(async () =>
+    public void AssetStaysUntilAllReleaseModesHaveReleasedIt() => world.Run(async () =>
     {
         var first = AddressableTools.LoadAssetAsync<SceneObject>("UI/Slot.prefab");
         var second = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
@@ -36,7 +36,7 @@ public sealed class LoadingTests : IDisposable
     });
 
     [Fact]
-    public void WhoeverJoinedALoadThatIsGivenUpGetsNothing() => world.Run(async () =>
+    public void SecondCallerOfReleasedLoadGetsNull() => world.Run(async () =>
     {
         var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
@@ -49,7 +49,7 @@ public sealed class LoadingTests : IDisposable
 
     /// <summary>The content on the server is replaced while the game is running.</summary>
     [Fact]
-    public void WhatTheServerHasReplacedComesAsItIsNow() => world.Run(async () =>
+    public void ReplacedContentIsDownloadedInNewVersion() => world.Run(async () =>
     {
         using var before = new ContentFolder();
         using var after = new ContentFolder();
@@ -77,7 +77,7 @@ public sealed class LoadingTests : IDisposable
     });
 
     [Fact]
-    public void PoolsLendTheirFreeCopiesFirst() => world.Run(async () =>
+    public void PoolReusesUnusedObjects() => world.Run(async () =>
     {
         await Task.WhenAll(ObjectPooling.RegisterObject("UI_Slot.prefab", 1), ObjectPooling.RegisterObject("UI_Slot.prefab", 2));
         Assert.Equal(2, ObjectPooling.GetPoolParent().Children.Count);

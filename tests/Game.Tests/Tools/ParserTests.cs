@@ -3,7 +3,7 @@ namespace Kelto.Tests;
 public class ParserTests
 {
     [Fact]
-    public void TextsThatAreNoValuesGiveTheDefault()
+    public void InvalidNumbersBecomeDefaultValue()
     {
         Assert.Equal([0, 0, 12, 0, -3], Parser.ToInts(["", "abc", " 12 ", "2147483648", "-3"]));
         Assert.Equal([1, 0, 3], Parser.ToInts("1;;3", ';'));
@@ -12,7 +12,7 @@ public class ParserTests
     }
 
     [Fact]
-    public void EnumerationsAreReadByNameOrNumber()
+    public void EnumsAreParsedByNameOrNumber()
     {
         Assert.Equal([FiveElements.Metal, FiveElements.Null, (FiveElements)7, FiveElements.Null], Parser.ToEnums("metal;brass;7;", ';', FiveElements.Null));
         Assert.Equal(FiveElements.Wood, Parser.ToEnum((object)SystemText.Wood, FiveElements.Null));

@@ -13,7 +13,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(100, 105, true, "100<color=#FF2931>(+5)</color>")]
     [InlineData(100, 88, false, "100<color=#FF2931>(-12)</color>")]
     [InlineData(100.4f, 99.6f, false, "100")]
-    public void ChangesStandBehindAValue(float origin, float total, bool isWeight, string expected)
+    public void ChangeIsShownBehindValue(float origin, float total, bool isWeight, string expected)
     {
         Assert.Equal(expected, Tools.CombineDetailText(origin, total, isWeight));
         if (expected.Length > 3) Assert.StartsWith("10.0%<color=#", Tools.ReplaceCritcalNumbersWithPercentage(expected));
@@ -24,10 +24,10 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(1536, "byte", "1.5KB")]
     [InlineData(3_500_000, "KB", "3.34GB")]
     [InlineData(5000, "GB", "5000GB")]
-    public void SizesAreToldInTheLargestUnit(float size, string unit, string expected) => Assert.Equal(expected, Tools.FileSizeConvert(size, unit));
+    public void FileSizeUsesLargestFittingUnit(float size, string unit, string expected) => Assert.Equal(expected, Tools.FileSizeConvert(size, unit));
 
     [Fact]
-    public void ADayBeginsAtFour()
+    public void DayBeginsAtFourOClock()
         => Assert.Equal([DayOfWeek.Saturday, DayOfWeek.Sunday, DayOfWeek.Monday],
             new[] { "2025-01-05 02:00", "2025-01-06 03:59:59", "2025-01-06 04:00" }.Select(time => Tools.GetNowDayofWeek(DateTime.Parse(time))));
 
@@ -37,7 +37,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData("一二三四五六七八九十百", "一二三四五六七...", "一二三四五六七八..")]
     [InlineData("一二三四五六七<b>八</b>九十百", "一二三四五六七<b>八...", "一二三四五六七<b>八</b>..")]
     [InlineData("一二三四五六七𠮷九十百", "一二三四五六七...", "一二三四五六七𠮷..")]
-    public void WhatIsTooLongEndsInDots(string value, string shortened, string cropped)
+    public void LongTextEndsInDots(string value, string shortened, string cropped)
     {
         var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
         (text.FontSize, text.Value) = (20, value);
@@ -58,15 +58,15 @@ public sealed class TextToolsTests : IDisposable
     [InlineData("大壞蛋😀", SystemText.IncludeBannedWords)]
     [InlineData("好人😀", SystemText.IncludeIrregularChar)]
     [InlineData("好人!", SystemText.IncludeIrregularChar)]
-    public void NamesMayOffendNobody(string name, SystemText? expected)
+    public void InvalidNamesAreRejected(string name, SystemText? expected)
     {
         using var files = new TableFiles();
         files.Write("BannedWords", """[{"ID": 1, "Text": "壞蛋"}]""").Load(BannedWordsPreset.Instance.InitializeAsync);
-        Assert.Equal(expected, SystemTools.FindFault(name));
+        Assert.Equal(expected, SystemTools.FindError(name));
     }
 
     [Fact]
-    public void RewardsOfAKindArePiledUp()
+    public void EqualRewardsAreMerged()
     {
         var piles = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
         Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], piles.Select(pile => (pile.spoilType, pile.quantity)));
@@ -77,7 +77,7 @@ public sealed class TextToolsTests : IDisposable
     [Theory]
     [InlineData(250, "+0", "+250")]
     [InlineData(-40, "0", "-40")]
-    public void NumbersCountUpOnceTheyArePlayed(int end, string first, string last)
+    public void NumberAnimationStartsOnPlay(int end, string first, string last)
     {
         var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
         var count = UITools.CreateTextTween(text, end, 1);

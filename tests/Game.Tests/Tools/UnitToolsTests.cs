@@ -43,10 +43,10 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(50, 590)]
     [InlineData(100, 1090)]
     [InlineData(120, 1090)]
-    public void AttributesGrowWithTheLevelUpToTheHundredth(int level, float hp) => Assert.Equal(hp, Tools.GetLevelAttribute_MaxHp(1, level));
+    public void AttributesGrowUpToLevel100(int level, float hp) => Assert.Equal(hp, Tools.GetLevelAttribute_MaxHp(1, level));
 
     [Fact]
-    public void WhatAUnitHasByHerselfIsNotShownAsAGain()
+    public void BaseAttributesAreNotShownAsBonus()
     {
         unit.PresetID = 2;
         for (unit.Level = 1; unit.Level <= 100; unit.Level++)
@@ -54,7 +54,7 @@ public sealed class UnitToolsTests : IDisposable
     }
 
     [Fact]
-    public void EverythingThatAUnitCarriesCountsWhereItMay()
+    public void AccessoriesAndReformsAddToAttributes()
     {
         var worn = user.AccessoryNetwork.AccessoryDict;
         (worn[1], worn[2]) = (new Accessory { PresetID = 20, Level = 9 }, new Accessory { PresetID = 21 });
@@ -70,10 +70,10 @@ public sealed class UnitToolsTests : IDisposable
     [Theory]
     [InlineData("Heavy", 678)]
     [InlineData("heavy", 616)]
-    public void StrengthIsOneNumber(string weapon, int expected) => Assert.Equal(expected, Tools.GetCombatValue(100, 10, 50, 100, 1000, 50, weapon));
+    public void CombatValueDependsOnWeaponType(string weapon, int expected) => Assert.Equal(expected, Tools.GetCombatValue(100, 10, 50, 100, 1000, 50, weapon));
 
     [Fact]
-    public void ATeamIsAsStrongAsThoseWhoAreStillThere()
+    public void TeamCombatValueIgnoresMissingUnits()
         => Assert.Equal(Tools.GetCombatValue(unit), Tools.GetTeamCombatValue(new Team { Member1 = 7, Member4 = 8 }));
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(FiveElements.Wood, FiveElements.Earth, FiveElementConflict.Counter)]
     [InlineData(FiveElements.Metal, FiveElements.Earth, FiveElementConflict.None)]
     [InlineData(FiveElements.Null, FiveElements.Metal, FiveElementConflict.None)]
-    public void ElementsOvercomeEachOtherInARing(FiveElements attack, FiveElements defender, FiveElementConflict expected)
+    public void ElementsCounterEachOther(FiveElements attack, FiveElements defender, FiveElementConflict expected)
         => Assert.Equal(expected, Tools.IsFiveElementCounter(attack, defender));
 
     /// <summary>A unit recovers one point of fatigue in 30 seconds, or in 15 seconds in the spa. The remaining time counts for the next point.</summary>
@@ -92,7 +92,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(10, 300, false, 8, 240)]
     [InlineData(8, 300, false, 8, 300)]
     [InlineData(50, -500, false, 50, -500)]
-    public void UnitsRecover(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
+    public void FatigueDecreasesOverTime(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
     {
         if (isInSpa) user.SpaNetwork.SpaRoomList[1] = 7;
         (unit.Fatigue, unit.FatigueChangeTime) = (fatigue, DateTime.Now.AddSeconds(-secondsAgo));
@@ -105,10 +105,10 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(20, 1.05f)]
     [InlineData(51, 0.7f)]
     [InlineData(500, 1)]
-    public void FatigueChangesWhatAUnitCanDo(int fatigue, float factor) => Assert.Equal(factor, Tools.GetFatigueAddition(fatigue));
+    public void FatigueChangesPerformance(int fatigue, float factor) => Assert.Equal(factor, Tools.GetFatigueAddition(fatigue));
 
     [Fact]
-    public void BalanceSaysHowMuchAValueVaries()
+    public void BalanceDefinesVarianceOfValue()
     {
         Assert.Equal(100, Tools.GetBalance(100, 1));
         var drawn = Enumerable.Range(0, 4000).Select(_ => Tools.GetBalance(100, 0.5f)).ToList();
@@ -122,7 +122,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(300, 5, 3, false)]
     [InlineData(0, 0, 0, true)]
     [InlineData(int.MaxValue, int.MaxValue, int.MaxValue, false)]
-    public void EveryPartOfAPriceMustBeThere(int coins, int items, int times, bool expected)
+    public void PriceRequiresEnoughOfEveryCurrency(int coins, int items, int times, bool expected)
     {
         ShopPreset.InitializeFromServer([new ShopPreset { ID = 1, spoilType = [SpoilType.Currency, SpoilType.Item, SpoilType.Sabrel], spoilID = [20, 5001, 3], price = [100, 2, 9] }]);
         user.Player.Coin = coins;

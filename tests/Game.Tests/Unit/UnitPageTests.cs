@@ -66,7 +66,7 @@ public sealed class UnitPageTests
         Shown.Level = Shown.MaxLevel;
         await game.Tap("Bookmarks/強化");
         await game.Until(() => game.Text("Level/Exp") == "最高等級");
-        Assert.Equal((1, 1), (Shown.ExpRatio, new UnitGrowth(Shown).LevelAt(1).Filled));
+        Assert.Equal((1, 1), (Shown.ExpRatio, new UnitGrowth(Shown).GetLevel(1).Filled));
     });
 
     /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>

@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Kelto.Editors;
 
-/// <summary>A team of a player who has unlocked some of the cheer-up skills.</summary>
+/// <summary>Shows the cheer-up skills of a sample player who has unlocked some of them.</summary>
 public sealed class CheerUpSample : Component
 {
     const int StagesCleared = 16;

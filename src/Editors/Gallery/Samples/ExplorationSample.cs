@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Kelto.Editors;
 
-/// <summary>A way over stones in the water: a fight, a chest, a story, and the boss who waits at the end.</summary>
+/// <summary>A sample map route with a battle, a chest, a story, and a boss at the end.</summary>
 public sealed class ExplorationSample : Component
 {
     const int Unit = 1, Stage = 107;

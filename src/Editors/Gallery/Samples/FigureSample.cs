@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Fills a <see cref="FigureView"/>, as a screen would, with somebody or something.</summary>
+/// <summary>Shows a character or an object in a <see cref="FigureView"/>, as a screen of the game does.</summary>
 public sealed class FigureSample : Component
 {
     [Authored] public string person = "", thing = "", movement = "";
@@ -10,7 +10,7 @@ public sealed class FigureSample : Component
 
     async Task Fill(FigureView view)
     {
-        if (thing != "") await view.ShowThing(thing);
+        if (thing != "") await view.ShowObject(thing);
         else if (await view.Show(person, isHome) && movement != "") view.Model!.PlayAnimation(movement);
     }
 }

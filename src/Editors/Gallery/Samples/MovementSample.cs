@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Moves a picture in one way whenever it is tapped.</summary>
+/// <summary>Plays one kind of animation on an image when it is tapped.</summary>
 public sealed class MovementSample : Component
 {
     public enum Movement { Shake, Grow, Fade, Tint, Fill, Count }

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>A dialog that counts what would be bought.</summary>
+/// <summary>A sample dialog in which the player selects a quantity and sees the price.</summary>
 public sealed class PurchaseSample : Component
 {
     const int Price = 300, Most = 99;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Names a reward when it is tapped, until the player taps beside the name.</summary>
+/// <summary>Shows the name of a reward when the player taps it. A tap outside of the name hides it.</summary>
 public sealed class RewardSample : Component
 {
     [Authored] public List<IconUI> icons = [];

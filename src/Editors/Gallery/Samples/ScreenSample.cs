@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Says how large the screen is for the interface, and can keep everything within the usual proportions.</summary>
+/// <summary>Shows the size of the screen and of its safe area in drawing units. It can also limit the interface to the usual aspect ratio.</summary>
 public sealed class ScreenSample : Component
 {
     [Authored] public Text label = null!;

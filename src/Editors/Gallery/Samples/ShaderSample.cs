@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Draws the graphic on the same object with a shader of its own.</summary>
+/// <summary>Renders the graphic on the same object with another shader.</summary>
 public sealed class ShaderSample : Component
 {
     [Authored] public Shader shader = null!;

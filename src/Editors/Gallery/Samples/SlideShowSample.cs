@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Marks the slide that is seen with a dot.</summary>
+/// <summary>Highlights the dot of the current slide.</summary>
 public sealed class SlideShowSample : Component
 {
     [Authored] public SlideShow slides = null!;

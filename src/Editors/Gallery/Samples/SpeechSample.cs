@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Says another sentence with every tap, in a bubble that fits it.</summary>
+/// <summary>Shows another sentence with every tap, in a speech bubble that adapts its size.</summary>
 public sealed class SpeechSample : Component
 {
     static readonly string[] sentences =

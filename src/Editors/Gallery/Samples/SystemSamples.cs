@@ -3,7 +3,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.Editors;
 
-/// <summary>Opens every dialog of the system canvas, and what covers the screen while something loads.</summary>
+/// <summary>Opens all dialogs of the system canvas, and its loading screens.</summary>
 public sealed class SystemSamples : Component
 {
     const double LongWait = 8;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Switches the outline and the gradient of a text.</summary>
+/// <summary>Switches the outline and the colour gradient of a text on and off.</summary>
 public sealed class TextPlusSample : Component
 {
     [Authored] public TextPlus title = null!;

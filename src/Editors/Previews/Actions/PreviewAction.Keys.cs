@@ -1,13 +1,13 @@
 namespace RTE.CharacterEditor;
 
-// What happens beside the chosen movement. It is seen in the next attack, and stays in the game once it is stored.
+// Effects, weapons, sounds and faces that accompany the selected animation. Changes are visible in the next preview, and in the game after saving.
 public sealed partial class PreviewAction
 {
     readonly CopyKeyData copied = new();
     Rows<KeyRow>? keyRows;
     KeyLane[] lanes = [];
 
-    /// <summary>Effects, weapons, sounds, faces.</summary>
+    /// <summary>Toggles for effects, weapons, sounds and faces, in this order.</summary>
     [Authored] public List<Toggle> kinds = [];
 
     [Authored] public KeyRow keyRow = null!;
@@ -67,7 +67,7 @@ public sealed partial class PreviewAction
 
     MotionKeys? FindKeys(string name) => Edited.CurrentAnimator?.Layers[0].Find(name) is { } state ? Edited.GetKeys(state) : null;
 
-    /// <summary>Those of every attack first, then those of this kind of attack.</summary>
+    /// <summary>Returns the key lanes of the selected kind: first those of all attacks, then those of the selected type of attack.</summary>
     IEnumerable<KeyLane> FindLanes(MotionKeys keys)
         => keys.Lanes(BattleFXMainType.General).Concat(ShownKind == KeyKind.Effect ? keys.Lanes(Kind) : []).Where(one => one.Kind == ShownKind);
 

@@ -3,10 +3,12 @@ using Kelto.BattleScene;
 
 namespace RTE.CharacterEditor;
 
-// Whom she attacks, where she lands, and the movements that follow from it.
+// Selects the target and the landing position, and lists the animations of the attack.
 public sealed partial class PreviewAction
 {
-    /// <summary>They last as long as the way is, or as she aims.</summary>
+    /// <summary>
+    /// Animations without a fixed duration, because it depends on the length of the path or on the aiming. <c>poleFlights</c> are those of pole weapons only.
+    /// </summary>
     static readonly string[] flights = ["FarAtk01_01", "CloseRun01_02", "CloseJump01_02", "CloseJump02_01", "CloseAtk01_01", "CloseAtk02_01", "CloseAtk03_01", "Move_04"],
         poleFlights = ["Aim01", "CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
 
@@ -18,7 +20,9 @@ public sealed partial class PreviewAction
     [Authored] public Toggle motionRow = null!;
     [Authored] public SceneObject motionHint = null!;
 
-    /// <summary>First the foe, then the ground. The landing follows the mouse while it is held.</summary>
+    /// <summary>
+    /// Selects a target with the first click and the landing position with the next one. The landing position follows the mouse while the button is pressed.
+    /// </summary>
     void ClickSceneObj()
     {
         var ray = view.ScreenToRay(Input.Pointer);
@@ -60,7 +64,7 @@ public sealed partial class PreviewAction
         ShowKeys();
     }
 
-    /// <summary>While she attacks, the movement that is seen; else the one that was chosen.</summary>
+    /// <summary>Highlights an animation in the list: the one that is playing, or else the selected one.</summary>
     void MarkMotion()
     {
         var seen = Preview.IsRunning ? Preview.Attacker!.model!.Animator!.State().Name : motion;

@@ -2,19 +2,22 @@ using Kelto.BattleScene;
 
 namespace RTE.CharacterEditor;
 
-// What is put up in the arena: blocks to stand on, and foes. The attack finds its way among them at once.
+// Places blocks and enemies in the arena. The path of the attack is updated at once.
 public sealed partial class PreviewAction
 {
     const double DoubleClick = 0.3;
 
-    /// <summary>A hand that trembles drags nothing.</summary>
+    /// <summary>Mouse movement up to this distance counts as a click, not as a drag; in pixels.</summary>
     const float Tremble = 4;
 
     readonly List<PreviewBlock> cubeList = [];
     SceneObject? blockTemplate;
     Transform? chosen;
 
-    /// <summary>Where the button went down in the arena, on what, and how far from there its foot is seen.</summary>
+    /// <summary>
+    /// Pixel where the mouse button was pressed, object below it (null if none), and offset from the pointer to the base of this object in pixels.
+    /// Null if the button was not pressed in the arena.
+    /// </summary>
     (Vector2 Pixel, Transform? Thing, Vector2 Foot)? pressed;
 
     bool isDragged;
@@ -39,7 +42,7 @@ public sealed partial class PreviewAction
 
     Character? FoeOf(Transform? thing) => Preview.Foes.FirstOrDefault(foe => thing is not null && foe.model?.Transform == thing);
 
-    /// <summary>One frame of putting up, choosing, dragging and taking away.</summary>
+    /// <summary>Handles the mouse and the Delete key in one frame: places, selects, drags and removes objects.</summary>
     void SetCube()
     {
         if (Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && chosen is not null && !IsHer(chosen)) Remove(chosen);
@@ -70,7 +73,9 @@ public sealed partial class PreviewAction
         Select(thing);
     }
 
-    /// <summary>The nearest of what a ray meets. What belongs to the arena itself is no thing that can be chosen.</summary>
+    /// <summary>
+    /// Returns the nearest hit of a ray; null if there is none. <c>Thing</c> is null for parts of the arena itself, which cannot be selected.
+    /// </summary>
     (Vector3 Point, Transform? Thing, bool IsGround)? Meet(Ray ray)
     {
         var met = new List<(Vector3 Point, Transform? Thing, bool IsGround)>();
@@ -82,7 +87,7 @@ public sealed partial class PreviewAction
         return met.Count == 0 ? null : met.MinBy(one => Vector3.DistanceSquared(one.Point, ray.Origin));
     }
 
-    /// <summary>Blocks go over the ground, people also over what stands there.</summary>
+    /// <summary>Drags the selected object. Blocks stay on the ground, but units can also stand on blocks.</summary>
     void Drag(Ray ray)
     {
         if (chosen.OrNull() is not { } thing) return;
@@ -124,7 +129,7 @@ public sealed partial class PreviewAction
         else values.Show(thing, new MemberField("WorldAngles.Y", "轉向") { Unit = "度", Max = 360 }, new MemberField("Position", "位置"));
     }
 
-    /// <summary>The chosen thing stands elsewhere or is larger, and the attack goes another way.</summary>
+    /// <summary>Applies the new position or size of the selected object, and updates the path of the attack.</summary>
     void Follow()
     {
         if (chosen.OrNull() is not { } thing) return;
@@ -134,7 +139,7 @@ public sealed partial class PreviewAction
         Settle();
     }
 
-    /// <summary>Everybody stands on what is below her now.</summary>
+    /// <summary>Puts all units onto the ground or block below them, and updates the path of the attack.</summary>
     void Settle()
     {
         Preview.Start = OnTop(Preview.Start);
@@ -173,6 +178,8 @@ public sealed partial class PreviewAction
         stage.Predict();
     }
 
-    /// <summary>Whether a click is meant for the arena.</summary>
+    /// <summary>
+    /// Returns true if a click applies to the arena. It does not if a panel is below the pointer, a dialog is open, or Alt is pressed to turn the camera.
+    /// </summary>
     static bool IsFree() => Hits.First(Input.Pointer) is null && !Questions.AreOpen && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
 }

@@ -3,7 +3,8 @@ using Kelto.BattleScene;
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// Tries attacks among blocks and foes that are put up by hand: how she goes round them, in which order she moves, and what happens beside each movement.
+/// A tool that previews attacks among blocks and enemies which the author has placed. It shows the path, the order of the animations, and what accompanies each
+/// of them.
 /// </summary>
 public sealed partial class PreviewAction : Tool
 {
@@ -19,7 +20,7 @@ public sealed partial class PreviewAction : Tool
     [Authored] public Text key = null!;
     [Authored] public Text title = null!;
 
-    /// <summary>What the mouse can do, in the order of the modes.</summary>
+    /// <summary>Toggles for the modes of the mouse. The first one is <see cref="PreviewActionMode.SetOneHighObject"/>.</summary>
     [Authored] public List<Toggle> modes = [];
 
     [Authored] public Button play = null!;
@@ -56,7 +57,7 @@ public sealed partial class PreviewAction : Tool
         return isSaved;
     }
 
-    /// <summary>Somebody else may have written what she is made of.</summary>
+    /// <summary>Another author may have changed the files of the character: reload them, unless there are unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
         if (!HasChanges) Renew().Forget();
@@ -109,7 +110,7 @@ public sealed partial class PreviewAction : Tool
         MarkMotion();
     }
 
-    /// <summary>After the handles, which lie over the arena.</summary>
+    /// <summary>Handles clicks in the arena. It runs after the update of the move handles, which are in front of the arena.</summary>
     protected override void OnLateUpdate()
     {
         if (errorButton.ActiveSelf && Input.WasPressed(Key.MouseLeft)) SetMode(PreviewActionMode.SetOneHighObject);
@@ -135,7 +136,7 @@ public sealed partial class PreviewAction : Tool
         if (await Edited.IsOutdated() && IsRunning && !HasChanges) await Open(Edited.Look!, keepsChanges: true);
     }
 
-    /// <summary>Gives her a model that moves as she is edited.</summary>
+    /// <summary>Creates the attacker again, with the edited animations.</summary>
     async Task Embody()
     {
         isOutdated = false;
@@ -160,7 +161,7 @@ public sealed partial class PreviewAction : Tool
         }
     }
 
-    /// <summary>Those who stand there stay, the blocks do not.</summary>
+    /// <summary>Loads another arena. The enemies stay, but the blocks are removed.</summary>
     async Task ChangeScene(int value)
     {
         stage.Predict();
@@ -175,7 +176,7 @@ public sealed partial class PreviewAction : Tool
         ActionMode = mode;
         errorButton.ActiveSelf = false;
         for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
-        // A blow ends wherever it is, and she stands where she began.
+        // Stops a running attack and returns the attacker to her start position.
         if (mode != PreviewActionMode.Play) stage.Predict();
         if (mode == PreviewActionMode.Clear) ClearAll();
         (chosenPage.ActiveSelf, keyPage.ActiveSelf) = (mode < PreviewActionMode.Click, mode >= PreviewActionMode.Click);

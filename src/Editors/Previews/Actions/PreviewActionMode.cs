@@ -1,4 +1,4 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>What the mouse does in the arena where attacks are tried.</summary>
+/// <summary>Effect of the mouse in the arena of <see cref="PreviewAction"/>.</summary>
 public enum PreviewActionMode { None, Clear, SetOneHighObject, SetTwoHighObject, SetEnemy, Click, Play }

@@ -1,6 +1,8 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>A block on which one can stand, put up by hand to see how an attack goes round it. Its place is the middle of its foot.</summary>
+/// <summary>
+/// A block that units can stand on. The author places it to see how it changes the path of an attack. Its position is the centre of its base.
+/// </summary>
 public sealed class PreviewBlock : Component
 {
     const string Perch = "HighStandBy", Usual = "GeneralStandBy";
@@ -17,7 +19,7 @@ public sealed class PreviewBlock : Component
 
     public float Turn { get => Transform.WorldAngles.Y; set => Transform.WorldAngles = new Vector3(0, value, 0); }
 
-    /// <summary>Whether one only just finds room on it.</summary>
+    /// <summary>True if units on the block use the pose for small, high places.</summary>
     public bool IsPerch
     {
         get => Object.Tag == Perch;
@@ -28,7 +30,7 @@ public sealed class PreviewBlock : Component
         }
     }
 
-    /// <param name="height">One metre or two.</param>
+    /// <param name="height">Height of the block in metres, 1 or 2.</param>
     public void Raise(int height)
     {
         Object.Layer = Layers.GetIndex($"MovableObject{height}");

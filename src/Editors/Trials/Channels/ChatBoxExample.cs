@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kelto.Editors;
 
-/// <summary>Tries out the server's plain chat, which speaks in lines.</summary>
+/// <summary>A test panel for the server's simple chat, which sends plain lines of text.</summary>
 public sealed class ChatBoxExample : Component
 {
     const int LongestLog = 8192;
@@ -48,7 +48,7 @@ public sealed class ChatBoxExample : Component
 
     protected override void OnDestroyed() => ws?.Close();
 
-    /// <summary>Whoever has logged in is known to the server by her session.</summary>
+    /// <summary>Connects to the chat. The server identifies the player by the session cookies of the login.</summary>
     async Task Connect()
     {
         ws?.Close();
@@ -73,6 +73,6 @@ public sealed class ChatBoxExample : Component
         return true;
     }
 
-    /// <summary>A log that has become too long loses its oldest lines.</summary>
+    /// <summary>Removes the oldest lines of a log that is longer than <see cref="LongestLog"/> characters.</summary>
     static string Shorten(string log) => log.Length > LongestLog ? log[(log.IndexOf('\n', log.Length - LongestLog) + 1)..] : log;
 }

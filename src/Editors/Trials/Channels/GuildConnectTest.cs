@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto.Editors;
 
-/// <summary>Tries out the socket of the guilds, and opens the screen that they will have.</summary>
+/// <summary>A test panel for the guild connection. It can also open the guild screen.</summary>
 public sealed class GuildConnectTest : Component
 {
     const string Screen = "GuildUIScene";
@@ -22,7 +22,7 @@ public sealed class GuildConnectTest : Component
 
     public void LeaveGuild() => GSM?.SendCommand(SBCommand.LeaveGuild);
 
-    /// <summary>Only the main menus have room for it.</summary>
+    /// <summary>Opens the guild screen. This works only in the main menus, because they contain the screen.</summary>
     public void OpenGuild()
     {
         if (MainManager.GetInstance() is not { IsInitDone: true } menus || menus.IsNowShowUI(menus.mainGuildUIControl)) return;

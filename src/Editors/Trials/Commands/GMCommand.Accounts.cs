@@ -2,7 +2,7 @@ using Kelto.LoginScene;
 
 namespace Kelto.Editors;
 
-// Who plays, and how she comes in.
+// Commands for accounts and login.
 public sealed partial class GMCommand
 {
     Entry[] AccountTests =>
@@ -50,6 +50,6 @@ public sealed partial class GMCommand
         }),
     ];
 
-    /// <summary>Null where the player is somewhere else, or not yet able to come in.</summary>
+    /// <summary>The title screen; null if another scene is open or the game is still starting.</summary>
     static LoginUIControl? Title => GameManager.GetInstance() is { m_hasInit: true } ? LoginManager.GetInstance()?.m_loginUIControl : null;
 }

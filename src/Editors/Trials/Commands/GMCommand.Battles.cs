@@ -3,10 +3,10 @@ using Kelto.BattleScene;
 
 namespace Kelto.Editors;
 
-// What can be done to a battle.
+// Commands for the current battle.
 public sealed partial class GMCommand
 {
-    /// <summary>The battle that the switches belong to. Each begins with its own.</summary>
+    /// <summary>The battle that the switches below apply to. They are reset for each new battle.</summary>
     Fight? switched;
     bool isShowBattleUI = true, isShowEnemy = true, isCounterAtk, isIntercept;
 
@@ -33,7 +33,7 @@ public sealed partial class GMCommand
         new(1, "Prediction on/off", "開關預測線", "", _ => EnableBattlePrediction(out var isShown) ? $"Prediction {OnOrOff(isShown)}" : null),
     ];
 
-    /// <summary>In a battle, until its next one.</summary>
+    /// <summary>Sets the speed of the game; 1 is normal. In a battle, it stays until the next battle. Returns null for an invalid speed.</summary>
     static string? SetGameSpeed(string text)
     {
         var speed = Parser.ToFloat(text);
@@ -61,7 +61,7 @@ public sealed partial class GMCommand
         return true;
     }
 
-    /// <summary>In a match the server has to hear of it, as long as the player has the turn.</summary>
+    /// <summary>Sets the morale of the player's team. In a match against another player, the server does this, and only in the player's own turn.</summary>
     bool SetAllSabrelUnyong(int value)
     {
         if (!IsFighting(out var battle)) return false;
@@ -115,7 +115,7 @@ public sealed partial class GMCommand
         if (!isShowBattleUI) battle.StartRoutine(ShowTheEnd());
         return true;
 
-        // Without its last page nobody finds the way on.
+        // The last page of a battle must be visible, because the player leaves the battle there.
         IEnumerator ShowTheEnd()
         {
             yield return Wait.Until(() => battle.currentState is GameOverBattleState);
@@ -145,7 +145,10 @@ public sealed partial class GMCommand
         return true;
     }
 
-    /// <summary>Whoever falls by it falls at once, and the battle goes on where nobody is left to choose.</summary>
+    /// <summary>
+    /// Sets the health of all units of one side. Units with no health left are defeated at once. If the battle is over or the current unit is defeated, the
+    /// turn ends.
+    /// </summary>
     static bool SetHp(BattleManager battle, List<Character> side, int hp)
     {
         var rules = battle.Fight.Rules;
@@ -167,7 +170,7 @@ public sealed partial class GMCommand
         battle.UpdateAllCharacterStatesEffect();
     }
 
-    /// <summary>From the moment at which everybody is there to the end.</summary>
+    /// <summary>Returns true if a battle is running: all units are loaded and the battle is not over.</summary>
     bool IsFighting(out BattleManager battle)
     {
         battle = BattleManager.GetInstance()!;

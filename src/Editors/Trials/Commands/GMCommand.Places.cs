@@ -4,7 +4,7 @@ using Kelto.ShopScene;
 
 namespace Kelto.Editors;
 
-// The other places of the game, and what new players learn.
+// Commands for other screens and for tutorials.
 public sealed partial class GMCommand
 {
     const int TestShop = 5;
@@ -87,7 +87,7 @@ public sealed partial class GMCommand
         Lesson("Grant All Access", "開放所有功能", "已解鎖所有功能", static _ => TutorialTools.GrantAllAccess()),
     ];
 
-    /// <summary>Nobody can go anywhere before she has come in. A story that is being told ends for it.</summary>
+    /// <summary>Prepares to leave the current screen: ends a running story. Returns false if the player has not logged in yet.</summary>
     static bool TakeLeave()
     {
         if (User?.AccountNetwork.Account is null || GameManager.GetInstance()!.m_nowScene is "" or "LoginScene") return false;
@@ -102,7 +102,7 @@ public sealed partial class GMCommand
         return true;
     }
 
-    /// <param name="text">Two digits each for days, hours and minutes.</param>
+    /// <param name="text">Days, hours and minutes with two digits each: "011230" is 1 day, 12 hours and 30 minutes.</param>
     static string? AddTime(string text)
     {
         if (text.Length != 6) return "[加上時間] 格式錯誤";
@@ -112,7 +112,7 @@ public sealed partial class GMCommand
         return $"補簽加時間{days}天{hours}時{minutes}分";
     }
 
-    /// <summary>A team that was changed on the way is kept.</summary>
+    /// <summary>Opens the dormitory. If the team screen is open, its changes are sent to the server before.</summary>
     static async Task EnterDorm()
     {
         var menus = MainManager.GetInstance();
@@ -121,7 +121,7 @@ public sealed partial class GMCommand
         AudioController.Instance?.StopAllVoice();
     }
 
-    /// <summary>Lessons are for whoever has logged in.</summary>
+    /// <summary>Returns a command for tutorials. It only works after the login.</summary>
     static Entry Lesson(string keyword, string caption, string answer, Action<TutorialControlManager> run) => new(4, keyword, caption, keyword, _ =>
     {
         if (User?.AccountNetwork.Account is null || TutorialControlManager.Instance is not { } lessons) return null;

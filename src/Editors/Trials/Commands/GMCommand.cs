@@ -1,6 +1,9 @@
 namespace Kelto.Editors;
 
-/// <summary>What testers can do to the running game. All of it happens in the client, and whatever the server has to know goes the way of the players.</summary>
+/// <summary>
+/// Commands that testers can use in the running game. They only change the client. If the server must know a change, it gets the same requests as from a
+/// player.
+/// </summary>
 public sealed partial class GMCommand : IGMCommand
 {
     readonly Entry[] commands;
@@ -9,17 +12,17 @@ public sealed partial class GMCommand : IGMCommand
 
     static UserNetwork? User => UserNetwork.GetInstance();
 
-    /// <summary>Names all commands to the panel.</summary>
+    /// <summary>Adds all commands to the panel, which shows those of the selected group.</summary>
     public void AddGMButton()
     {
         foreach (var command in commands) AddCommand(command.Group, command.Keyword, command.Caption, command.Hint);
     }
 
-    /// <summary>Says what came of it.</summary>
-    /// <param name="msg">The keyword, and what stands behind it.</param>
+    /// <summary>Runs a command and returns its result as a message.</summary>
+    /// <param name="msg">The keyword, and its argument if there is one.</param>
     public string Command(string[] msg)
         => Array.Find(commands, command => command.Keyword == msg[0])?.Run(msg.ElementAtOrDefault(1) ?? NULL_STRING) ?? DEFAULT_LOG;
 
-    /// <param name="Run">Takes what stands behind the keyword, and returns the answer; null where nothing has come of it.</param>
+    /// <param name="Run">Runs the command with the text after the keyword, and returns a message; null if the command had no effect.</param>
     sealed record Entry(int Group, string Keyword, string Caption, string Hint, Func<string, string?> Run);
 }

@@ -3,8 +3,8 @@ using RTE;
 namespace Kelto.Editors;
 
 /// <summary>
-/// The tester's panel: commands in five groups, a pad to complete them, and what came of them. It lies over any scene that carries it,
-/// and is only there where the game runs from its source.
+/// The panel for testers: five groups of commands, a number pad for their arguments, and the result of the last command.
+/// It is removed in a released game, which does not contain the source files.
 /// </summary>
 public sealed class GMTools : Component
 {
@@ -18,7 +18,7 @@ public sealed class GMTools : Component
     GMCommand gMCommand = null!;
     Rows<Button> functions = null!;
 
-    /// <summary>What the groups, the commands and the keys of the pad are copies of.</summary>
+    /// <summary>Templates that are copied for each group, command and key of the number pad.</summary>
     [Authored] public Toggle groupButton = null!;
     [Authored] public Button resButton = null!;
     [Authored] public Button numberButton = null!;
@@ -32,7 +32,7 @@ public sealed class GMTools : Component
     [Authored("GMGroup/CommandGroup/EnterBtn")] public Button enter = null!;
     [Authored("GMGroup/CommandGroup/ClearCommandBtn")] public Button clear = null!;
 
-    /// <summary>Shows a command, if its group is the chosen one.</summary>
+    /// <summary>Adds a button for a command if the group is selected.</summary>
     public void AddCommand(int groupID, string command, string commandName, string msg)
     {
         if (groupID != selectGroupNumbr) return;
@@ -115,7 +115,7 @@ public sealed class GMTools : Component
         if (line == "") return;
         inputText.Value = "";
         logText.Value = gMCommand.Command(line.Split(SPLIT_STRING));
-        // Where the panel has gone, the answer passes over the game.
+        // The panel is closed, so show the result as a message in the game.
         if (!gmUIActive) SystemUI.GetInstance()?.OpenSystemRemindUI(logText.Value);
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Puts further models into a running battle, to see what they cost. They take no part in it.</summary>
+/// <summary>Adds models to a running battle to measure how much they slow down the game. They do not take part in the battle.</summary>
 public sealed class BoneTest : Component
 {
     const int Unit = 3;

@@ -1,4 +1,4 @@
 namespace Kelto.Editors;
 
-/// <summary>Does nothing. It marks a camera whose picture is being tried out.</summary>
+/// <summary>Marks a camera whose picture is being tested. The component itself does nothing.</summary>
 public sealed class CameraRectTest : Component;

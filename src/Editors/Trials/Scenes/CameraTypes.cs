@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>The camera effects of ultimates, by the files that they are written in. Where there are no such files, there is only none.</summary>
+/// <summary>Names of the camera effects for ultimates, taken from the names of their source files. Without these files, the only name is "None".</summary>
 public static class CameraTypes
 {
     const string CAMERAEFFECT_PATH = "Script/GameCode/ImageEffect/UltimateSkill";
@@ -13,7 +13,7 @@ public static class CameraTypes
 
     public static string? Get(int index) => cameraTypes.ElementAtOrDefault(index);
 
-    /// <summary>What is not there counts as none.</summary>
+    /// <summary>Returns the index of a camera effect; 0 ("None") if it does not exist.</summary>
     public static int GetIndex(string name) => Math.Max(0, Array.IndexOf(cameraTypes, name));
 
     static IEnumerable<string> Find(string folder) => !Directory.Exists(folder) ? []

@@ -2,7 +2,9 @@ using Kelto.DormScene;
 
 namespace Kelto.Editors;
 
-/// <summary>Tries out how the residents of a room spend their time. While it is open, all of them go by its numbers, whatever their temperament.</summary>
+/// <summary>
+/// A test panel for the behaviour of characters in the dormitory. While it is open, all characters use its values instead of those of their personality.
+/// </summary>
 public sealed class DormAIDataEditor : Component
 {
     static readonly MemberField[] fields =
@@ -22,7 +24,7 @@ public sealed class DormAIDataEditor : Component
 
     [Authored] public MemberRows rows = null!;
 
-    /// <summary>Begins anew with what is usual.</summary>
+    /// <summary>Resets all values to their defaults.</summary>
     public void ResetChange() => rows.Show(editorAIData = new DormAIData(), fields[0], fields[1..]);
 
     protected override void OnStarted() => ResetChange();

@@ -2,7 +2,10 @@ using RTE;
 
 namespace Kelto.Editors;
 
-/// <summary>Shows what <see cref="RunTimeEditor"/> can do, a button for each. What it makes lies in content/ until the next thing is made, or it is opened again.</summary>
+/// <summary>
+/// Demonstrates the functions of <see cref="RunTimeEditor"/>, with a button for each. The files that it creates in content/ are deleted when the next one is
+/// created or the tool opens again.
+/// </summary>
 public sealed class RunTimeEditorExample : Tool
 {
     const string Folder = "RTE/Editor/Prefab", Plane = $"{Folder}/Plane1.prefab", Other = $"{Folder}/Plane2.prefab", Ball = $"{Folder}/Sphere1.prefab",
@@ -87,7 +90,7 @@ public sealed class RunTimeEditorExample : Tool
             if (!RunTimeEditor.IsReleased && RunTimeEditor.FileExists(path)) await RunTimeEditor.DeleteAsset(path);
     }
 
-    /// <summary>One thing at a time, as each of them is baked.</summary>
+    /// <summary>Runs one action at a time, because each one starts a build of the changed content.</summary>
     async void Try(Func<Task<bool>> deed, string fault = "")
     {
         if (isBusy) return;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Tries out how long the bars of health and heart are, and in which colours they fill.</summary>
+/// <summary>A test panel for the length and colours of the health and morale bars.</summary>
 public sealed class UIColorTest : Component
 {
     const float BossHpHeight = 25, HpHeight = 10;

@@ -2,26 +2,34 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the rules.</summary>
+/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic.</summary>
 public static class ActionTools
 {
     const float Gravity = 9.8f, EffectSeconds = 5, FacingDegrees = 1;
 
     extension(Tools)
     {
-        /// <summary>Returns how many route points to advance in this frame, so that the end is reached when the remaining time is over.</summary>
+        /// <summary>
+        /// Returns by how many points a unit must advance along its path in this frame, so that it reaches the end when the remaining time is over.
+        /// </summary>
+        /// <param name="remainTime">Remaining time in seconds.</param>
         public static float DeltaI(int totalPoint, int nowPoint, float remainTime)
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
-        /// <summary>Returns how many whole route points to advance in this frame, without the current one.</summary>
+        /// <summary>Returns by how many whole points a unit must advance along its path in this frame, minus one for the current point.</summary>
+        /// <param name="animationTime">Remaining time in seconds.</param>
         public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
             => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
 
-        /// <summary>Throws a unit into the air. It lands at its own position, at the height of the acting unit.</summary>
+        /// <summary>Throws a unit into the air. It lands at its own position, at the height of the current unit.</summary>
+        /// <param name="height">Height of the flight, in world units.</param>
+        /// <param name="duration">Duration of the flight, in seconds.</param>
         public static IEnumerator MoveUp(Character nowActionCharacter, Character character, float height, float duration)
             => Tools.MoveUpMove(nowActionCharacter, character, character.Position with { Y = nowActionCharacter.Position.Y }, height, duration);
 
         /// <summary>Throws a unit into the air. It lands at <paramref name="endPos"/>.</summary>
+        /// <param name="height">Height of the flight, in world units.</param>
+        /// <param name="time">Duration of the flight, in seconds.</param>
         public static IEnumerator MoveUpMove(Character nowActionCharacter, Character character, Vector3 endPos, float height, float time)
         {
             if (character.model is not { } model) yield break;
@@ -42,7 +50,11 @@ public static class ActionTools
             model.Transform.Position = endPos;
         }
 
-        /// <summary>Knocks a unit back as far as there is room. If <paramref name="time"/> is not 0, throws it into the air first.</summary>
+        /// <summary>Throws a unit into the air and then knocks it back, as far as there is room.</summary>
+        /// <param name="height">Height of the flight, in world units.</param>
+        /// <param name="time">Duration of the flight, in seconds; 0 for no flight.</param>
+        /// <param name="length">Distance of the knockback, in world units.</param>
+        /// <param name="duration">Duration of the knockback, in seconds; 0 for no knockback.</param>
         public static IEnumerator MoveBack(Character nowActionCharacter, Character character, float height, float time, float length, float duration)
         {
             if (character.model is not { } model) yield break;
@@ -57,7 +69,8 @@ public static class ActionTools
             character.Appearance.Movement?.SetStandType(character, character.Position, false);
         }
 
-        /// <summary>Lets an object fall down to a height.</summary>
+        /// <summary>Lets an object fall until it has reached a height.</summary>
+        /// <param name="minYDis">Height at which the fall ends, in world units.</param>
         public static IEnumerator GravityMove(Transform characterTrans, float minYDis)
         {
             for (var speed = 0f; characterTrans.Position.Y > minYDis;)
@@ -68,12 +81,12 @@ public static class ActionTools
             }
         }
 
-        /// <summary>Moves a unit to a position while an animation plays.</summary>
+        /// <summary>Moves a unit to a position while an animation plays. Both end at the same time.</summary>
         public static IEnumerator _AnimationDoMovePosition(Character character, string animationName, Vector3 targetPostion)
             => Tools._AnimationDoMovePosition(character.model?.RootTransform.Object, animationName, targetPostion, character.model?.Transform);
 
         /// <inheritdoc cref="_AnimationDoMovePosition(Character, string, Vector3)"/>
-        /// <param name="moved">Is moved instead of the object that has the animator.</param>
+        /// <param name="moved">The object to move; null to move the object that has the animator.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
             if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
@@ -82,7 +95,8 @@ public static class ActionTools
             yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.GetLength(animatorStateName));
         }
 
-        /// <summary>Turns a unit toward another, fast at first and then more slowly.</summary>
+        /// <summary>Turns a unit toward another unit. The turn is fast at first and then slows down.</summary>
+        /// <param name="speed">Rate of the turn, per second. With a higher value, the unit turns faster.</param>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
             for (var way = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, way) > FacingDegrees;)
@@ -93,15 +107,17 @@ public static class ActionTools
         }
 
         /// <summary>Moves a unit's model up and down again.</summary>
+        /// <param name="height">Height in world units.</param>
+        /// <param name="duration">Duration of both movements together, in seconds.</param>
         public static void MoveUpAndDrop(Character character, float height, float duration)
         {
             if (character.model is { Transform: var seen })
                 Tools.MoveVertical(seen, height, duration / 2, () => Tools.MoveVertical(seen, -height, duration / 2));
         }
 
-        /// <summary>Plays an effect at a body part.</summary>
-        /// <param name="isOneShot">Removes the effect after a few seconds.</param>
-        /// <param name="isFollowed">The effect moves with the unit.</param>
+        /// <summary>Plays an effect at a body part. Returns null if there is no such effect.</summary>
+        /// <param name="isOneShot">True to remove the effect after a few seconds.</param>
+        /// <param name="isFollowed">True if the effect moves with the unit.</param>
         public static SceneObject? CreatePooledEffectOnCharacter(Character? character, string effect, BodyParts point, bool isOneShot, bool isFollowed)
         {
             if (effect == "" || ObjectPooling.CreateParticle(effect) is not { } made) return null;

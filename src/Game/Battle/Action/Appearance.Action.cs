@@ -2,31 +2,31 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// How a unit acts in a battle and reacts to hits.
+// Attack animation of a unit, and its reactions to hits.
 public sealed partial class Appearance
 {
     const float LongestEffect = 5;
 
-    /// <summary>Seconds from a hit to the unit's cry, so that the hit is heard first.</summary>
+    /// <summary>Delay between a hit and the voice of the target, in seconds, so that the player hears the hit first.</summary>
     const float CryDelaySeconds = 0.1f;
 
     Routine? hurt;
 
-    /// <summary>How the unit moves when it attacks.</summary>
+    /// <summary>Plays the attacks of the unit; null until its model is loaded.</summary>
     public IMovement? Movement { get; set; }
 
-    /// <summary>True while the unit's attack is played.</summary>
+    /// <summary>True while the unit's attack animation plays.</summary>
     public bool IsActing { get; set; }
 
-    /// <summary>The cut-in that is shown before the unit's ultimate.</summary>
+    /// <summary>Template of the cut-in that is shown before the unit's ultimate; null if the unit has none.</summary>
     public SceneObject? UltimateSkillCut { get; set; }
 
     /// <summary>Visual effects of the unit's status effects.</summary>
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
-    /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop.</summary>
-    /// <param name="isFollow">The effect moves with the unit.</param>
-    /// <param name="place">Positions the effect. Without it, the effect appears at <paramref name="hurtPosition"/>.</param>
+    /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
+    /// <param name="isFollow">True if the effect moves with the unit.</param>
+    /// <param name="place">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
     public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
         bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
     {
@@ -43,7 +43,7 @@ public sealed partial class Appearance
         Routines.Start(PlayHurtVoice());
         Impact.Show(unit, isCri, isCounter);
 
-        // Waits one frame: the weapon reaches the target only after this frame's animation update.
+        // Wait one frame, because the weapon reaches the target only after the animation update of this frame.
         IEnumerator ShowEffect()
         {
             yield return null;
@@ -54,17 +54,18 @@ public sealed partial class Appearance
         }
     }
 
-    /// <summary>Plays a voice line. A unit without lines, such as an enemy, cries out instead.</summary>
+    /// <summary>Plays a voice line of the unit. A unit without voice lines, such as an enemy, plays a short cry instead.</summary>
+    /// <param name="cry">Last part of the name of the cry's sound file.</param>
     public void Speak(TalkLineState moment, string cry)
     {
         if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
             AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
     }
 
-    /// <summary>Stops the hurt animation. Its end would interrupt the unit's own attack.</summary>
+    /// <summary>Stops the hurt animation. Otherwise, the end of that animation would interrupt the unit's own attack.</summary>
     public void Rally() => hurt?.Stop();
 
-    /// <summary>Shows a unit that enters the battle.</summary>
+    /// <summary>Plays the entrance of a unit that joins the battle.</summary>
     public IEnumerator Appear()
     {
         model?.EnabledRenderer(true);
@@ -73,7 +74,7 @@ public sealed partial class Appearance
         Movement?.SetStandType(unit, unit.Position, false);
     }
 
-    /// <summary>Shows how the defeated unit leaves the battle.</summary>
+    /// <summary>Plays the animation with which the defeated unit leaves the battle.</summary>
     public void DiedActing()
     {
         hurt?.Stop();

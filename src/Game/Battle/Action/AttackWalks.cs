@@ -11,10 +11,13 @@ static class AttackWalks
 
     const int BattlefieldWithWater = 1071;
 
+    /// <summary>Saves screenshots of one attack.</summary>
     /// <param name="weapon">The attacker: "Short", "Heavy", "Pole", "Small", "Throw", or the ID of an enemy.</param>
-    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", in which the
-    /// attacker knocks its target off a jetty. "aimed" shows only the predicted paths.</param>
-    /// <param name="struck">The target, given like the attacker. Empty for the first opponent.</param>
+    /// <param name="situation">
+    /// "far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", in which the
+    /// attacker knocks its target off a jetty. "aimed" shows only the predicted paths.
+    /// </param>
+    /// <param name="struck">The target, described like the attacker. Empty for the first unit of the other side.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
     {
         if (situation == "water") await RoomWalks.InBattle(visitor, [BattlefieldWithWater], 20, 1, 3, 5, 6, 4);

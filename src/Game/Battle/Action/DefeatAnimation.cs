@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>How a defeated unit leaves the battle: a companion limps off, an enemy dissolves into ash.</summary>
+/// <summary>Plays how a defeated unit leaves the battle: a companion limps away, an enemy dissolves into ash.</summary>
 static class DefeatAnimation
 {
     const string Ash = "FoeDeath.prefab";
@@ -22,7 +22,7 @@ static class DefeatAnimation
         if (unit.model is null) return;
         unit.Appearance.Overhead.OrNull()?.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
-        // The camera no longer updates a defeated unit, which could stay faded.
+        // The camera fades units that are in its way, but no longer updates defeated units. Without this reset, the unit could stay transparent.
         unit.model.IsFaded = false;
         Routines.Start(Leave(unit, unit.model));
     }

@@ -10,8 +10,8 @@ sealed class EffectWalks : RoomWalks
         ["effects"] = visitor => visitor.Open("Effects"),
     };
 
-    /// <summary>Saves screenshots of a status effect in a battle: when it starts, acts and ends, each in a folder of its own.</summary>
-    /// <param name="effect">The ID of its row in <c>Utility</c>.</param>
+    /// <summary>Saves screenshots of a status effect in a battle: when it starts, acts and ends, each in a separate folder.</summary>
+    /// <param name="effect">ID of the status effect in the table <c>Utility</c>.</param>
     public static Func<Visitor, Task> Film(int effect) => async visitor =>
     {
         await ReadAll()["battle-target"](visitor);

@@ -1,12 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust, sounds and ground effects at the animation events that mark a unit's steps and landings. Units of iron, stone or wood shake the camera when they land.</summary>
+/// <summary>
+/// Shows dust, and plays sounds and ground effects, when an animation event marks a step or a landing of a unit. Units of iron, stone or wood also shake the
+/// camera when they land.
+/// </summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
     const float AirborneHeight = 0.3f;
 
-    /// <summary>Strength of the camera shake when a massive unit lands; 1 is a normal hit.</summary>
+    /// <summary>Strength of the camera shake when a unit of iron, stone or wood lands, as a factor; 1 is the shake of a normal hit.</summary>
     const float LandingShake = 0.45f;
 
     public static async Task Follow(Character unit)
@@ -21,12 +24,12 @@ static class Footsteps
         model.Animator?.MarkerReached = mark =>
         {
             var place = model.Transform.Position;
-            // The animation lands too early while a knockback keeps the unit in the air.
+            // During a knockback, the animation can mark the landing while the unit is still in the air. Ignore the event then.
             if (place.Y > unit.Fight.Terrain.GetHeight(place) + AirborneHeight) return;
             if (mark is "land" or "fall")
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, LandingShake);
-                // The hops of the victory animation would hide the unit in dust.
+                // Show no dust in the victory animation. The unit hops several times, and the dust would hide it.
                 if (!model.IsPlayingAnimation("Victory")) Show(model, LandDust);
                 ShowGroundEffect(unit);
             }
@@ -58,7 +61,7 @@ static class Footsteps
         Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
     }
 
-    /// <summary>Loads the sound for each animation event.</summary>
+    /// <summary>Loads the sounds, by the names of the animation events. A sound is null if its file does not exist.</summary>
     static async Task<Dictionary<string, AudioClip?>> LoadSounds(bool isHeavy)
     {
         (string Mark, string Sound)[] all = [("land", isHeavy ? "land_heavy" : "land"), ("step", "step_stone"), ("leap", "leap"), ("slide", "skid"), ("fall", "tumble")];

@@ -1,34 +1,42 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Moves the body when it is hit, in addition to the hurt animation: it is squashed, tilts and trembles, and swings back after the hit stop.
-/// Also turns the backward steps of the hurt animation away from the hit, and shortens them where there is no room.
+/// Moves the body of a unit after a hit, in addition to the hurt animation: the body is squashed, tilts and trembles, and then swings back. Also turns the
+/// backward steps of the hurt animation away from the hit, and shortens them if there is little room.
 /// </summary>
 sealed class HitReaction(Character unit)
 {
-    /// <summary>Seconds the body stays tilted before it swings back.</summary>
+    /// <summary>Time for which the body stays tilted before it swings back, in seconds.</summary>
     const float Hold = 0.11f;
 
-    /// <summary>How fast the body swings, in radians per second, and how fast it comes to rest.</summary>
+    /// <summary>
+    /// Swing of the body after the hit: <c>Pace</c> is its speed in radians per second, <c>Calm</c> is how fast it becomes smaller, as a damping rate per
+    /// second.
+    /// </summary>
     const float Pace = 12, Calm = 5.5f;
 
-    /// <summary>Seconds after which the body is at rest.</summary>
+    /// <summary>Time after which the body no longer swings, in seconds.</summary>
     const float Length = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;
 
-    /// <summary>Seconds the hit lights the unit up.</summary>
+    /// <summary>Time for which the unit is lit up after a hit, in seconds.</summary>
     const float FlashSeconds = 0.05f;
 
     static readonly Color flash = Color.Parse("#FFF6DCB0");
 
-    /// <summary>Share of the collider's radius that touches the ground. The body tilts over its edge.</summary>
+    /// <summary>
+    /// Radius of the unit's contact with the ground, as a fraction (0 to 1) of the collider's radius. The body tilts over the edge of this circle.
+    /// </summary>
     const float GroundedShare = 0.5f;
 
-    /// <summary>The farthest that a hurt animation moves the unit back, in world units.</summary>
+    /// <summary>Maximum distance that a hurt animation moves the unit back, in world units.</summary>
     const float LongestStagger = 1.1f;
 
-    /// <summary>Precision of the search for free ground, in world units.</summary>
+    /// <summary>
+    /// Search for free ground behind the unit, in world units: <c>Step</c> is the distance between two checked positions, <c>Level</c> is the maximum
+    /// difference in height.
+    /// </summary>
     const float Step = 0.1f, Level = 0.1f;
 
     static readonly string[] staggerStates = ["1_BeatenS01", "1_BeatenS03", "1_BeatenS04", "1_BeatenS05", "Exit"];
@@ -36,7 +44,10 @@ sealed class HitReaction(Character unit)
     readonly CharacterModel model = unit.model!;
     readonly Vector3 size = unit.model!.RootTransform.LocalScale;
 
-    /// <summary>How much the material gives way: a soft body is squashed, a hard one only tilts.</summary>
+    /// <summary>
+    /// Strength of the reaction, by the material of the unit. <c>Squash</c> is the change of the body's size, as a fraction (0 to 1). <c>Tilt</c> is an angle
+    /// in degrees.
+    /// </summary>
     readonly (float Squash, float Tilt) give = unit.Asset?.madeOf switch
     {
         "iron" or "stone" => (0.05f, 9),
@@ -48,21 +59,21 @@ sealed class HitReaction(Character unit)
     Vector3 way;
     float force, hitTime = float.NegativeInfinity, hitRealTime = float.NegativeInfinity;
 
-    /// <summary>The share of <see cref="LongestStagger"/> that is free behind the unit.</summary>
+    /// <summary>Free distance behind the unit, as a fraction (0 to 1) of <see cref="LongestStagger"/>.</summary>
     float room;
 
     bool isLit;
 
-    /// <summary>Starts the reaction.</summary>
-    /// <param name="from">The position from which the hit comes.</param>
-    /// <param name="force">1 for a normal hit.</param>
+    /// <summary>Starts the reaction to a hit.</summary>
+    /// <param name="from">Position from which the hit comes.</param>
+    /// <param name="force">Strength of the reaction, as a factor; 1 for a normal hit.</param>
     public void Begin(Vector3 from, float force)
     {
         way = Tools.GetDirectionHorizon(from, model.Transform.Position);
         (this.force, room, hitTime, hitRealTime) = (force, FindFreeDistance() / LongestStagger, Clock.Time, Clock.UnscaledTime);
     }
 
-    /// <summary>Changes this frame's pose.</summary>
+    /// <summary>Applies the reaction to the pose of this frame. Called after the animation update.</summary>
     public void Show()
     {
         var root = model.RootTransform;
@@ -76,13 +87,13 @@ sealed class HitReaction(Character unit)
         var swing = force * MathF.Exp(-Calm * time) * MathF.Cos(Pace * time);
         var tremble = MathF.Exp(-TrembleDamping * (Clock.UnscaledTime - hitRealTime)) * MathF.Sin(TrembleFrequency * (Clock.UnscaledTime - hitRealTime));
         var (tilt, along) = (give.Tilt * swing, Vector3.Transform(way, Quaternion.Conjugate(root.Rotation)));
-        // The edge that is farther from the attacker stays on the ground.
+        // Raise the body, so that the edge away from the attacker stays on the ground while the body tilts over it.
         root.Position += way * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundedShare * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
         root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (give.Squash * swing));
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. A strong hit already lights the whole arena.</summary>
+    /// <summary>Lights the unit up for a moment. Not during a strong hit, which already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;
@@ -90,7 +101,7 @@ sealed class HitReaction(Character unit)
         if (isLit != wasLit) model.SetModelGhostColor(isLit ? flash : Color.Clear, Color.Clear);
     }
 
-    /// <summary>Returns how far behind the unit the ground is level and not taken by another unit.</summary>
+    /// <summary>Returns the free distance behind the unit, in world units. The ground must be level there, and no other unit may be in the way.</summary>
     float FindFreeDistance()
     {
         var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));

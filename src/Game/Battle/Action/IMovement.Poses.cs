@@ -2,32 +2,32 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Standing, turning and moving. On a narrow rock top, units use animation states of their own.
+// Methods for standing, turning and moving. On a narrow rock top, units use other animation states.
 public abstract partial class IMovement
 {
     protected const float LateTurn = 0.25f;
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>Share of the landing animation after which the battle goes on.</summary>
+    /// <summary>Time after which the battle continues during a landing animation, as a fraction (0 to 1) of its duration.</summary>
     const float LandingShare = 0.6f;
 
-    /// <summary>Returns the seconds of an animation state, or 0 if the unit does not have it.</summary>
+    /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
-    /// <summary>Plays the standing animation for the ground at a position.</summary>
-    /// <param name="isForce">Starts it without a transition.</param>
+    /// <summary>Plays the standing animation. It depends on the ground at the position.</summary>
+    /// <param name="isForce">True to start the animation at once, without a transition.</param>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce)
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // A random speed, so that the units do not breathe in unison.
+        // Use a random speed. Otherwise, all units would breathe at the same time.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
 
-    /// <summary>Plays the hurt animation for the strength of the hit: the unit steps back, staggers, falls to its knee, or is knocked down.</summary>
-    /// <returns>Its length in seconds.</returns>
+    /// <summary>Plays a hurt animation. It depends on the strength of the hit: the unit steps back, staggers, falls to one knee, or is knocked down.</summary>
+    /// <returns>Duration of the animation, in seconds.</returns>
     public float SetBeatenType(Character unit, Vector3 nowPosition)
     {
         const float heavy = 0.95f, heaviest = 1.35f;
@@ -42,8 +42,8 @@ public abstract partial class IMovement
 
     protected static float Length(Character unit, string state) => unit.model?.Animator?.GetLength(state) ?? 0;
 
-    /// <summary>Plays the variant of an animation state for the ground at a position, without a transition.</summary>
-    /// <returns>Its length in seconds.</returns>
+    /// <summary>Plays an animation state without a transition, in the variant for the ground at the position.</summary>
+    /// <returns>Duration of the animation, in seconds.</returns>
     protected float PlayAt(Character unit, Vector3 place, string state)
     {
         state = StateAt(place, state);
@@ -53,14 +53,14 @@ public abstract partial class IMovement
 
     protected string StateAt(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
 
-    /// <summary>Plays an animation state to its end.</summary>
+    /// <summary>Plays an animation state of the attacker and waits until it has ended.</summary>
     protected IEnumerator Pose(string state)
     {
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Plays the landing animation while the targets turn toward the attacker.</summary>
+    /// <summary>Plays the landing animation. The targets turn toward the attacker at the same time.</summary>
     protected IEnumerator Arrive(string state)
     {
         foreach (var action in roundAction.attackActions)
@@ -69,7 +69,7 @@ public abstract partial class IMovement
         yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingShare);
     }
 
-    /// <summary>Turns the attacker to a position while its current animation goes on.</summary>
+    /// <summary>Turns the attacker toward a position. Its current animation continues.</summary>
     protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurnSeconds));
 
     /// <summary>Turns an enemy toward the attacker. Bosses do not turn.</summary>
@@ -79,7 +79,8 @@ public abstract partial class IMovement
     }
 
     /// <summary>Moves the attacker along a path.</summary>
-    /// <param name="isStopped">Receives the index of each point. Returns true to stop there.</param>
+    /// <param name="seconds">Duration of the movement, in seconds.</param>
+    /// <param name="isStopped">Called with the index of each reached point. Returns true to end the movement there; null to move to the end.</param>
     protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null, Ease ease = Ease.Linear)
     {
         for (var time = 0f; ; time += Clock.Delta)
@@ -102,8 +103,8 @@ public abstract partial class IMovement
         Place = place;
     }
 
-    /// <summary>Keeps the attacker where it is if its attack has decided the battle.</summary>
-    /// <returns>False while the battle goes on.</returns>
+    /// <summary>Ends the attacker's movement at its current position if the attack has decided the battle.</summary>
+    /// <returns>True if the battle is decided; false if the attacker must continue.</returns>
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;

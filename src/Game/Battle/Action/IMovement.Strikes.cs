@@ -2,36 +2,37 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Strikes and counter-attacks. Their results are applied when the hits are shown.
+// Strikes and counter-attacks. The game logic has already calculated their results. They are applied when the player sees the hits.
 public abstract partial class IMovement
 {
-    /// <summary>Seconds the weapon trail stays visible after the last hit.</summary>
+    /// <summary>Duration of the weapon trail after the last hit, in seconds.</summary>
     const float TrailAfterHitSeconds = 0.17f;
 
     const float ParrySeconds = 0.4f;
 
-    /// <summary>Actions, hits and effects whose results were already applied; each is applied once.</summary>
+    /// <summary>Actions, hits and effects whose results were already applied. This list prevents a second application.</summary>
     readonly HashSet<object> applied = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
     Routine? answer;
     bool hasCounterAttackHit;
 
-    /// <summary>True once another unit has intercepted the attacker.</summary>
+    /// <summary>True after another unit has intercepted the attacker.</summary>
     protected bool IsIntercepted { get; private set; }
 
-    /// <summary>Applies all hits of an action at once.</summary>
+    /// <summary>Applies the results of all hits of an action at once.</summary>
     public void ShowDamageText(AttackAction action) => ApplyResults(action, action.damageActions);
 
-    /// <summary>Plays a strike to its end. A counter-attack plays at the same time.</summary>
+    /// <summary>Plays a strike and waits until it has ended. A counter-attack plays at the same time.</summary>
     protected IEnumerator Strike(AttackAction action, string state)
     {
         BeginStrike(action, state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Starts a strike. Each hit is shown at its time in the animation; the damage is applied with the last hit.</summary>
-    /// <param name="isLast">False if another strike of the same action follows, which then applies the damage.</param>
+    /// <summary>Starts a strike animation. Each hit is shown at its time in the animation. The damage of all hits is applied with the last one.</summary>
+    /// <param name="state">Animation state of the strike.</param>
+    /// <param name="isLast">False if another strike of the same action follows. The damage is then applied in that strike.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
     {
         var lastHitSeconds = Bind(Owner, action, state);
@@ -45,7 +46,7 @@ public abstract partial class IMovement
         if (isCounterAttacked) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
         Facing(action.underer);
         var hits = action.FindUndererDamageAction();
-        // A counter-attack has killed the attacker before its strike.
+        // A counter-attack has defeated the attacker before its own strike.
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isCounterAttacked && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
@@ -56,7 +57,7 @@ public abstract partial class IMovement
 
         IEnumerator ApplyWithLastHit(List<DamageAction> done)
         {
-            // While a strong hit is shown, the damage of all hits appears at once.
+            // Wait until the last hit. If a hit starts a close-up in slow motion, apply the damage of all hits at once.
             for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
             ApplyResults(action, done);
             if (action.moveBackAction is not { } thrown) yield break;
@@ -66,6 +67,7 @@ public abstract partial class IMovement
     }
 
     /// <summary>Plays the counter-attack of the target, or of the unit that intercepts the attacker.</summary>
+    /// <param name="delay">Time before the counter-attack starts, in seconds.</param>
     protected IEnumerator Counter(AttackAction action, float delay = 0)
     {
         yield return Wait.Seconds(delay);
@@ -85,7 +87,11 @@ public abstract partial class IMovement
         if (!unit.IsDead) SetStandType(unit, unit.Position, false);
     }
 
-    /// <summary>Returns whether the attacker has reached the point where it is intercepted. The other unit then strikes at once.</summary>
+    /// <summary>
+    /// Returns whether the attacker has reached the point of its path at which another unit intercepts it. If so, that unit starts its counter-attack.
+    /// </summary>
+    /// <param name="line">Index of the current section of the path.</param>
+    /// <param name="point">Index of the current point in that section.</param>
     protected bool Intercept(int line, int point)
     {
         if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0)
@@ -97,15 +103,15 @@ public abstract partial class IMovement
     /// <summary>Waits until the counter-attack has hit the attacker.</summary>
     protected Wait Answered() => Wait.Until(() => hasCounterAttackHit || answer is not { IsRunning: true });
 
-    /// <summary>Lets the player strike acupoints before the hit, if the action allows it.</summary>
+    /// <summary>Starts the acupoint minigame before the hit, if the action contains it. Waits until the game is over.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
         if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Battle is not { } battle) yield break;
         yield return battle.StrikeAcupoints(Owner, action.underer);
     }
 
-    /// <summary>Tells the strike animation which hits it shows, and starts the weapon trail.</summary>
-    /// <returns>Seconds until the last hit.</returns>
+    /// <summary>Connects the strike animation with the hits that it must show, and starts the weapon trail.</summary>
+    /// <returns>Time until the last hit, in seconds; 0 if the animation has no hits.</returns>
     float Bind(Character striker, AttackAction action, string state)
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
@@ -130,7 +136,10 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Applies the results of hits, each once. After the last hit of the action, its remaining effects and defeats follow.</summary>
+    /// <summary>
+    /// Applies the results of hits that were not applied before. After the last hit of the action, also applies the remaining status effects and shows the
+    /// defeats.
+    /// </summary>
     void ApplyResults(AttackAction action, List<DamageAction> hits)
     {
         if (applied.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
@@ -141,7 +150,7 @@ public abstract partial class IMovement
         }
         var isOver = action.damageActions.TrueForAll(applied.Contains) && (action.moveBackAction is not { } thrown || applied.Contains(thrown));
         if (!isOver || !applied.Add(action)) return;
-        // After the hit that decides the battle, only the defeat is shown.
+        // If this hit has decided the battle, show only the defeat, not the status effects.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
     }
@@ -166,11 +175,11 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // Label the counter-attack, not the attack that caused it.
+        // The damage number shows a mark for a counter-attack. Only the damage to the attacker comes from the counter-attack.
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        // An ultimate has its own light behind the units. A flash would cover them.
+        // Flash the screen for a critical hit. An ultimate has a light of its own behind the units, and a flash would cover them.
         if (hit.isCri && !action.attacker.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 

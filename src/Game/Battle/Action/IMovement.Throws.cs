@@ -5,25 +5,33 @@ namespace Kelto.BattleScene;
 // Knockback by a heavy weapon or by a status effect.
 public abstract partial class IMovement
 {
-    /// <summary>The lowest speed of a unit, in world units per second. A battle would otherwise wait forever for a unit whose speed is 0.</summary>
+    /// <summary>Minimum speed of a unit, in world units per second. If the settings contain the speed 0, the battle would otherwise wait forever.</summary>
     protected const float SlowestSpeed = 1;
 
-    /// <summary>Share of the knockback distance that the unit flies. It slides the rest.</summary>
+    /// <summary>Part of the knockback that the target flies through the air, as a fraction (0 to 1) of the distance. The target slides the rest.</summary>
     const float AirborneShare = 0.6f;
 
-    /// <summary>Throws a unit into the air. It lands where it stood.</summary>
+    /// <summary>Throws a unit into the air. It lands at the same position.</summary>
+    /// <param name="height">Height of the flight, in world units.</param>
+    /// <param name="seconds">Duration of the flight, in seconds.</param>
     public void Lift(Character unit, float height, float seconds)
     {
         if (unit.model is { } model) Start(Both(FlyTo(unit, model.Transform.Position, height, seconds), GetUp(unit)));
     }
 
-    /// <summary>Slides a unit to where a status effect has knocked it back. If the attack itself also knocks it back, only that is shown, because it goes farther.</summary>
+    /// <summary>
+    /// Slides a unit to the position to which a status effect has knocked it back. Does nothing if the attack itself also knocks the unit back, because that
+    /// movement goes farther.
+    /// </summary>
+    /// <param name="velocity">Speed at the start, in world units per second.</param>
     public void Slide(Character unit, float velocity)
     {
         if (unit.model is not null && KnockbackOf(unit) is null) Start(Both(SkidTo(unit, unit.Position, velocity), GetUp(unit)));
     }
 
-    /// <summary>Throws the target of a heavy weapon into the air and back. Collision damage is applied when the target has stopped.</summary>
+    /// <summary>
+    /// Plays the knockback by a heavy weapon: the target flies up and back, and then slides. The damage of a collision is applied when the target has stopped.
+    /// </summary>
     IEnumerator MoveUpMoveBack(AttackAction action, MoveBackAction thrown)
     {
         var (unit, tuning) = (action.underer, Owner.KnockUpToRepel);
@@ -60,7 +68,8 @@ public abstract partial class IMovement
         way.Position = to;
     }
 
-    /// <summary>Slides a unit to a position, more and more slowly.</summary>
+    /// <summary>Slides a unit to a position. The unit slows down until it stops there.</summary>
+    /// <param name="velocity">Speed at the start, in world units per second.</param>
     static IEnumerator SkidTo(Character unit, Vector3 to, float velocity)
     {
         var way = unit.model!.Transform;

@@ -5,16 +5,16 @@ namespace Kelto.BattleScene;
 // The ultimate: the unit charges up, strikes, and returns to its position.
 public abstract partial class IMovement
 {
-    /// <summary>Distance from the target at which a unit with a throwing weapon stands, in world units.</summary>
+    /// <summary>Distance between a unit with a throwing weapon and its target during the ultimate, in world units.</summary>
     const float ThrowingDistance = 1.8f;
 
-    /// <summary>Distance that a unit with a throwing weapon keeps from rocks, in world units.</summary>
+    /// <summary>Minimum distance between a unit with a throwing weapon and the nearest rock, in world units.</summary>
     const float RockClearance = 0.8f;
 
     /// <summary>Height of the leap back to the unit's position, in world units.</summary>
     const float LeapBackHeight = 1.4f;
 
-    /// <summary>The part of the leap back that a close-up shows, in world units.</summary>
+    /// <summary>Maximum distance of the leap back if a close-up shows it, in world units.</summary>
     const float CloseUpLeapLength = 0.8f;
 
     const float LandingSeconds = 0.25f;
@@ -25,8 +25,9 @@ public abstract partial class IMovement
 
     public IEnumerator Gather() => Pose("Ultimate01");
 
-    /// <summary>Starts the ultimate's strike at the current position.</summary>
-    /// <returns>Seconds until the last hit.</returns>
+    /// <summary>Starts the strike of the ultimate at the current position.</summary>
+    /// <param name="strike">Animation state of the strike.</param>
+    /// <returns>Time until the last hit, in seconds.</returns>
     public float Begin(string strike)
     {
         if (firstClickEnemy.model is { } target) Strokes.Warn(target);
@@ -35,10 +36,10 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Returns the position for the ultimate's strike: beside the target, so that neither unit hides the other and the attacker does not turn its back to the camera.
-    /// A unit that runs past its target starts between the target and the camera.
+    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the camera does
+    /// not show the attacker from behind. A unit that runs past its target starts between the target and the camera.
     /// </summary>
-    /// <param name="ahead">The camera's direction of view.</param>
+    /// <param name="ahead">Horizontal direction of view of the camera.</param>
     public Vector3 FindFooting(Vector3 ahead)
     {
         const float far = 4, beside = 0.1f, before = 2.5f;
@@ -53,16 +54,16 @@ public abstract partial class IMovement
         var place = places[Math.Max(0, Array.FindIndex(places, IsOpen))];
         return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
 
-        // A rock beside the unit would hide it.
+        // Returns whether no other unit is at a position, and no rock is so near that it could hide the attacker.
         bool IsOpen(Vector3 place) => !Tools.PointIntersectBattleCollider(place, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
             && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, place) > unit.ColliderRadius + Owner.ColliderRadius);
     }
 
-    /// <summary>Moves the unit to a position and starts the ultimate's strike there.</summary>
-    /// <returns>Seconds until the last hit.</returns>
+    /// <summary>Moves the unit to a position and starts the strike of the ultimate there.</summary>
+    /// <returns>Time until the last hit, in seconds.</returns>
     public float BeginUltimate(Vector3 footing)
     {
-        // A unit that runs past its target runs toward the camera, a little to one side.
+        // A unit that runs past its target runs toward the camera, with this angle to one side, in degrees.
         const float past = 30;
         Place = footing;
         Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
@@ -72,7 +73,8 @@ public abstract partial class IMovement
         return Begin(StrikeState);
     }
 
-    /// <summary>Plays the surprise of the targets after the attacker has run past them.</summary>
+    /// <summary>Plays the startled animation of the targets after the attacker has run past them.</summary>
+    /// <param name="pass">Time until the attacker has run past the targets, in seconds.</param>
     IEnumerator StartleTargets(float pass)
     {
         const float later = 0.1f;
@@ -81,7 +83,7 @@ public abstract partial class IMovement
             if (unit.Faction != Owner.Faction) PlayAt(unit, unit.Position, "Startled");
     }
 
-    /// <summary>Plays the end of the ultimate and turns the unit toward the camera.</summary>
+    /// <summary>Plays the last animation of the ultimate and turns the unit toward the camera.</summary>
     public void Finish()
     {
         const float aside = 0.5f;
@@ -89,8 +91,8 @@ public abstract partial class IMovement
         Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside + TowardCamera, LateTurn));
     }
 
-    /// <summary>Leaps back to the unit's position.</summary>
-    /// <param name="isPortrayed">Shows only the end of the leap, from nearby.</param>
+    /// <summary>Plays the leap back to the unit's position in the game logic.</summary>
+    /// <param name="isPortrayed">True to show only the end of the leap, in a close-up.</param>
     public IEnumerator LeapHome(bool isPortrayed = false)
     {
         if (Owner.IsDead || Stay()) yield break;
@@ -101,7 +103,7 @@ public abstract partial class IMovement
             Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
             Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
-        // When a new wave starts, there is no target left: the unit faces the nearest enemy.
+        // Turn toward the target. If the target is defeated, turn toward the nearest enemy.
         var foe = roundAction.attackActions is [{ underer: { IsDead: false } struck }, ..] ? struck
             : Owner.Fight.Characters.AliveList.Where(unit => unit.Faction != Owner.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, Owner.Position));
         if (foe is not null) Face(foe.Position);

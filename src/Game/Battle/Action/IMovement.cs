@@ -3,7 +3,10 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Plays an attack that the rules have already calculated. When it ends or is stopped, all results are applied and all models stand at their positions in the rules.</summary>
+/// <summary>
+/// Plays an attack that the game logic has already calculated. At the end, or if the animation is stopped, all results are applied, and all models are at their
+/// positions in the game logic.
+/// </summary>
 public abstract partial class IMovement
 {
     readonly List<Routine> beside = [];
@@ -21,14 +24,14 @@ public abstract partial class IMovement
 
     protected CharacterModel Model => Owner.model!;
 
-    /// <summary>Position of the attacker's model. During an attack it differs from the position in the rules.</summary>
+    /// <summary>Position of the attacker's model. During an attack, it differs from the unit's position in the game logic.</summary>
     protected Vector3 Place
     {
         get => Model.Transform.Position;
         set => Model.Transform.Position = value;
     }
 
-    /// <summary>The results of this turn.</summary>
+    /// <summary>Calculated results of the current turn.</summary>
     protected RoundAction roundAction { get; private set; } = new();
 
     protected AttackAction firstAttackAction => roundAction.attackActions[0];
@@ -37,12 +40,12 @@ public abstract partial class IMovement
 
     protected CounterAttackInfo? counterAttackInfo => Owner.Fight.CounterAttacks.counterAttackInfo;
 
-    /// <summary>The current battle; null in a tool that only plays movements.</summary>
+    /// <summary>The current battle; null in an editor that only previews animations.</summary>
     protected static BattleManager? Battle => BattleManager.GetInstance();
 
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
 
-    /// <summary>Creates the movement for a unit's weapon.</summary>
+    /// <summary>Creates the object that plays the attacks of a unit. Its class depends on the unit's weapon.</summary>
     public static IMovement Of(Character unit) => (unit.Asset?.baseAssetMenu?.routeAssetMenu, unit.WeaponType) switch
     {
         (HeavyWeaponRouteAssetMenu route, _) => new HeavyWeapon(unit, route.heavyWeaponConfig),
@@ -57,8 +60,8 @@ public abstract partial class IMovement
     public virtual Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
 
     /// <summary>Plays the whole attack, from the first step to the landing.</summary>
-    /// <param name="OnDamaged">Is called for each hit when its damage is applied.</param>
-    /// <param name="ultimate">Is played instead of the weapon's attack.</param>
+    /// <param name="OnDamaged">Called for each hit when its damage is applied.</param>
+    /// <param name="ultimate">Animation of the ultimate, which replaces the normal attack; null for a normal attack.</param>
     public IEnumerator _Process(Action<ProcessedData> OnDamaged, IEnumerator? ultimate = null)
     {
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
@@ -80,10 +83,12 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Plays the attack of the weapon. Routines that it starts with <see cref="Start"/> may end later.</summary>
+    /// <summary>
+    /// Plays the normal attack of the weapon. Routines that this method starts with <see cref="Start"/> may end later than the method itself.
+    /// </summary>
     protected abstract IEnumerator Act();
 
-    /// <summary>Runs a routine at the same time as the attack. It is stopped if the attack is stopped.</summary>
+    /// <summary>Runs a routine in parallel with the attack. If the attack is stopped, the routine is stopped, too.</summary>
     protected Routine Start(IEnumerator steps)
     {
         var routine = Routines.Start(steps);
@@ -91,7 +96,7 @@ public abstract partial class IMovement
         return routine;
     }
 
-    /// <summary>Shows that a weapon skill or an ultimate follows.</summary>
+    /// <summary>Shows a mark on the ground that announces a weapon skill or an ultimate.</summary>
     void ShowSkillMark()
     {
         var mark = ObjectPooling.CreateParticle(WeaponEffects.SkillMark);
@@ -99,7 +104,7 @@ public abstract partial class IMovement
         Tools.SetParticleLiftTime(mark, 1);
     }
 
-    /// <summary>Returns the knockback of a unit in this attack, or null.</summary>
+    /// <summary>Returns the knockback of a unit in this attack; null if the attack does not knock the unit back.</summary>
     MoveBackAction? KnockbackOf(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
 
     void ApplyFinalState()
@@ -107,7 +112,7 @@ public abstract partial class IMovement
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
         Owner.Appearance.IsActing = false;
-        // The player has left the battle: there is nothing to update.
+        // The player has left the battle, so there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
@@ -121,7 +126,7 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Connects the keys of the animation states to the unit.</summary>
+    /// <summary>Connects the events of the animation states with the unit.</summary>
     void InitAnimatorKeys()
     {
         if (Model.Animator is not { } animator) return;

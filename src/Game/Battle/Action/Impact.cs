@@ -7,51 +7,51 @@ static class Impact
 {
     const string Tag = "_HitSlowMotion";
 
-    /// <summary>Time scale during a hit stop.</summary>
+    /// <summary>Speed of time during a hit stop, as a factor of the battle speed.</summary>
     const float HitStopTimeScale = 0.05f;
 
-    /// <summary>Seconds in which time returns to its normal speed.</summary>
+    /// <summary>Time in which the battle returns to its normal speed after a hit stop, in seconds.</summary>
     const float RecoverySeconds = 0.09f;
 
-    /// <summary>Additional seconds of hit stop for a critical hit.</summary>
+    /// <summary>Additional duration of the hit stop for a critical hit, in seconds.</summary>
     const float CriticalSeconds = 0.05f;
 
-    /// <summary>Additional seconds of hit stop for a counter-attack.</summary>
+    /// <summary>Additional duration of the hit stop for a counter-attack, in seconds.</summary>
     const float CounterAttackSeconds = 0.03f;
 
-    /// <summary>Seconds of slow motion in a close-up. The player needs them to recognise both faces.</summary>
+    /// <summary>Duration of the slow motion in a close-up, in seconds. The player needs this time to recognise both faces.</summary>
     const float StrongHitSeconds = 0.3f;
 
-    /// <summary>Time scale in a close-up.</summary>
+    /// <summary>Speed of time in a close-up, as a factor of the battle speed.</summary>
     const float StrongHitTimeScale = 0.18f;
 
-    /// <summary>Seconds at normal speed before the slow motion of a close-up.</summary>
+    /// <summary>Time between a strong hit and the slow motion of the close-up, in seconds.</summary>
     const float StrongHitDelay = 0.07f;
 
-    /// <summary>Time scale when the last enemy begins to fall.</summary>
+    /// <summary>Speed of time when the last enemy begins to fall, as a factor of the battle speed.</summary>
     const float DefeatTimeScale = 0.5f;
 
-    /// <summary>Seconds after which the fall of the last enemy is no longer followed.</summary>
+    /// <summary>Maximum time for which the camera follows the fall of the last enemy, in seconds.</summary>
     const float LongestDefeatSeconds = 2.6f;
 
     static Routine? faces;
 
-    /// <summary>The target of the strong hit that is shown.</summary>
+    /// <summary>Target of the strong hit that is currently shown; null if there is none.</summary>
     static Character? shown;
 
     /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion, if possible as a close-up.</summary>
     public static bool IsStrongHitShown => faces is { IsRunning: true };
 
-    /// <summary>Shows the strength of a hit that has just landed.</summary>
-    /// <param name="isCounter">The hit belongs to a counter-attack.</param>
+    /// <summary>Shows the strength of a hit at the moment of contact: camera shake, reaction of the body, and hit stop or close-up.</summary>
+    /// <param name="isCounter">True if the hit belongs to a counter-attack.</param>
     public static void Show(Character struck, bool isCri, bool isCounter)
     {
         var (force, attacker) = (ForceOf(struck), struck.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
-        // A counter-attack pushes the attacker backward.
+        // If a counter-attack hits the attacker, the attacker moves backward. Any other target moves away from the attacker.
         if (attacker?.model is { } other && struck.model is { } model)
             model.CharacterGameObject.Get<ProceduralAnimation>()?.Push(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
-        // While a strong hit is shown, only a hit on another target that wins the battle replaces it.
+        // Do not interrupt the close-up of a strong hit, except for a hit on another target that wins the battle.
         if (IsStrongHitShown && (struck == shown || !WinsBattle(struck))) return;
         Routines.StopAll(Tag);
         var hitsAttacker = isCounter || attacker == struck;
@@ -60,7 +60,7 @@ static class Impact
         else Routines.Start(SlowMotion(HitStopSeconds(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
-    /// <summary>Ends the slow motion and the close-up.</summary>
+    /// <summary>Ends the slow motion and the close-up of a hit.</summary>
     public static void End() => Routines.StopAll(Tag);
 
     /// <summary>Returns whether the target is defeated and was the last unit of its side.</summary>
@@ -70,18 +70,18 @@ static class Impact
     public static bool WinsBattle(Character struck) => struck.Faction == Faction.Monster && IsLastOfSide(struck) && BattleManager.GetInstance() is { IsDecided: true }
         && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
 
-    /// <summary>Shows both faces and the damage in slow motion, without the panels.</summary>
-    /// <param name="hitsAttacker">A counter-attack hits the attacker. There is no close-up of both faces then.</param>
+    /// <summary>Shows the faces of both units and the damage in slow motion. The panels are hidden.</summary>
+    /// <param name="hitsAttacker">True if a counter-attack hits the attacker. There is no close-up in this case, unless the hit wins the battle.</param>
     static IEnumerator Faces(Character attacker, Character struck, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // An ultimate already shows a close-up.
+        // During an ultimate, the camera is already in a close-up and only moves nearer.
         if (!hitsAttacker) camera?.CutNearer(attacker, struck);
         var isClose = !hitsAttacker && (camera is { IsClose: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
         var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
         if (winner is not null && !isClose) camera?.FollowFall(winner, struck);
         isClose |= winner is not null && camera is not null;
-        // An ultimate has already darkened the arena.
+        // Darken the arena for a moment. During an ultimate, the arena is already dark.
         var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.Strokes.CriticalEffect, struck);
         try
         {
@@ -98,12 +98,12 @@ static class Impact
                 camera!.CutBack();
                 panels.OrNull()?.ActiveSelf = true;
             }
-            // The target would keep the whole battle in memory.
+            // Clear the static field. Otherwise, the unit would keep the whole battle in memory.
             shown = null;
         }
     }
 
-    /// <summary>Follows the last defeated enemy until its model is gone and the battle can end.</summary>
+    /// <summary>Follows the last defeated enemy with the camera until its model has disappeared and the battle can end.</summary>
     static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
     {
         try
@@ -111,7 +111,7 @@ static class Impact
             for (var time = 0f; time < LongestDefeatSeconds && (IsSeen() || BattleManager.GetInstance() is { IsOver: false }); time += Clock.Delta)
             {
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
-                // An ultimate that ends in the meantime would show the panels again.
+                // Hide the panels in each frame, because the end of an ultimate shows them again.
                 panels.OrNull()?.ActiveSelf = false;
                 camera.FollowFall(winner, fallen);
                 yield return null;
@@ -125,7 +125,7 @@ static class Impact
         bool IsSeen() => fallen.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
-    /// <summary>Returns how many seconds time almost stops for a normal hit. Daggers hit twice in a strike, so their stops are short.</summary>
+    /// <summary>Returns the duration of the hit stop for a normal hit, in seconds. It is short for daggers, because they hit twice in one strike.</summary>
     static float HitStopSeconds(WeaponType? weapon) => weapon switch
     {
         WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
@@ -134,7 +134,10 @@ static class Impact
         _ => 0.08f,
     };
 
-    /// <summary>Returns the strength of the hardest hit on the target in this turn, from 0.6 to 1.6. The maximum is reached when a hit takes half of the target's maximum health.</summary>
+    /// <summary>
+    /// Returns the strength of the hardest hit on the target in this turn, as a factor from 0.6 to 1.6. The maximum is reached when a hit takes half of the
+    /// target's maximum health.
+    /// </summary>
     public static float ForceOf(Character struck)
     {
         var damage = HitsOn(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
@@ -148,9 +151,10 @@ static class Impact
     static IEnumerable<DamageAction> HitsOn(Character struck)
         => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
 
-    /// <summary>Slows time down. It takes the same real time at every game speed.</summary>
-    /// <param name="delay">Seconds at normal speed before it, in which the weapon trail is drawn.</param>
-    /// <param name="slowest">The time scale during it.</param>
+    /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>
+    /// <param name="seconds">Duration of the slow motion, in seconds of real time.</param>
+    /// <param name="delay">Time at normal speed before the slow motion, in seconds. The weapon trail appears during this time.</param>
+    /// <param name="slowest">Speed of time during the slow motion, as a factor of the battle speed.</param>
     static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = HitStopTimeScale)
     {
         try

@@ -11,13 +11,13 @@ public sealed class Nightfall : Component
     /// <summary>Duration of the coloured flash at the hit, in seconds of real time.</summary>
     const float FlashTime = 0.07f;
 
-    /// <summary>Share of the flash colour in the sky, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of the flash in the sky, as a fraction (0 to 1).</summary>
     const float FlashStrength = 0.85f;
 
     /// <summary>Duration of the light after the flash, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Share of that light in the colour of the sky at its beginning, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of that light in the sky at its beginning, as a fraction (0 to 1).</summary>
     const float GlareStrength = 0.16f;
 
     /// <summary>Height of the lamp above the target, in world units.</summary>
@@ -26,7 +26,7 @@ public sealed class Nightfall : Component
     /// <summary>Distance that the light of the lamp reaches, in world units.</summary>
     const float LampRange = 9;
 
-    /// <summary>Brightness of the lamp at the hit; 1 is daylight.</summary>
+    /// <summary>Brightness of the lamp at the moment of the hit, as a factor; 1 is daylight.</summary>
     const float LampStrength = 0.9f;
 
     /// <summary>Distance that the objects in front of the camera sink into the ground before the daylight returns, in world units.</summary>
@@ -68,7 +68,7 @@ public sealed class Nightfall : Component
 
     static Nightfall? Begin(SceneObject? effect)
     {
-        // The content authors' tools also play effects without a battle.
+        // There is no camera system in the editors, which also play these effects.
         if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
         // As a child of the battle, the copy is destroyed with it.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);

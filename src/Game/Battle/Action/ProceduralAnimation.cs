@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Adds to the animation of a unit: it looks at other units, plays idle animations, turns its weapon away from units beside it, steps aside for the attacker, and reacts to hits.
+/// Adds movements to the animation of a unit: the unit looks at other units, plays idle animations, turns its weapon away from units beside it, steps aside for
+/// the attacker, and reacts to hits.
 /// </summary>
 public sealed class ProceduralAnimation : Component
 {
@@ -12,10 +13,13 @@ public sealed class ProceduralAnimation : Component
     float nextLookTime, nextIdleTime;
     HitReaction? hitReaction;
 
-    /// <summary>How far the unit has stepped aside.</summary>
+    /// <summary>Distance and direction by which the unit has stepped aside, in world units.</summary>
     Vector3 aside;
 
-    /// <summary>Angle by which the unit has turned because of its weapon, and the angle to which it turns, in degrees.</summary>
+    /// <summary>
+    /// Angles by which the unit turns so that its weapon touches no other unit, in degrees: <c>turned</c> is the current angle, <c>wantedTurn</c> is the final
+    /// one.
+    /// </summary>
     float turned, wantedTurn;
 
     float nextTurnTime;
@@ -25,15 +29,15 @@ public sealed class ProceduralAnimation : Component
     CharacterModel Model => Unit.model!;
 
     /// <summary>Starts the reaction to a hit.</summary>
-    /// <param name="from">The position from which the hit comes.</param>
-    /// <param name="force">1 for a normal hit.</param>
+    /// <param name="from">Position from which the hit comes.</param>
+    /// <param name="force">Strength of the reaction, as a factor; 1 for a normal hit.</param>
     public void Push(Vector3 from, float force) => (hitReaction ??= new HitReaction(Unit)).Begin(from, force);
 
     protected override void OnStarted()
     {
         if (Unit.model is null) return;
         if (Model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(Model.Transform, head);
-        // A random start, so that the units do not breathe in unison.
+        // Start at a random time of the animation. Otherwise, all units would breathe at the same time.
         if (Model.IsPlayingAnimation("Stand01")) Model.PlayAnimation("Stand01", Chance.Between(0f, 1f));
         ScheduleIdle();
     }
@@ -47,7 +51,7 @@ public sealed class ProceduralAnimation : Component
         gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
-            // The idle animations swing the weapon, for which there is no room beside another unit.
+            // Play no idle animation if another unit is near, because the idle animations swing the weapon.
             if (isStanding && wantedTurn == 0) Model.SetTrigger(idleStates[Chance.Between(0, idleStates.Length)]);
             ScheduleIdle();
         }
@@ -55,24 +59,26 @@ public sealed class ProceduralAnimation : Component
         StepAside(isStanding);
     }
 
-    /// <summary>Turns a waiting unit so that its weapon does not stick through a unit beside it, and back again.</summary>
+    /// <summary>Turns a standing unit so that its weapon does not touch a unit beside it. In other animations, the unit turns back.</summary>
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
-        // An attack or a hurt animation needs its own direction almost at once.
+        // During an attack or a hurt animation, turn back quickly, because these animations need the exact direction.
         var pace = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
-            // The animation has set this frame's pose without the turn.
+            // At this point, the pose comes from the animation alone, so the weapon's position does not yet contain the turn.
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { Strokes.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
         turned = float.Lerp(turned, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
         Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, turned) * Model.RootTransform.Rotation;
     }
 
-    /// <summary>Returns the smallest turn, in degrees, after which the weapon points past all other units, or 0 if there is none.</summary>
-    /// <param name="tip">The tip of the weapon without a turn.</param>
+    /// <summary>
+    /// Returns the smallest angle by which the unit must turn so that its weapon touches no other unit, in degrees; 0 if there is no such angle.
+    /// </summary>
+    /// <param name="tip">Position of the weapon's tip without the turn.</param>
     float FindTurn(Vector3 tip)
     {
         const float largest = 75, margin = 0.1f;
@@ -88,11 +94,11 @@ public sealed class ProceduralAnimation : Component
         }
         return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
             .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
-            // Prefer the current side, so that a unit between two others does not turn to and fro.
+            // Prefer the side to which the unit has already turned. Otherwise, a unit between two others would turn back and forth.
             .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - turned) / 2).FirstOrDefault();
     }
 
-    /// <summary>Moves a standing unit out of the attacker's way, and back again.</summary>
+    /// <summary>Moves a standing unit aside while the attacker passes, and back again afterwards.</summary>
     void StepAside(bool isStanding)
     {
         const float pace = 18;
@@ -109,7 +115,9 @@ public sealed class ProceduralAnimation : Component
 
     void ScheduleIdle() => nextIdleTime = Clock.Time + Chance.Between(5f, 16f);
 
-    /// <summary>Returns the unit to look at: mostly the one whose turn it is, now and then another one or none. The unit whose turn it is looks at its target.</summary>
+    /// <summary>
+    /// Returns the unit to look at; null for none. It is usually the current unit, sometimes another one. The current unit looks at its target.
+    /// </summary>
     Character? Choose()
     {
         var fight = Unit.Fight;

@@ -5,37 +5,45 @@ public sealed class WeaponEffects(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab", Omen = "UltimateOmen.prefab";
 
-    /// <summary>How far a mark on the ground extends beyond the target, in world units.</summary>
+    /// <summary>Distance by which a mark on the ground extends beyond the target, in world units.</summary>
     const float GroundMarkMargin = 0.55f;
 
-    /// <summary>The trail begins this far before the tip of the weapon and ends this far beyond it, in world units.</summary>
+    /// <summary>
+    /// Position of the weapon trail, in world units: it begins <c>TrailLength</c> before the tip of the weapon and ends <c>TrailExcess</c> beyond the tip.
+    /// </summary>
     const float TrailLength = 0.75f, TrailExcess = 0.25f;
 
-    /// <summary>Seconds until a part of the trail has faded.</summary>
+    /// <summary>Time after which a part of the weapon trail has disappeared, in seconds.</summary>
     const float TrailSeconds = 0.16f;
 
-    /// <summary>The trail of a strong hit ends this far beyond the tip. It is narrow, so that it hides no unit during the slow motion.</summary>
+    /// <summary>
+    /// Weapon trail of a strong hit: it ends <c>StrongTrailExcess</c> beyond the tip and is <c>StrongTrailLength</c> wide, in world units. Each part disappears
+    /// after <c>StrongTrailSeconds</c>. The trail is narrow, so that it hides no unit during the slow motion.
+    /// </summary>
     const float StrongTrailExcess = 0.9f, StrongTrailLength = 0.4f, StrongTrailSeconds = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate;
 
-    /// <summary>For the targets of an ultimate other than the main target.</summary>
+    /// <summary>Effect on all targets of an ultimate except the main target.</summary>
     SceneObject? secondaryUltimateHit;
 
     AudioClip? sound, criticalHitSound, burst;
 
-    /// <summary>The sound of the weapon in the air.</summary>
+    /// <summary>Sound of the weapon as it moves through the air; null if there is none.</summary>
     public AudioClip? Swing { get; private set; }
 
-    /// <summary>Seconds from the swing sound to the hit. A heavy weapon is slower.</summary>
+    /// <summary>Time from the swing sound to the hit, in seconds. Heavy weapons are slower.</summary>
     public float SwingTime => IsHeavy ? 0.27f : 0.1f;
 
-    /// <summary>The projectile of a throwing weapon: a copy of the weapon in the light of the unit's element, or only the light if the unit holds no weapon.</summary>
+    /// <summary>
+    /// The projectile of a throwing weapon: a copy of the weapon with a light in the colour of the unit's element. If the unit holds no weapon, only the light
+    /// flies. Null for other weapons.
+    /// </summary>
     public SceneObject? Thrown { get; private set; }
 
     /// <summary>Starts the weapon trail.</summary>
-    /// <param name="isGreat">The strike has a critical hit or belongs to an ultimate.</param>
+    /// <param name="isGreat">True if the strike contains a critical hit or belongs to an ultimate.</param>
     public void BeginSwing(bool isGreat)
     {
         foreach (var trail in trails.Where(static trail => trail != null))
@@ -48,7 +56,7 @@ public sealed class WeaponEffects(Character owner)
 
     public void EndSwing() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
 
-    /// <summary>Both ends of the weapon. Without a weapon, both are at the unit's hip.</summary>
+    /// <summary>Positions of both ends of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
     public (Vector3 Hilt, Vector3 Tip) Blade
     {
         get
@@ -87,17 +95,17 @@ public sealed class WeaponEffects(Character owner)
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : plain;
 
-    /// <summary>For the main target of an ultimate.</summary>
+    /// <summary>Effect on the main target of an ultimate.</summary>
     public SceneObject? UltimateEffect => ultimate;
 
     public SceneObject? CriticalEffect => critical;
 
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalHitSound : sound;
 
-    /// <summary>The sounds of an ultimate's hit: the ground, and the unit's element.</summary>
+    /// <summary>Sounds that an ultimate plays when it hits: one for the impact on the ground, and one for the unit's element.</summary>
     public AudioClip?[] UltimateSounds { get; private set; } = [];
 
-    /// <summary>Shows on the ground that an ultimate is about to hit the target.</summary>
+    /// <summary>Shows a mark on the ground under the target, just before an ultimate hits it.</summary>
     public void Warn(CharacterModel target)
     {
         AudioController.Instance?.PlaySE("omen", target.Transform.Position).Forget();
@@ -131,7 +139,7 @@ public sealed class WeaponEffects(Character owner)
 
     static float LengthOf(SceneObject weapon) => weapon.GetBelow<ModelRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
 
-    /// <summary>The colour of the unit's element, or null if it has none.</summary>
+    /// <summary>Colour of the unit's element; null if the unit has no element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
     string? GroundMark
@@ -139,7 +147,7 @@ public sealed class WeaponEffects(Character owner)
 
     bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
 
-    /// <summary>Returns the weapon's name in sound files. Creatures and ghosts sound different from other units with the same weapon.</summary>
+    /// <summary>Returns the name of the weapon in the names of sound files. Creatures and ghosts have their own sounds for all weapons.</summary>
     string WeaponSound() => (owner.WeaponType, owner.CharacterType) switch
     {
         (_, CharacterType.Creature) => "claw",
@@ -157,7 +165,9 @@ public sealed class WeaponEffects(Character owner)
 
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key);
 
-    /// <summary>Loads the unit's own effect, or the common one in the colour of its element.</summary>
+    /// <summary>
+    /// Loads the hit effect of the unit's ultimate. If the unit has no effect of its own, loads the common effect in the colour of its element.
+    /// </summary>
     async Task<SceneObject?> LoadUltimate()
         => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect) ?? await LoadEffect("UltimateHit.prefab", 0);
 
@@ -172,8 +182,8 @@ public sealed class WeaponEffects(Character owner)
         return missile.Object;
     }
 
-    /// <summary>Loads a copy of an effect in the colour of the unit's element.</summary>
-    /// <param name="force">Size of the element's own particles in it; 0 for none.</param>
+    /// <summary>Loads a copy of an effect in the colour of the unit's element. Returns null if the effect does not exist.</summary>
+    /// <param name="force">Scale of the additional particles for the element, as a factor; 0 for no such particles.</param>
     async Task<SceneObject?> LoadEffect(string key, float force = 1)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template) return null;

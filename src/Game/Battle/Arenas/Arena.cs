@@ -2,25 +2,25 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>The page on which content describes an arena. The objects in its groups are the templates of what is built.</summary>
+/// <summary>Describes an arena in a content file. The groups contain the templates of the objects that a battle creates.</summary>
 public sealed class Arena : RecordPage
 {
-    /// <summary>Nobody may land farther from the middle.</summary>
+    /// <summary>Radius of the area in which units can land, in world units.</summary>
     [Authored] public float radius = 7.5f;
 
-    /// <summary>The cameras through which it is looked at.</summary>
+    /// <summary>Template of the battle cameras.</summary>
     [Authored] public SceneObject cameras = null!;
 
-    /// <summary>The sun, whose turn and whose surroundings' ambient colour hold for the battle, lamps and the air.</summary>
+    /// <summary>Template of the sun, the lamps and the atmosphere. The battle uses the direction of the sun and the ambient colour of the atmosphere.</summary>
     [Authored("Light")] public SceneObject sky = null!;
 
-    /// <summary>The first of the layer "Ground" is what one walks on.</summary>
+    /// <summary>Templates of the ground. Units stand on the first object in the layer "Ground".</summary>
     [Authored("Ground")] public Transform[] ground = [];
     [Authored("Scenery", Optional = true)] public Transform[] scenery = [];
     [Authored("Decorations", Optional = true)] public Transform[] decorations = [];
     [Authored("Effects", Optional = true)] public Transform[] effects = [];
 
-    /// <summary>What one can stand on and hide behind.</summary>
+    /// <summary>Terrain objects, such as rocks. Units can stand on them and hide behind them.</summary>
     [Authored("Heights", Optional = true)] public HeightObject[] heights = [];
     [Authored("Heroines")] public Transform[] heroines = [];
     [Authored("Foes")] public Transform[] foes = [];

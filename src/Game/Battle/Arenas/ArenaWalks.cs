@@ -27,7 +27,9 @@ sealed class ArenaWalks : RoomWalks
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
     };
 
-    /// <summary>Saves an arena from every side as attacks show it, then flat and near as winners are seen.</summary>
+    /// <summary>
+    /// Saves screenshots of an arena from eight directions, each from the height of the camera during attacks ("high") and in the victory scene ("low").
+    /// </summary>
     public static Func<Visitor, Task> Turn(string arena) => async visitor =>
     {
         await ToArena(visitor, $"arena_{arena}");

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lights the battle scene as its arena wants it, and tells all materials. It also knows how far the arena reaches.</summary>
+/// <summary>Sets the light of a battle, and passes the colours and shadow maps of the arena to all materials. Also stores the radius of the arena.</summary>
 public sealed class BattleMapSetting : Component
 {
     const string Switch = "BATTLEMAPSETTING";
@@ -24,7 +24,9 @@ public sealed class BattleMapSetting : Component
 
     public static BattleMapSetting? GetInstance() => Only<BattleMapSetting>.Instance;
 
-    /// <summary>For a place without anything in it.</summary>
+    /// <summary>Sets the light of an arena without objects. The radius and the colours keep their default values.</summary>
+    /// <param name="light">Parent of the light.</param>
+    /// <param name="rotation">Direction of the light, in degrees.</param>
     public void Init(SceneObject light, Vector3 rotation)
     {
         (directionLight, lightRotation) = (light.OrNull()?.GetBelow<Light>(), rotation);
@@ -72,7 +74,10 @@ public sealed class BattleMapSetting : Component
         globals.Set("_EnemyBlockedOutlineColor", enemyBlockedOutlineColor);
     }
 
-    /// <summary>From the world to the shadow map that covers the floor.</summary>
+    /// <summary>
+    /// Returns the matrix that converts world positions to positions on the shadow map, which covers the whole floor. Without a floor, it is the identity
+    /// matrix.
+    /// </summary>
     Matrix4x4 CalculateWtoLMatrix()
     {
         if (floorSceneObject.OrNull()?.Child("Root")?.Get<MeshRenderer>()?.Mesh is not { } mesh) return Matrix4x4.Identity;

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>The arena of a battle as it stands in the scene.</summary>
+/// <summary>The objects of the current arena in the scene.</summary>
 public sealed class BattleSceneData
 {
     CompletedBSAssetMenu? m_assetMenu;
@@ -28,7 +28,7 @@ public sealed class BattleSceneData
 
     public BattleMapSetting? BattleMapSetting { get; private set; }
 
-    /// <summary>How far from the middle one may stand.</summary>
+    /// <summary>Radius of the area in which units can stand, in world units.</summary>
     public float BattleRadius { get; private set; }
 
     public SceneObject? GroundObject { get; private set; }
@@ -67,6 +67,6 @@ public sealed class BattleSceneData
 
     public void Release() => m_assetMenu = null;
 
-    /// <summary>Forgets the objects, which end with their scene.</summary>
+    /// <summary>Clears the references to the objects. The objects themselves are destroyed with their scene.</summary>
     public void Destory() => (BattleFieldRoot, CharacterRoot, HDOsRoot, BaseBattleField, BattleMapSetting) = (null, null, null, null, null);
 }

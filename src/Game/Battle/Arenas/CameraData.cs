@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How the camera looks at an arena: where it begins, how far and steeply it may go, how fast it moves.</summary>
+/// <summary>Camera settings of an arena: start position, limits and speeds. Angles are in degrees, lengths in world units.</summary>
 public sealed class CameraData : Component
 {
     [Authored] public Vector3 CameraParentStartPosition;
@@ -38,7 +38,9 @@ public sealed class CameraData : Component
     [Authored] public float CriShakeScale = 1;
     [Authored] public float CriShakeTime = 0.05f;
 
-    /// <summary>What holds for all arenas comes from the game's settings, after the camera has taken its limits from the arena.</summary>
+    /// <summary>
+    /// Replaces some values with those from the game's settings, which are the same for all arenas. Before that, the camera has read its limits from the arena.
+    /// </summary>
     protected override void OnStarted()
     {
         var config = ConfigTools.BattleRouteConfig.BattleCameraConfig;

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>The page on which content describes a piece of terrain to stand on; what is below it is what one sees.</summary>
+/// <summary>Describes a terrain object on which units can stand, in a content file. Its children are the visible objects.</summary>
 public sealed class HeightObject : RecordPage
 {
     [Authored] public CustomCollider collider = null!;

@@ -2,18 +2,18 @@ namespace Kelto;
 
 public enum BattleColliderType { Box, Cylinder }
 
-/// <summary>An object of an arena as a server for duels knows it: its shape, and what it does to those who stand on it.</summary>
+/// <summary>Terrain object in the data for the match server: its shape, and its effect on the units that stand on it.</summary>
 public class PVPMovableObject
 {
     public string name = "";
     public BattleColliderType colliderType;
     public Vector3 colliderCenter;
 
-    /// <summary>Of a cylinder its radius and its height.</summary>
+    /// <summary>Size of a box. For a cylinder, <c>X</c> is the radius and <c>Y</c> is the height.</summary>
     public Vector3 colliderSize;
     public BattleEventType eventType;
     public BattleEventTiming eventTiming;
 
-    /// <summary>The effect that it has.</summary>
+    /// <summary>ID of the status effect in the table <c>Utility</c>.</summary>
     public int eventUtilityID;
 }

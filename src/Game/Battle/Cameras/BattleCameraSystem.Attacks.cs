@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-// How it goes along with an attack.
+// Camera movements during an attack.
 public sealed partial class BattleCameraSystem
 {
     Pursuit? follow;
 
     /// <summary>
-    /// The attack of whose turn it is begins, and all of it is one shot: it cuts to her, runs along beside her, and sees the blow and where she lands from the same side.
-    /// That is the player's, turned so that one sees more of the companion's face than of the foe's.
+    /// Cuts to the attacker and follows it through the whole attack, always from the same side.
+    /// The camera selects the side from which the companion's face is more visible than the enemy's.
     /// </summary>
     public void StartRouteForwardMovement()
     {
@@ -20,7 +20,7 @@ public sealed partial class BattleCameraSystem
         JumpTo(PoseOf(follow));
     }
 
-    /// <summary>She goes on to another target. Whom she has struck before may be in the way.</summary>
+    /// <summary>Follows the attacker to its next target. Previous targets fade if they are in the way.</summary>
     public void StartNextTargetMovement(Character target)
     {
         if (follow is not { } pursuit) return;
@@ -29,24 +29,27 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters?.Add(target);
     }
 
-    /// <summary>A blow throws somebody. Where she comes down is seen before she is there.</summary>
+    /// <summary>Shows the position at which a unit will land after a knockback, before the unit arrives there.</summary>
     public void StartThrowMovement(Character thrown, Vector3 place) => follow?.LookAhead(Body.At(thrown, place));
 
-    /// <summary>She leaves. Where she lands is seen before she is there.</summary>
+    /// <summary>Shows the attacker's landing position before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
     {
         const float leap = 0.8f;
         if (follow is { Unit: var actor }) follow.LookAhead(Body.At(actor, actor.FallPosition) with { Signs = leap });
     }
 
-    /// <summary>A blow shakes the picture, a critical one more, unless the player wants it to stand still.</summary>
-    /// <param name="force">1 for a usual blow.</param>
+    /// <summary>Shakes the camera after a hit, and more after a critical hit. Does nothing if the player has switched off this effect.</summary>
+    /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void StartCameraShake(bool isCri, float force)
     {
         if (ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false }) shake.Start(isCri, force);
     }
 
-    /// <summary>Where she is when her blow falls, or leaves her hand. With a spear, the way there ends before the rush to it.</summary>
+    /// <summary>
+    /// Returns the attacker's position when it strikes or throws. With a pole weapon, this position is on the path to the landing position, because the first
+    /// path ends before the rush.
+    /// </summary>
     static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
@@ -55,19 +58,19 @@ public sealed partial class BattleCameraSystem
         _ => actor.Position,
     };
 
-    /// <summary>Finds the side from which one sees the blow best.</summary>
+    /// <summary>Selects the side from which the attack is most visible.</summary>
     Pursuit Pursue(Character actor, CameraView view)
     {
         var place = StrikingPlaceOf(actor);
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, YawOf(view, actor.Forward), IsApart: false);
         var reach = Vector3.Distance(place, first.Position);
-        // What she throws from afar is seen where it arrives.
+        // The target is too far away for one picture: follow only the attacker, and cut to the target when the projectile arrives.
         var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.FarthestPair;
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
         Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.Contact(striker, Body.Of(first))];
-        // From there she goes on to the others.
+        // The positions from which the attacker strikes its other targets, together with these targets.
         var goingOn = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
         (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies,
             isApart ? null : [(striker, Body.Of(first)), .. goingOn], shapes: Framing.ShapesOf(actor, place, targets));
@@ -76,7 +79,7 @@ public sealed partial class BattleCameraSystem
 
     void Follow(Pursuit pursuit)
     {
-        // Such a glide is as far behind as one that does this share of the way each second.
+        // Speed factor. With a higher value, the camera follows the attacker more closely.
         const float pace = 3.3f;
         pursuit.Update();
         Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
@@ -85,8 +88,7 @@ public sealed partial class BattleCameraSystem
     CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
 
     /// <summary>
-    /// Who acts never leaves the picture, however fast she is, nor does whom she strikes, wherever that throws her. Where one is far above the other, or
-    /// right before it, it starts back.
+    /// Moves the camera at once if the attacker or its target would leave the picture. If the picture is too small for both, the camera moves back.
     /// </summary>
     void Hold(Pursuit pursuit)
     {
@@ -94,7 +96,7 @@ public sealed partial class BattleCameraSystem
         var pose = Pose;
         var (toCamera, slope) = (Quaternion.Conjugate(pose.Rotation), MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge);
         var wide = slope * MainCamera.Aspect;
-        // How far they are beyond each edge.
+        // Distance by which the units are outside each edge of the picture.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
         foreach (var body in pursuit.Kept)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])

@@ -1,9 +1,10 @@
 namespace Kelto.BattleScene;
 
-// Who is left in the end.
+// Views at the end of a wave or a battle.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>The battle or a wave is over: it looks at those who are left.</summary>
+    /// <summary>Shows the remaining units at the end of a wave or a battle.</summary>
+    /// <param name="doneAction">Called when the camera has arrived.</param>
     public void StartBattleEndMovement(Action? doneAction)
     {
         follow = null;
@@ -12,9 +13,9 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>The battle is won: it sees all who can still rejoice, over the great word, which hides no more than their feet.</summary>
-    /// <param name="places">Where they do so.</param>
-    /// <param name="isCut">It has looked at something else, and begins a little nearer.</param>
+    /// <summary>Shows the winning units above the victory text, which only covers their feet.</summary>
+    /// <param name="places">Position of each unit in this picture.</param>
+    /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
         const float overWord = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
@@ -28,7 +29,7 @@ public sealed partial class BattleCameraSystem
         LightFaces(pose.Distance);
     }
 
-    /// <summary>Wherever the sun is, and whoever stands in the shade of a friend.</summary>
+    /// <summary>Adds a light at the camera, so that the faces are bright even in the shade.</summary>
     void LightFaces(float distance)
     {
         const float strength = 0.6f;
@@ -37,7 +38,7 @@ public sealed partial class BattleCameraSystem
         lamp.Transform.LocalPosition = Vector3.UnitY;
     }
 
-    /// <summary>What is farther away than those whom the picture is about steps back, cool and blurred, and a warm light runs round them.</summary>
+    /// <summary>Blurs everything behind the units and gives it a cool color. The edges of the units get a warm light.</summary>
     static void SoftenBehind(float distance, float seconds)
     {
         const float behind = 1.25f, depth = 32, coolness = 0.5f;

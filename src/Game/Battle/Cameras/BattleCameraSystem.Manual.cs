@@ -1,26 +1,26 @@
 namespace Kelto.BattleScene;
 
-// How the player turns it.
+// Manual camera control by the player.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>It follows her hand at once, but not every tremor.</summary>
+    /// <summary>Speed at which the camera follows the player's input. The short delay smooths small jerks.</summary>
     const float ManualPace = 30;
 
-    /// <summary>How much nearer she has gone than to see everybody.</summary>
+    /// <summary>Distance by which the player has moved the camera closer than the view of all units.</summary>
     float zoom;
 
     float Nearest => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Looks more steeply down.</summary>
+    /// <summary>Turns the camera up or down. With positive values, it looks down more steeply.</summary>
     public void RotateAroundXAxis(float degrees)
     {
         beforeChoice = null;
-        // Where a view has led it beyond a limit, it may stay, but only go back.
+        // The camera's angle can already be outside the limits. The player can then only turn it back towards them.
         var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
         LookFrom(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
     }
 
-    /// <summary>Goes round the fighters, clockwise as seen from above. From there the player sees everything that follows.</summary>
+    /// <summary>Turns the camera around the units, clockwise as seen from above. All later views start from this direction.</summary>
     public void RotateAroundYAxis(float degrees)
     {
         bearing = Goal.Yaw + degrees;
@@ -28,14 +28,14 @@ public sealed partial class BattleCameraSystem
         LookFrom(bearing, Goal.Pitch);
     }
 
-    /// <summary>Goes nearer, or farther away.</summary>
+    /// <summary>Moves the camera closer. With negative values, it moves away.</summary>
     public void Zoom(float way)
     {
         zoom += way;
         LookFrom(Goal.Yaw, Goal.Pitch);
     }
 
-    /// <summary>Does what fingers, wheel and keys want.</summary>
+    /// <summary>Applies the player's input from touches, mouse wheel and keyboard.</summary>
     void Steer()
     {
         if (AllowManualCameraControl && Core.GetSystem<MobileManualInput>() is { } fingers)
@@ -54,7 +54,7 @@ public sealed partial class BattleCameraSystem
 
     void LookFrom(float yaw, float pitch) => Approach(From(yaw, pitch), ManualPace);
 
-    /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
+    /// <summary>Returns the view of all units from another angle, with the player's zoom.</summary>
     CameraPose From(float yaw, float pitch)
     {
         var pose = FitEverybody(Wide with { raise = pitch }, yaw);

@@ -1,25 +1,25 @@
 namespace Kelto.BattleScene;
 
-// What one sees while somebody chooses: the player all that she has to know, and of others who goes for whom.
+// Views while an action is selected. In the player's turn, the camera shows all units, otherwise the attacker and its target.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Of so few it can see each beside the others, if it turns a little.</summary>
+    /// <summary>Maximum number of units for which the camera turns to show them side by side.</summary>
     const int Few = 4;
 
-    /// <summary>From where the player looked before she chose somebody, or read of her.</summary>
+    /// <summary>Angles of the camera before the player selected a target or opened the information about a unit; null otherwise.</summary>
     (float Yaw, float Pitch)? beforeChoice;
 
-    /// <summary>That of the picture in which everybody was last shown.</summary>
+    /// <summary>Aspect ratio of the picture when all units were last shown.</summary>
     float aspect;
 
     Character? Actor => fight.nowActionCharacter;
 
     bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
 
-    /// <summary>The player chooses, and sees everybody.</summary>
+    /// <summary>The view of all units in the player's turn.</summary>
     CameraView Wide => views.choice with { distance = cameraData.ARCEdgeBuffer };
 
-    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is, and who has most to fear from her.</summary>
+    /// <summary>Shows the start of a turn. In the player's turn, the camera shows all units, otherwise the current unit and its nearest enemy.</summary>
     public void StartNextCharacterMovement()
     {
         (follow, beforeChoice, zoom) = (null, null, 0);
@@ -30,30 +30,30 @@ public sealed partial class BattleCameraSystem
             LookAtBoth(actor, nearest);
     }
 
-    /// <summary>The computer has chosen whom somebody goes for.</summary>
+    /// <summary>Shows the current unit and the target that the computer has selected.</summary>
     public void StartAimMovement()
     {
         if (Actor is { WeaponType: not WeaponType.HorsePython } actor && fight.LastClickTarget is { } target) LookAtBoth(actor, target);
     }
 
-    /// <summary>The player has chosen somebody, and sees the ground on which she can land.</summary>
+    /// <summary>Shows the landing area after the player has selected a target.</summary>
     public void StartClickOnEnemyMovement()
     {
-        // A chief is so large that it would be all that is seen.
+        // Keep the current view: a boss is so large that it would fill the picture.
         if (fight.Characters.IsBossBattle)
         {
             if (isHeld) StartClickEnemyStateInitMovement();
             return;
         }
-        // It may still be on its way back from her last choice.
+        // Save the pose to which the camera moves, because it may not have arrived yet.
         beforeChoice ??= (Goal.Yaw, Goal.Pitch);
         ShowEverybody(views.landing, LandingGround());
     }
 
-    /// <summary>She chooses anew, or has read enough, and sees what she saw before.</summary>
+    /// <summary>Returns to the previous view when the player selects another target or closes the information about a unit.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        // She may have taken over from the computer, or stepped before a foe, whom it has looked at.
+        // The camera has just shown single units, for example in automatic battle. There is no previous view of the player's turn.
         if (clearing.Fighters is not null) StartNextCharacterMovement();
         else if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
         beforeChoice = null;
@@ -79,7 +79,7 @@ public sealed partial class BattleCameraSystem
     {
         var everybody = Everybody;
         (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody,
-            // Two alone stand beside each other, or her back would be all that the player sees of her foe.
+            // Show the last two units side by side. Otherwise, the companion's back would hide the enemy.
             blows: everybody is [var one, var other] ? [(one, other)] : null);
         aspect = MainCamera.Aspect;
         MoveTo(FitEverybody(view, yaw, ground), ViewTime);
@@ -98,7 +98,7 @@ public sealed partial class BattleCameraSystem
         return framing.FitBelowHealthBar(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
     }
 
-    /// <summary>Most of the ground on which whose turn it is may land, as far as it lies in the arena. With all of it, everybody would be small.</summary>
+    /// <summary>Returns points of the landing area that must be visible. They are not at its edge, because the units would become too small.</summary>
     Body[] LandingGround()
     {
         const int points = 5;
@@ -112,7 +112,7 @@ public sealed partial class BattleCameraSystem
             select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
     }
 
-    /// <summary>Somebody with what stands over her head: her bar, and a pointer over whose turn it is and her target.</summary>
+    /// <summary>Returns the space that a unit needs in the picture, including the health bar and the pointer above its head.</summary>
     Body WithSigns(Character unit)
     {
         const float bar = 0.1f, pointer = 0.65f;

@@ -1,16 +1,17 @@
 namespace Kelto.BattleScene;
 
-// Before and after the picture of an ultimate.
+// Views before and after the cut-in of an ultimate.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Looks a chief in the face, before its ultimate.</summary>
+    /// <summary>Shows the face of a boss before its ultimate.</summary>
+    /// <param name="doneAction">Called when the camera has arrived.</param>
     public void StartBossUseUltSkillMovement(Action? doneAction)
     {
         if (Actor is { } actor) LookAt(actor, views.chiefUltimate);
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>Cuts to the face of somebody who gathers her strength, alone, and comes nearer still.</summary>
+    /// <summary>Cuts to the face of a unit that prepares its ultimate, and then moves closer. All other units are hidden.</summary>
     public void StartUltimateMovement(Character actor)
     {
         const float farther = 1.25f;
@@ -24,28 +25,30 @@ public sealed partial class BattleCameraSystem
         clearing.LeaveAlone(actor, actor, Pose.Position);
     }
 
-    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there, from the side from which one sees the blow: what that calls up stands behind them there.</summary>
-    /// <param name="place">Where she strikes from.</param>
+    /// <summary>Shows the attacker and all targets of an ultimate. The camera moves there while the cut-in covers the screen.</summary>
+    /// <param name="place">Position from which the attacker strikes.</param>
     public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
         follow = null;
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
-        // Whom a heroine aims at may hide others: from above one would see hats.
+        // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from above,
+        // where only hats are visible.
         var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null,
             actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         clearing.Fighters = [actor, .. struck];
     }
 
-    /// <summary>The blow has fallen: from nearby it draws back, and round to them, as long as everything comes down.</summary>
+    /// <summary>Cuts closer to the units when an ultimate hits, and then slowly moves back.</summary>
+    /// <param name="seconds">Duration of the movement.</param>
     public void DrawBack(float seconds)
     {
         const float nearer = 0.74f, aside = 14;
         var end = Goal;
         JumpTo(end with { Distance = end.Distance * nearer, Yaw = end.Yaw - aside });
-        // Others stay hidden.
+        // Call the base method, because the override would show the hidden units again.
         base.MoveTo(end, seconds);
     }
 }

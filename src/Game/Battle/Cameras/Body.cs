@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What has to be in the picture.</summary>
+/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder.</summary>
 public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
-    /// <summary>What anybody has round her, for weapons and signs.</summary>
+    /// <summary>Additional space around each unit for its weapon, in world units.</summary>
     const float Room = 0.6f;
 
-    /// <summary>How much of the picture belongs to what is told over her head.</summary>
+    /// <summary>Additional height above the unit's head for the health bar and other signs, in world units.</summary>
     public float Signs { get; init; }
 
     public Vector3 Top => Feet + Vector3.UnitY * (Height + Signs);
@@ -17,19 +17,19 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.7f);
 
-    /// <summary>Somebody where she is seen.</summary>
+    /// <summary>Returns the space of a unit at the position of its model.</summary>
     public static Body Of(Character unit) => At(unit, unit.model?.Transform.Position ?? unit.Position);
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + Room, unit.ColliderHeight + Room);
 
-    /// <summary>What one sees of somebody. A hat can be far wider than the room that its wearer takes.</summary>
+    /// <summary>Returns the size of a unit's model. It can be much wider than the unit's collider, for example because of a hat.</summary>
     public static Body Shape(Character unit)
     {
         var size = unit.model?.BodyRenderer is ModelRenderer { Mesh: { } mesh } ? mesh.Bounds.Size : new Vector3(unit.ColliderRadius * 2, unit.ColliderHeight, 0);
         return Of(unit) with { Radius = MathF.Max(size.X, size.Z) / 2, Height = size.Y };
     }
 
-    /// <summary>Where the weapon of one meets the other.</summary>
+    /// <summary>Returns the space in which the attacker's weapon touches the target.</summary>
     public static Body Contact(Body striker, Body struck)
     {
         const float width = 0.3f, height = 1.2f;
@@ -37,17 +37,17 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return new Body(struck.Feet + way * MathF.Min(struck.Radius, Vector3.Distance(striker.Feet, struck.Feet) / 2), width, height);
     }
 
-    /// <summary>What is round her middle, wherever a movement takes that.</summary>
+    /// <summary>Returns the space around the unit's hip. It follows the animation.</summary>
     public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 
-    /// <summary>Her face, wherever a blow throws it.</summary>
+    /// <summary>Returns the space around the unit's head. It follows the animation.</summary>
     public static Body Face(Character unit)
     {
         const float size = 0.4f;
         return unit.model is { } model ? new Body(model.GetEffectPosition(BodyParts.Head) - Vector3.UnitY * size, size, size * 2) : Of(unit);
     }
 
-    /// <summary>Somebody who falls, in whichever way she comes to lie.</summary>
+    /// <summary>Returns the space of a unit that falls to the ground in any direction.</summary>
     public static Body Falling(Character unit)
     {
         var (shape, hip) = (Shape(unit), unit.Appearance.GetHipPosition());
@@ -55,10 +55,10 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return new Body(hip with { Y = MathF.Max(shape.Feet.Y, hip.Y - reach) }, reach, reach);
     }
 
-    /// <summary>Whether it is between an eye and a point.</summary>
+    /// <summary>Returns whether this body is between the camera and a point.</summary>
     public bool Hides(Vector3 eye, Vector3 point)
     {
-        // What is as far away as the point is the one who is looked at, or beside her.
+        // A body at almost the same distance as the point doesn't hide it: it is the same unit, or one beside it.
         const float beside = 0.97f;
         var (way, middle) = (Tools.OnFloor(point - eye), Tools.OnFloor(Feet - eye));
         var length = way.Length();
@@ -70,13 +70,13 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         float HeightAt(float distance) => float.Lerp(eye.Y, point.Y, Math.Clamp(distance / length, 0, 1));
     }
 
-    /// <summary>Her face and what she does with her arms.</summary>
+    /// <summary>The upper part of the body, with face and arms.</summary>
     public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room * 0.8f, (Height - Room) * 0.75f);
 
-    /// <summary>With room for her bar, and for the numbers that rise behind it.</summary>
+    /// <summary>The same body with space above it for the health bar and the damage numbers.</summary>
     public Body Struck => this with { Signs = 0.3f };
 
-    /// <summary>Somebody who fights, whole, with what she has in her hands.</summary>
+    /// <summary>Returns the size of a unit's model with additional space for its weapon.</summary>
     public static Body Fighting(Character unit)
     {
         const float arms = 0.3f;
@@ -84,7 +84,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return shape with { Radius = shape.Radius + arms, Height = shape.Height + arms };
     }
 
-    /// <summary>Somebody who fights, and what she holds out before her.</summary>
+    /// <summary>Returns the space of a unit that holds its weapon in front of it.</summary>
     public static Body Armed(Character unit)
     {
         const float reach = 0.5f;

@@ -1,20 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>From where a camera looks: so far from a point, at that angle, through such a lens.</summary>
-/// <param name="Yaw">The way in which it looks, in degrees.</param>
-/// <param name="Pitch">How steeply it looks down.</param>
-/// <param name="FieldOfView">How much it sees from bottom to top, in degrees.</param>
+/// <summary>Position and direction of a camera, described by the point that it looks at and the distance from there.</summary>
+/// <param name="Yaw">Horizontal direction, in degrees.</param>
+/// <param name="Pitch">Angle at which the camera looks down, in degrees.</param>
+/// <param name="FieldOfView">Vertical field of view, in degrees.</param>
 public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch, float Distance, float FieldOfView)
 {
-    /// <summary>Half the height of what it sees as far away as that point.</summary>
+    /// <summary>Half the height of the visible area at the distance of <c>Center</c>, in world units.</summary>
     public float HalfHeight => Distance * MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
 
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
-    /// <summary>The yaw of whoever looks along a direction.</summary>
+    /// <summary>Returns the yaw of a camera that looks in this direction.</summary>
     public static float YawAlong(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
 
-    /// <summary>A part of the way to another.</summary>
+    /// <summary>Returns a pose between this one and another.</summary>
+    /// <param name="share">Fraction of the way to the other pose, from 0 to 1.</param>
     public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
         float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));
 

@@ -1,24 +1,24 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How blows push a camera off its way. They do so in real time, as the game's all but stands still.</summary>
+/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit.</summary>
 sealed class CameraShake
 {
     const float Strength = 0.4f;
     const int Swings = 5;
 
-    /// <summary>Beside how far it swings, so far it is thrown toward the blow.</summary>
+    /// <summary>Movement of the camera towards the hit, as a multiple of the vertical shake.</summary>
     const float Kick = 2.5f;
 
     Vector3 swerve;
     float left, length, scale;
 
-    /// <param name="force">1 for a usual blow.</param>
+    /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void Start(bool isCri, float force)
     {
         var tuning = ConfigTools.BattleRouteConfig.BattleCameraConfig;
         var (aside, up, seconds, growth) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime, tuning.CrishakeScale)
             : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
-        // Blows that follow each other add up, but not without end.
+        // Hits in quick succession make the shake stronger, up to a limit.
         scale = left > 0 ? MathF.Min(scale * growth, tuning.shakeScale * tuning.CrishakeScale) : 1;
         swerve = new Vector3(aside, up, 0) * (Strength * scale * force);
         left = length = seconds * Swings;
@@ -26,8 +26,8 @@ sealed class CameraShake
 
     public void Stop() => left = 0;
 
-    /// <summary>One frame of it.</summary>
-    /// <returns>How far the camera is off its way.</returns>
+    /// <summary>Calculates the shake for the next frame.</summary>
+    /// <returns>Offset of the camera from its normal position.</returns>
     public Vector3 Step()
     {
         if (left <= 0) return Vector3.Zero;

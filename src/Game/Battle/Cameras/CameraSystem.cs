@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Leads a camera: it glides from view to view.</summary>
+/// <summary>Moves a camera smoothly from one view to the next.</summary>
 public abstract class CameraSystem
 {
-    /// <summary>The pace of a glide that is over after a second.</summary>
+    /// <summary>Value of <see cref="pace"/> for a movement that takes one second.</summary>
     const float PaceOfASecond = 6.6f;
 
     Glide place, turn;
@@ -12,10 +12,10 @@ public abstract class CameraSystem
 
     public Camera MainCamera { get; protected set; } = null!;
 
-    /// <summary>Draws over the main one what glows and flies about, through the same lens.</summary>
+    /// <summary>Renders particles and glowing effects on top of the main camera's picture.</summary>
     protected Camera? ParticleCamera { get; set; }
 
-    /// <summary>Whether it draws. It moves on all the same.</summary>
+    /// <summary>Switches rendering on or off. The camera continues to move in both cases.</summary>
     public bool IsOpen
     {
         set
@@ -24,18 +24,18 @@ public abstract class CameraSystem
         }
     }
 
-    /// <summary>It is on its way by itself.</summary>
+    /// <summary>True while the camera moves to a new view by itself.</summary>
     public virtual bool IsCameraMoving => Clock.Time < arrival;
 
     public CameraPose Pose => new(new Vector3(place.Value.X, place.Value.Y, place.Value.Z), turn.Value.X, turn.Value.Y, turn.Value.Z, place.Value.W);
 
-    /// <summary>From where one sees the field now, which can be elsewhere for a moment.</summary>
+    /// <summary>The pose that is rendered. During a close-up, it is different from <see cref="Pose"/>.</summary>
     protected virtual CameraPose Shown => Pose;
 
-    /// <summary>Where it is going.</summary>
+    /// <summary>The pose to which the camera moves.</summary>
     public CameraPose Goal { get; private set; }
 
-    /// <summary>Is there at once.</summary>
+    /// <summary>Cuts to a pose without a movement.</summary>
     public void JumpTo(CameraPose pose)
     {
         (place, turn) = (new Glide { Value = PlaceOf(pose) }, new Glide { Value = TurnOf(pose) });
@@ -49,29 +49,29 @@ public abstract class CameraSystem
         arrival = Clock.Time + seconds;
     }
 
-    /// <summary>Stays where it is.</summary>
+    /// <summary>Stops the camera at its current pose.</summary>
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
-    /// <summary>Goes after a view that may be elsewhere in the next frame.</summary>
+    /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
     protected void Approach(CameraPose pose, float pace)
-        // The shorter way round.
+        // Turn in the shorter direction.
         => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);
 
-    /// <summary>One frame of its way.</summary>
+    /// <summary>Moves the camera by one frame.</summary>
     protected void AutoMovement(float seconds)
     {
         place.Advance(PlaceOf(Goal), pace, seconds);
         turn.Advance(TurnOf(Goal), pace, seconds);
     }
 
-    /// <summary>Moves aside without any delay.</summary>
+    /// <summary>Moves the camera by an offset at once.</summary>
     protected void Shift(Vector3 way) => place.Value += new Vector4(way, 0);
 
-    /// <param name="swerve">How far it is pushed off its way: to the right, up.</param>
+    /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {
         var pose = Shown;
-        // What has not moved need not be drawn anew.
+        // Nothing has changed since the last frame.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);
         MainCamera.Transform.Position = pose.Position + Vector3.Transform(swerve, pose.Rotation);

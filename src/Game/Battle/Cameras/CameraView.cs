@@ -1,23 +1,26 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A way to look at somebody who acts.</summary>
+/// <summary>Describes how the camera shows units. <see cref="Framing"/> calculates the pose of the camera from it.</summary>
 public sealed record CameraView
 {
-    /// <summary>Degrees from straight behind her, toward the side on which the camera is: 90 is her profile, 180 her face. Without it the camera stays on its side.</summary>
+    /// <summary>
+    /// Angle between the directions of the camera and the unit, in degrees: 0 shows the unit's back, 90 its profile and 180 its face. Null keeps the camera on
+    /// its current side.
+    /// </summary>
     public float? swing;
 
-    /// <summary>So many degrees it turns at most to get there.</summary>
+    /// <summary>Maximum angle between this view and the direction that the player has selected, in degrees.</summary>
     public float turn = 180;
 
-    /// <summary>How steeply it looks down; without it, as the arena wants it.</summary>
+    /// <summary>Angle at which the camera looks down, in degrees. Null uses the value of the arena.</summary>
     public float? raise;
 
-    /// <summary>It does not come nearer.</summary>
+    /// <summary>Minimum distance between the camera and the units, in world units.</summary>
     public float distance;
 
-    /// <summary>The share of the picture's height that belongs to those whom it is about.</summary>
+    /// <summary>Fraction (0 to 1) of the picture's height that the units fill.</summary>
     public float fill = 0.62f;
 
-    /// <summary>In degrees. A wide one makes what is near large.</summary>
+    /// <summary>Vertical field of view, in degrees. With a wide one, near units look larger.</summary>
     public float lens = 40;
 }

@@ -1,62 +1,62 @@
 namespace Kelto.BattleScene;
 
-/// <summary>From where a battle is seen, moment by moment. What each arena wants of its own is its <see cref="CameraData"/>.</summary>
+/// <summary>Camera views for all moments of a battle. The settings of each arena are in <see cref="CameraData"/>.</summary>
 public sealed class CameraViews : DataAsset
 {
-    /// <summary>A battle begins: both sides face each other, as large as they can be, below the arena's landmark.</summary>
+    /// <summary>Start of a battle: both sides face each other.</summary>
     public CameraView opening = new();
 
-    /// <summary>The player chooses whom to attack. The lens is long, so that those behind are hardly smaller than those before.</summary>
+    /// <summary>The player selects a target. The narrow field of view makes distant units almost as large as near ones.</summary>
     public CameraView choice = new();
 
-    /// <summary>The player chooses where to land, and has to see the ground.</summary>
+    /// <summary>The player selects a landing position. The ground must be visible.</summary>
     public CameraView landing = new();
 
-    /// <summary>Friends make a formation.</summary>
+    /// <summary>Companions start a formation.</summary>
     public CameraView formation = new();
 
-    /// <summary>Somebody is called up.</summary>
+    /// <summary>Summoned units arrive.</summary>
     public CameraView arrival = new();
 
-    /// <summary>A chief has the turn, and uses its ultimate.</summary>
+    /// <summary>A boss starts its turn, and a boss uses its ultimate.</summary>
     public CameraView chief = new(), chiefUltimate = new();
 
-    /// <summary>Somebody gathers her strength for her ultimate.</summary>
+    /// <summary>A unit prepares its ultimate.</summary>
     public CameraView ultimate = new();
 
-    /// <summary>All who have felt it.</summary>
+    /// <summary>All targets of an ultimate.</summary>
     public CameraView victims = new();
 
-    /// <summary>Whoever has won.</summary>
+    /// <summary>The winning units after a battle.</summary>
     public CameraView victory = new();
 
-    /// <summary>Somebody attacks.</summary>
+    /// <summary>A normal attack.</summary>
     public CameraView blow = new();
 
-    /// <summary>The moment of a great blow: both faces, and nothing else.</summary>
+    /// <summary>Close-up of the attacker's and the target's faces at a strong hit.</summary>
     public CameraView faces = new();
 
-    /// <summary>An ultimate is about to fall: she who strikes is nearer than whoever will feel it, and as large, however large that is.</summary>
+    /// <summary>Just before an ultimate hits. The attacker is closer to the camera, so that it looks as large as the target.</summary>
     public CameraView strike = new();
 
-    /// <summary>In her ultimate she runs past whoever will feel it, toward whoever looks on.</summary>
+    /// <summary>Ultimate in which the attacker runs past its target, towards the camera.</summary>
     public CameraView passed = new();
 
-    /// <summary>An ultimate is thrown: she who throws it, and then whom it strikes.</summary>
+    /// <summary>Ultimate with a projectile: first the attacker, then the target.</summary>
     public CameraView thrown = new();
 
-    /// <summary>An ultimate falls: the picture that one remembers.</summary>
+    /// <summary>The moment at which an ultimate hits.</summary>
     public CameraView contact = new();
 
-    /// <summary>Somebody is struck by what was thrown from afar.</summary>
+    /// <summary>The target of a projectile that comes from far away.</summary>
     public CameraView struck = new();
 
-    /// <summary>Somebody is back in her place after her ultimate.</summary>
+    /// <summary>A unit at its landing position after its ultimate.</summary>
     public CameraView landed = new();
 
-    /// <summary>The last foe falls.</summary>
+    /// <summary>Defeat of the last enemy.</summary>
     public CameraView fall = new();
 
-    /// <summary>Critical attacks, by weapon.</summary>
+    /// <summary>Critical attacks, by the attacker's weapon.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
 }

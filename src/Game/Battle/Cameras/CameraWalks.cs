@@ -4,7 +4,7 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>How the player turns the camera, and a film of a battle from its first moment to its last: four pictures a second, in a folder of their own.</summary>
+/// <summary>UI scripts for the battle camera. <c>battle-pad</c> turns the camera by hand. <c>battle-film</c> saves pictures of a whole battle.</summary>
 sealed class CameraWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -39,7 +39,7 @@ sealed class CameraWalks : RoomWalks
         },
     };
 
-    /// <summary>Films how a battle begins, in which the player's team is far stronger, its first attacks, how other waves come, and its end.</summary>
+    /// <summary>Saves pictures of a battle with several waves: the start, the first attacks, the arrival of each wave and the end.</summary>
     public static Func<Visitor, Task> Film(int[] battlefields) => async visitor =>
     {
         const int actsFilmed = 3;
@@ -57,7 +57,7 @@ sealed class CameraWalks : RoomWalks
         }
     };
 
-    /// <summary>Shows how a battle opens, the player's first choice and the ground to land on, and a foe's turn.</summary>
+    /// <summary>Saves pictures of the start of a battle, the selection of a target and of a landing position, and an enemy's turn.</summary>
     public static Func<Visitor, Task> Plan(int battlefield) => async visitor =>
     {
         await Begin(visitor, battlefield);
@@ -85,9 +85,9 @@ sealed class CameraWalks : RoomWalks
         void Save(string moment) => visitor.SavePicture($"artifacts/screens/plans/{battlefield}-{moment}.png");
     };
 
-    /// <summary>Films how somebody strikes down the last foe of a battle, and the victory.</summary>
-    /// <param name="weapon">Hers.</param>
-    /// <param name="isUltimate">She does so with her ultimate.</param>
+    /// <summary>Saves pictures of the attack that defeats the last enemy, and of the victory.</summary>
+    /// <param name="weapon">Weapon type of the attacker.</param>
+    /// <param name="isUltimate">True if the attacker uses its ultimate.</param>
     public static Func<Visitor, Task> FilmEnd(int battlefield, string weapon, bool isUltimate) => async visitor =>
     {
         await Begin(visitor, battlefield);
@@ -112,8 +112,8 @@ sealed class CameraWalks : RoomWalks
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };
 
-    /// <summary>Shows how a team rejoices.</summary>
-    /// <param name="team">By their rows.</param>
+    /// <summary>Shows the victory of a team.</summary>
+    /// <param name="team">Preset IDs of the companions.</param>
     public static Func<Visitor, Task> Win(int battlefield, int[] team) => async visitor =>
     {
         await Begin(visitor, [battlefield], team);
@@ -136,14 +136,14 @@ sealed class CameraWalks : RoomWalks
 
     static Task Begin(Visitor visitor, params int[] battlefields) => Begin(visitor, battlefields, [1, 3, 5, 6, 4]);
 
-    /// <summary>Opens a battle, and comes back at the first picture of it.</summary>
+    /// <summary>Starts a battle and waits until its first picture is visible.</summary>
     static async Task Begin(Visitor visitor, int[] battlefields, int[] team)
     {
         await InBattle(visitor, battlefields, 60, team);
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 
-    /// <summary>The player has one turn herself. After that, all fight by themselves.</summary>
+    /// <summary>Plays the first turn by scripted taps, and the rest in automatic battle.</summary>
     static async Task Play()
     {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });

@@ -1,32 +1,33 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Lets others and scenery make room, so that one sees whom the picture is about.</summary>
-/// <param name="camera">The one that shows it.</param>
+/// <summary>Fades or hides units and scenery that cover the units which the picture should show.</summary>
+/// <param name="camera">The camera that renders the picture.</param>
 sealed class Clearing(Fight fight, Camera camera)
 {
-    /// <summary>Those of whom one sees less or nothing during a close-up.</summary>
+    /// <summary>Models that are hidden or displayed differently during a close-up.</summary>
     readonly List<CharacterModel> seenOtherwise = [];
 
-    /// <summary>It is elsewhere than in the frame before.</summary>
+    /// <summary>True if the camera has cut to another position since the last frame.</summary>
     bool hasCut;
     Vector3 lastPlace;
 
-    /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
+    /// <summary>The units that the picture should show; null if it shows all units.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
     /// <summary>
-    /// Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of
-    /// the picture, at an ultimate whoever it does not reach, and scenery before the fighters.
+    /// Fades all units that disturb the picture: they hide one of the <see cref="Fighters"/>, stand directly behind one, or are cut off at the edge of the
+    /// picture.
+    /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
     /// </summary>
-    /// <param name="view">What one will see of the field.</param>
-    /// <param name="eye">From where one looks now.</param>
-    /// <param name="isAttack">One sees somebody attack.</param>
+    /// <param name="view">The pose to which the camera moves.</param>
+    /// <param name="eye">Current position of the camera.</param>
+    /// <param name="isAttack">True while the camera follows an attack.</param>
     public void Update(CameraPose view, Vector3 eye, bool isAttack)
     {
         const float leap = 1;
         (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        // Where one sees everybody, a stone may stay before somebody's feet.
+        // If the picture shows all units, scenery may hide their feet, but not their chests.
         var seen = standing.FindAll(unit => Fighters?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
@@ -34,7 +35,7 @@ sealed class Clearing(Fight fight, Camera camera)
             unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
-        // Where to land is chosen by the mark on the ground, to its near edge.
+        // The player selects the landing position by the mark on the ground, so the mark must be visible too.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
             seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
         var isPicture = Fighters is not null && !isAttack;
@@ -48,25 +49,27 @@ sealed class Clearing(Fight fight, Camera camera)
         {
             if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
             if (!isAttack) return false;
-            // In an attack one sees their feet, too, and what they have in their hands.
+            // During an attack, the feet and the weapons must be visible too.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
                 || fighter.Hides(view.Position, shape.Chest);
         }
     }
 
-    /// <summary>Lets scenery give way that stands before a part of somebody, and wholly what the eye is in or right at, unless somebody stands on it.</summary>
-    /// <param name="isPicture">No trace of it stays: where nobody runs or chooses a way, nobody needs to know what stands there.</param>
+    /// <summary>
+    /// Fades scenery that hides a part of these bodies. Scenery directly at the camera disappears completely, unless one of the bodies stands on it.
+    /// </summary>
+    /// <param name="isPicture">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
     public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
-        // Round an ultimate it is dark: nobody misses what would only fill a corner.
+        // Distance from the camera within which scenery disappears, in world units. It is larger during an ultimate, when the surroundings are dark.
         const float usual = 1, inNight = 2.6f;
         var isNight = fight.nowActionCharacter is { IsUseUlt: true };
         var room = isNight ? inNight : usual;
         var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            // What she stands on hides nobody, even while it still lifts her.
+            // An object never hides the units that stand on it.
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
@@ -83,7 +86,9 @@ sealed class Clearing(Fight fight, Camera camera)
         }
     }
 
-    /// <summary>Whether an edge of the picture goes through somebody, or hardly passes her who has faded for that.</summary>
+    /// <summary>
+    /// Returns whether the edge of the picture cuts through a unit. The limit is stricter for a unit that has already faded, so that it doesn't flicker.
+    /// </summary>
     bool IsCut(CameraPose view, Body body, bool hasFaded)
     {
         const float usualEdge = 1, fadedEdge = 0.94f;
@@ -108,7 +113,7 @@ sealed class Clearing(Fight fight, Camera camera)
         foreach (var unit in fight.Characters.StandingList)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
-            model.IsSeenThroughScenery = false;
+            model.ShowsOutlineThroughScenery = false;
             var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
             seenOtherwise.Add(model);
@@ -117,12 +122,12 @@ sealed class Clearing(Fight fight, Camera camera)
         float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
     }
 
-    /// <summary>Everybody is seen again.</summary>
+    /// <summary>Displays all units normally again.</summary>
     public void BringBack()
     {
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
         {
-            model.IsSeenThroughScenery = true;
+            model.ShowsOutlineThroughScenery = true;
             model.EnabledRenderer(true);
         }
         seenOtherwise.Clear();

@@ -1,31 +1,34 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds from where all whom a picture is about are seen, on any screen and in any arena.</summary>
-/// <param name="camera">The one that will show it.</param>
-/// <param name="limits">How the arena wants to be seen.</param>
+/// <summary>Calculates camera poses in which all given units are visible, for any window size and arena.</summary>
+/// <param name="camera">The camera that renders the picture.</param>
+/// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
-    /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
+    /// <summary>Penalties for scenery that hides a part of a unit: for normal scenery, and for scenery that fades.</summary>
     public const float Rock = 60, FadingRock = 12;
 
-    /// <summary>How far it may turn aside to look past something.</summary>
+    /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
     public static readonly float[] Detours = [0, -15, 15, -30, 30, -45, 45, -65, 65];
 
-    /// <summary>How far it may climb for that.</summary>
+    /// <summary>Angles by which the camera may move up to look over an obstacle, in degrees.</summary>
     static readonly float[] climbs = [0, 10, 20, 30, 40];
 
-    /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
+    /// <summary>
+    /// <c>Width</c>: fraction of the picture's width in which the units stand. <c>Lowered</c>: fraction of half its height by which they are moved up, because
+    /// panels cover the lower edge.
+    /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
-    /// <summary>The default of <see cref="CameraData.ScreenEdgeBuffer"/>, for which the views are designed.</summary>
+    /// <summary>Default value of <see cref="CameraData.ScreenEdgeBuffer"/>. The views were designed for this value.</summary>
     const float UsualMargin = 3;
 
-    /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
+    /// <summary>Width of the free space around the arena in which the camera can move, in world units.</summary>
     const float Surroundings = 6;
 
     public float Farthest => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
-    /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
+    /// <summary>Returns the closest pose in which all bodies are visible. If the camera cannot move far enough away, the field of view becomes wider.</summary>
     public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
         var pitch = MathF.Min(view.raise ?? limits.AIFollowDepressionAngle, limits.DepressionAngleMax);
@@ -39,7 +42,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
 
-        // The edges of the picture are planes that all of them have to be within. The eye can be where the first two opposite ones meet.
+        // The edges of the picture are planes. Find the position of the camera at which all corners are between these planes.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
         var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
@@ -64,7 +67,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, limits.FOVMax));
         return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
-        // As far from both edges.
+        // Returns the point in the middle between the opposite edges of the picture.
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
@@ -91,7 +94,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return pose;
     }
 
-    /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>
+    /// <summary>Returns how far the camera can move back from a point before it reaches the scenery around the arena.</summary>
     public float Reach(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
@@ -103,11 +106,13 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
     }
 
-    /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
-    /// <param name="turnsFrom">The way in which it looks now: whirling round makes dizzy. Null if it may not turn, but only climb.</param>
-    /// <param name="blows">Who of them strikes whom there: each has to be seen beside the other. Scenery before them fades.</param>
-    /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
-    /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
+    /// <summary>Returns the given view, or the most similar one in which nothing hides the units.</summary>
+    /// <param name="turnsFrom">
+    /// Current horizontal direction of the camera, so that large turns are avoided. Null if the camera may only move up, but not turn.
+    /// </param>
+    /// <param name="blows">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
+    /// <param name="comesNear">True to prefer directions in which the units look larger.</param>
+    /// <param name="shapes">The units that can hide others. By default, these are all units at their current positions.</param>
     public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
         (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
     {
@@ -120,7 +125,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             from climb in climbs
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // A little higher is hardly felt, but from right above one sees hats.
+            // A slightly higher camera is hardly noticed, but from far above only hats are visible.
             let climbing = climb * (1.2f + climb / 60)
             let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
                 + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
@@ -129,7 +134,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (best.higher, best.side);
     }
 
-    /// <summary>How much one of two is before the other, or right above her.</summary>
+    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture.</summary>
     static float Overlap(CameraPose pose, Body one, Body other)
     {
         const float whole = 160;
@@ -137,7 +142,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
-    /// <summary>How much of them is behind heroines, and what those hold out before them, from side to side. Foes are what one wants to see first.</summary>
+    /// <summary>Returns a penalty for units that are hidden by companions or their weapons. Hidden enemies count more than hidden companions.</summary>
     public static float Covered(CameraPose pose, List<Character> units)
     {
         const float foe = 80, friend = 40;
@@ -152,7 +157,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }));
     }
 
-    /// <summary>How much of the picture's lower half is taken by stones that stand before them.</summary>
+    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture.</summary>
     public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
@@ -166,20 +171,23 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return taken;
     }
 
-    /// <summary>Whether others or rocks stand before most of somebody.</summary>
+    /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>
     public bool IsHidden(Character unit, Vector3 place) => Obstruction(place, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
 
     public static List<Body> ShapesOf(List<Character> fighters)
         => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
-    /// <summary>Those who fight, with whoever attacks where she will be by then. Anybody else in the way fades.</summary>
+    /// <summary>
+    /// Returns the shapes of the attacker and its targets. The attacker is at the position from which it will strike. Other units are left out, because they
+    /// fade if they are in the way.
+    /// </summary>
     public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
         => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
-    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
+    /// <summary>Returns a penalty for everything that hides the bodies from this position. For a single body, more points must be visible.</summary>
     public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
-        // Of two, each has to be seen; of ten, not all can.
+        // Two units must both be visible. Of ten units, some may be hidden, so each one counts less.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)

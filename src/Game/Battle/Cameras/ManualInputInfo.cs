@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What the fingers on the screen do to the camera.</summary>
+/// <summary>The camera movement that the player causes by touch.</summary>
 public enum ManualInputInfo
 {
     RotateHorizontal, RotateVertical, ZoomIn, ZoomOut, None = 9,

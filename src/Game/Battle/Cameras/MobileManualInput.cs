@@ -1,18 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Understands what the player's fingers want of the camera: one that is dragged turns it, two that part or meet bring it nearer or farther away.</summary>
+/// <summary>Converts touches to camera movements. Dragging with one finger turns the camera; moving two fingers apart or together zooms.</summary>
 public sealed class MobileManualInput : IGameSystem, IUpdatable
 {
-    /// <summary>So many pixels fingers part or meet before that counts.</summary>
+    /// <summary>Change of the distance between two fingers at which zooming starts, in pixels.</summary>
     const float zoomThreshold = 20;
 
-    /// <summary>Directions that differ by less, in degrees, are the same.</summary>
+    /// <summary>Maximum angle between two directions that count as the same, in degrees.</summary>
     const float SameWay = 20;
 
-    /// <summary>Degrees for a finger that crosses the screen, with a sensitivity of 1.</summary>
+    /// <summary>Rotation for a drag across the whole screen, in degrees, at a sensitivity of 1.</summary>
     const float WholeTurn = 2.5f;
 
-    /// <summary>Two fingers that part by so much of the screen's height bring it as much nearer as the sensitivity says.</summary>
+    /// <summary>Change of the distance between two fingers for one zoom step, as a fraction of the screen's height.</summary>
     const float ZoomStep = 0.1f;
 
     Vector2 first, second;
@@ -21,13 +21,13 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
 
     public ManualInputInfo TouchInfo { get; private set; } = ManualInputInfo.None;
 
-    /// <summary>Degrees in this frame: to the left, and down.</summary>
+    /// <summary>Horizontal rotation in this frame, in degrees. It is positive if the finger moves left.</summary>
     public float RotateAmountH { get; private set; }
 
-    /// <inheritdoc cref="RotateAmountH"/>
+    /// <summary>Vertical rotation in this frame, in degrees. It is positive if the finger moves down.</summary>
     public float RotateAmountV { get; private set; }
 
-    /// <summary>How much nearer in this frame.</summary>
+    /// <summary>Zoom in this frame. It is positive if the camera moves closer.</summary>
     public float ZoomAmount { get; private set; }
 
     static CameraData? Tuning => Core.GetSystem<BattleCameraSystem>()?.cameraData;
@@ -36,7 +36,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     {
         var touches = Input.Touches;
         var (one, two) = (touches.Count > 0 ? touches[0].Position : default, touches.Count > 1 ? touches[1].Position : default);
-        // What begins on a panel is meant for that.
+        // A touch that starts on a panel does not move the camera.
         if (lastTouchCount == 0 && touches.Count > 0) isIgnored = Hits.First(one) is not null;
         if (touches.Count != lastTouchCount || touches.Count == 0 || isIgnored)
             (TouchInfo, first, second, lastTouchCount) = (ManualInputInfo.None, one, two, touches.Count);
@@ -58,7 +58,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         var growth = Vector2.Distance(one, two) - Vector2.Distance(first, second);
         if (TouchInfo == ManualInputInfo.None)
         {
-            // Slow fingers take many frames for it.
+            // Keep the start positions: slow fingers need many frames to reach the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
             var isPinch = Angle(one - first, two - second) >= SameWay && Angle(two - one, second - first) < SameWay;
             if (!isPinch) (first, second) = (one, two);

@@ -1,22 +1,25 @@
 namespace Kelto.BattleScene;
 
-/// <summary>An attack that the camera goes along with: somebody and those whom she attacks, always seen from the same side.</summary>
-/// <param name="IsApart">It stays with her who throws, and then cuts to where that arrives.</param>
+/// <summary>An attack that the camera follows, always from the same side.</summary>
+/// <param name="IsApart">True if the target is too far away for one picture. The camera then shows only the attacker, and later cuts to the target.</param>
 sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsApart)
 {
-    /// <summary>Where somebody is about to come down.</summary>
+    /// <summary>Space at the position where a unit will land; null if no unit is about to land.</summary>
     Body? ahead;
 
-    /// <summary>She has reached her target, and one sees all that becomes of it.</summary>
+    /// <summary>True after the attacker has reached its target.</summary>
     bool isThere;
 
-    /// <summary>From so far away she strikes. Until she is there, one sees no more than the ground before her, or both would be small.</summary>
+    /// <summary>
+    /// Distance from which the attacker strikes. Until the attacker is there, the picture only includes this distance in front of it. Otherwise, both units
+    /// would be too small.
+    /// </summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
-    /// <summary>With several targets, the one with whom she is busy.</summary>
+    /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>Whom the picture is to show.</summary>
+    /// <summary>The bodies that the picture should show.</summary>
     public Body[] Wanted
     {
         get
@@ -28,7 +31,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>Who must not leave it even while it is on its way there.</summary>
+    /// <summary>The bodies that must never leave the picture, even while the camera is still moving.</summary>
     public Body[] Kept
     {
         get
@@ -40,17 +43,17 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>Asks whether she is there by now.</summary>
+    /// <summary>Checks whether the attacker has reached its target.</summary>
     public void Update()
     {
         const float near = 0.1f;
         isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < Reach + near;
     }
 
-    /// <summary>Somebody leaps or is thrown. Where she comes down is seen before she is there.</summary>
+    /// <summary>Adds the landing position of a unit to the picture before the unit arrives there.</summary>
     public void LookAhead(Body landing) => (ahead, Reach, isThere) = (landing, float.PositiveInfinity, true);
 
-    /// <summary>Where a blow takes her face before her feet follow.</summary>
+    /// <summary>Returns the space into which a hit pushes the target's head, before its feet follow.</summary>
     static Body Reeling(Body actor, Body struck)
     {
         const float reel = 0.6f;

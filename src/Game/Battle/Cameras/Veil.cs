@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Lets a piece of scenery give way to whoever is behind it. A trace of it stays as long as they fight, as nobody can run through it.</summary>
+/// <summary>Fades a piece of scenery while it hides a unit. During a fight, it stays faintly visible, because units cannot run through it.</summary>
 public sealed class Veil : Component
 {
     const float Trace = 0.3f, Pace = 4;
 
-    /// <summary>What is behind glass has to be there first.</summary>
+    /// <summary>Position in the render queue. Transparent scenery must be rendered after everything behind it.</summary>
     const int AfterEffects = 3100;
 
-    /// <summary>What came back between two steps would flicker.</summary>
+    /// <summary>Time for which the scenery stays faded after the last call of <see cref="GiveWay"/>, in seconds. It prevents flickering.</summary>
     const float Patience = 0.6f;
 
     static readonly Shader painted = Shader.BuiltIn("Painted"), glassy = Shader.BuiltIn("Glassy");
@@ -17,9 +17,9 @@ public sealed class Veil : Component
 
     public bool IsFaded => Clock.Time < end;
 
-    /// <summary>Called as long as somebody is behind it.</summary>
-    /// <param name="isGone">No trace of it stays.</param>
-    /// <param name="isAtOnce">After a cut nobody has seen it before.</param>
+    /// <summary>Fades the scenery. Call this method in every frame in which a unit is behind it.</summary>
+    /// <param name="isGone">True to hide the scenery completely.</param>
+    /// <param name="isAtOnce">True to skip the animation, for example after a cut.</param>
     public void GiveWay(bool isGone, bool isAtOnce)
     {
         (trace, end) = (isGone ? 0 : Trace, Clock.Time + Patience);

@@ -16,7 +16,7 @@ public sealed class BattleData
     /// <summary>The stage of the battle; null if the battle does not belong to a stage.</summary>
     public StagePreset? Stage { get; private set; }
 
-    /// <summary>Seed of the random numbers. With the same seed, the dice fall in the same way. Null means a random seed.</summary>
+    /// <summary>Seed of the random numbers. Battles with the same seed give the same random results. Null selects a random seed.</summary>
     public int? Seed { get; set; }
 
     public int currentBattleID => currentBattleWave!.BattleID;
@@ -39,13 +39,13 @@ public sealed class BattleData
     /// <summary>Returns the first unfinished wave other than the current one; null if there is none.</summary>
     public BattleWave? GetNextUnfinishedBattleWave() => Array.Find(BattleWaves, wave => wave != currentBattleWave && !wave.isFinished);
 
-    /// <summary>Returns -1 if there is no current wave.</summary>
+    /// <summary>Returns the index of the current wave, counted from 0; -1 if there is no current wave.</summary>
     public int GetCurrentWaveIndex() => Array.IndexOf(BattleWaves, currentBattleWave);
 
-    /// <summary>Sets the stories that are told before the battle. An ID of 0 means no story.</summary>
+    /// <summary>Sets the stories that are shown before the battle. An ID of 0 means no story.</summary>
     public void SetBeforePlotID(params int[]? ids) => Fill(beforePlotIDList, ids);
 
-    /// <summary>Sets the stories that are told after the battle. An ID of 0 means no story.</summary>
+    /// <summary>Sets the stories that are shown after the battle. An ID of 0 means no story.</summary>
     public void SetAfterPlotID(params int[]? ids) => Fill(afterPlotIDList, ids);
 
     public List<int> GetBeforePlotIDs() => [.. beforePlotIDList];

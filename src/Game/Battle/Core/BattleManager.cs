@@ -4,8 +4,8 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>
-/// The current battle, as far as all code that displays it needs to know.
-/// <c>Battle/Flow</c> adds the course of the battle, <c>Battle/Hud</c> its panels.
+/// The current battle. This part of the class contains what all code that displays a battle needs.
+/// <c>Battle/Flow</c> adds the states of the battle, <c>Battle/Hud</c> its panels.
 /// </summary>
 public sealed partial class BattleManager : GameSceneManager<BattleManager>
 {
@@ -93,7 +93,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         return !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
     }
 
-    /// <summary>Sets which targets a unit prefers when it fights automatically, in this battle and in later ones.</summary>
+    /// <summary>Sets which targets a unit prefers when it fights automatically. The setting is saved for later battles.</summary>
     public void ChangeAiStrategy(Character unit, AiStrategy strategy)
     {
         unit.AiStrategy = strategy;

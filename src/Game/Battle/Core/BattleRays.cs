@@ -15,11 +15,12 @@ public static class BattleRays
             return hit != default;
         }
 
-        /// <summary>Returns all hits, the nearest first.</summary>
+        /// <summary>Returns all hits, sorted by distance. The nearest is the first.</summary>
         public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders)
             => RaycastBattleCollider(ray, Far, battleColliders);
 
-        /// <summary>Returns the height at which a unit of this radius stands: the top of the highest terrain object below it, or 0 for the ground.</summary>
+        /// <summary>Returns the height at which a unit stands, in world units: the top of the highest terrain object below it, or 0 for the ground.</summary>
+        /// <param name="castRadius">Radius of the unit, in world units.</param>
         public static float GetPositionHeightInMap(HeightDifferenceSystem terrain, Vector3 pos, float castRadius)
         {
             var circle = new Circle(pos, castRadius);
@@ -32,7 +33,8 @@ public static class BattleRays
 
     extension(Fight fight)
     {
-        /// <summary>Finds the nearest surface on which a unit can stand: the ground or a terrain object.</summary>
+        /// <summary>Finds the nearest surface on which a unit can stand: the ground or a terrain object. Returns false if the ray hits none.</summary>
+        /// <param name="maxDistance">Length of the ray, in world units.</param>
         public bool RaycastHDO(Ray ray, out BattleColliderHit hit, float maxDistance)
             => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, [.. fight.Terrain.AllBattleHDO, .. fight.Ground()]);
 

@@ -12,7 +12,7 @@ public sealed partial class GameManager
 
     public BattleEnterMode EnterMode { get; set; }
 
-    /// <summary>True if the player's units fight automatically. The setting stays for later battles.</summary>
+    /// <summary>True if the player's units fight automatically. The setting also applies to later battles.</summary>
     public bool AutoBattle { get; set; }
 
     /// <summary>Preset IDs of the player's units in a test battle, which is not reported to the server.</summary>

@@ -16,7 +16,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
     Material? material;
     int nowPredictiveLineIndex, forwardLinesCount;
 
-    /// <summary>False hides the paths, and also the landing marker and the phantom that use this setting.</summary>
+    /// <summary>False while a tester hides all previews: the paths, the landing marker and the phantom.</summary>
     public bool IsShown { get; set; } = true;
 
     static AnotherConfig Look => ConfigTools.BattleRouteConfig.anotherConfig;
@@ -50,7 +50,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
         foreach (var part in way)
             for (var i = 0; i < part.Count; i++)
             {
-                // Use every fifth point and the last one. The first point of a later part is the last point of the part before it, so skip it.
+                // Use every fifth point and the last one. Skip the first point of each later part, because the previous part ends with the same point.
                 if (i % PointsApart != 0 && i != part.Count - 1 || i == 0 && line.PointCount > 0) continue;
                 line.PointCount++;
                 // Raise the line by half its width. Otherwise its lower half would be below the ground.

@@ -49,7 +49,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>Shows how new units appear, each from a circle on the ground. The routine ends when all of them stand there.</summary>
+    /// <summary>Shows how new units appear, each from a circle on the ground. The routine ends when all units have appeared.</summary>
     public IEnumerator Enter(List<Character> newcomers)
     {
         const string circle = "Summon.prefab";
@@ -67,7 +67,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>Tells a story during the battle, at normal speed. The routine ends with the story.</summary>
+    /// <summary>Shows a story during the battle, at normal speed. The routine ends with the story.</summary>
     public IEnumerator Tell(int plot)
     {
         // Wait for the end of the current story. A second story would be skipped.
@@ -79,7 +79,7 @@ public sealed partial class BattleManager
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 
-    /// <summary>Shows the start sign, and the number of the wave if there are several.</summary>
+    /// <summary>Shows the start banner, with the number of the wave if there are several.</summary>
     public void AnnounceWave()
     {
         var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);

@@ -6,7 +6,9 @@ namespace Kelto;
 // Actions of the player's buttons.
 public sealed partial class BattleManager
 {
-    /// <summary>Reopens the dialog "leave the battle?". <see cref="DropQuestion"/> uses it to find out whether that dialog is still open.</summary>
+    /// <summary>
+    /// Reopens the dialog "leave the battle?"; null before the player has opened it. <see cref="DropQuestion"/> compares it with the visible dialog.
+    /// </summary>
     Action? question;
 
     /// <summary>Turns automatic fighting on or off for the player's units. The change takes effect when the next target is chosen.</summary>
@@ -51,7 +53,7 @@ public sealed partial class BattleManager
             if (IsChoosing && !IsLedByComputer) camera.StartClickEnemyStateInitMovement();
         };
 
-        // While the player chooses a target, the camera shows the described unit beside the panel.
+        // Opens the information panel about a unit. While the player selects a target, the camera shows this unit beside the panel.
         void Tell(Character? unit, BattleInfoUIPlacement placement, BattleInfoPageMode mode)
         {
             info.OpenBattleInfoUI(unit, placement, mode);

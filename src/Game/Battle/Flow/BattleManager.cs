@@ -10,7 +10,7 @@ public sealed partial class BattleManager
     /// <summary>Opacity of the black overlay until the player's units appear, as a fraction (0 to 1).</summary>
     public const float DuskBefore = 0.8f;
 
-    /// <summary>Largest number of state changes in one frame. Several states can follow each other at once if none of them shows anything.</summary>
+    /// <summary>Maximum number of state changes in one frame. Several states can follow each other in one frame if they have nothing to show.</summary>
     const int MostStatesAFrame = 8;
 
     public IBattleState? currentState { get; private set; }
@@ -29,7 +29,7 @@ public sealed partial class BattleManager
     /// <summary>True if the player has won.</summary>
     public bool IsVictory { get; private set; }
 
-    /// <summary>False before the battle starts, and while a story is told.</summary>
+    /// <summary>False before the battle starts, and while a story is displayed.</summary>
     bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
 
     /// <summary>Builds and starts the battle that <see cref="GameManager.battleData"/> describes.</summary>

@@ -39,8 +39,8 @@ sealed class BattleWalks : RoomWalks
         },
     };
 
-    /// <summary>Drags from a foe to a place beside it.</summary>
-    /// <param name="prepare">Gets the foe, and the friends of whose turn it is.</param>
+    /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
+    /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit.</param>
     static async Task ToLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {
         await ToBattle<ClickEnemyBattleState>(visitor);
@@ -60,7 +60,8 @@ sealed class BattleWalks : RoomWalks
         }
     }
 
-    /// <param name="team">By their rows; else the team that the player has.</param>
+    /// <summary>Fights a battle automatically until the result page is complete.</summary>
+    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
     static async Task ToEnd(Visitor visitor, params int[] team)
     {
         await ToBattle<ClickEnemyBattleState>(visitor, team);
@@ -70,7 +71,8 @@ sealed class BattleWalks : RoomWalks
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
     }
 
-    /// <summary>Goes into a stage's battle and waits until it has come to a state.</summary>
+    /// <summary>Starts the battle of a stage and waits until it has reached a state.</summary>
+    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
     static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {
         const int stage = 102;

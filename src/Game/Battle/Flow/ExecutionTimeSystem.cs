@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Kelto;
 
-/// <summary>A watch for whoever wants to know how long something takes in a battle.</summary>
+/// <summary>Stopwatch for developers who measure how long something takes in a battle.</summary>
 public sealed class ExecutionTimeSystem : IGameSystem
 {
     public readonly Stopwatch time = new();
 
-    /// <summary>Writes the time into the log.</summary>
-    /// <param name="number">In seconds, minutes, hours or days for 1 to 4, else in milliseconds.</param>
+    /// <summary>Writes the elapsed time to the log.</summary>
+    /// <param name="number">Unit of the time: 1 for seconds, 2 for minutes, 3 for hours, 4 for days, any other value for milliseconds.</param>
     public void TimeLogError(int number)
     {
         var passed = time.Elapsed;

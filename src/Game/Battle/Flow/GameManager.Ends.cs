@@ -78,7 +78,7 @@ public sealed partial class GameManager
         userNetwork.WebSocketManager.Close();
     }
 
-    /// <summary>Ends a test battle. The server does not hear of it.</summary>
+    /// <summary>Ends a test battle. The result is not reported to the server.</summary>
     void EndBattle_OffLine(bool isVictory)
     {
         EnterMode = BattleEnterMode.Online;

@@ -7,9 +7,11 @@ public sealed partial class StageNetwork
     const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。";
     const string AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
 
-    /// <summary>
-    /// Reports how a battle went, again and again until the server has heard of it. What the action gets beside the reply is to run when the player has seen it.
-    /// </summary>
+    /// <summary>Reports the result of a battle to the server. If the report fails, the player can send it again.</summary>
+    /// <param name="action">
+    /// Called with the response, and with the part of the tutorial that must run after the player has seen the result; null if there is none.
+    /// </param>
+    /// <returns>The response; null if the server has rejected the report.</returns>
     public async Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates,
         Action<BattleFinishedRes, Action?>? action = null)
     {
@@ -34,7 +36,7 @@ public sealed partial class StageNetwork
         await SystemUI.Insist(async () =>
         {
             await Send(mayForget: true);
-            // A server that has begun anew since only has to be told who she is.
+            // The server no longer knows this login, for example after a restart. Log in and send the report again.
             if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(mayForget: false);
             if (isLost) throw new IOException("The server has not heard how the battle went.");
         }, ReportFault);
@@ -63,20 +65,23 @@ public sealed partial class StageNetwork
         }
     }
 
-    /// <summary>Only the answer was lost, and with it what the battle has changed.</summary>
+    /// <summary>
+    /// Tells the player that the server has already received the report. Only its response was lost. The player must log in again to load the rewards.
+    /// </summary>
+    /// <returns>Always true: the error is handled.</returns>
     static bool TellOfReport()
     {
         SystemUI.GetInstance()?.OpenDialog1Button("提醒", AlreadyReported, static () => UserNetwork.Relogin());
         return true;
     }
 
-    /// <summary>What goes on in the tutorial once the player has seen how the battle went.</summary>
+    /// <summary>Returns the part of the tutorial that runs after the player has seen the result; null if there is none.</summary>
     static Action? Lesson(bool victory)
     {
         if (TutorialControlManager.Instance?.ActionControl is not { m_onBattleFinish: { } goOn } lessons) return null;
         return () =>
         {
-            // It may lead into the next battle at once.
+            // Leave this battle first, because the tutorial may start the next battle at once.
             lessons.LeaveBattle();
             goOn(victory);
         };

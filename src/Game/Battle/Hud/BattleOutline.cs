@@ -1,11 +1,10 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Outlines units on the battlefield. Possible targets have thin outlines; the current unit and the chosen target glow. Units that may intercept have a colour
-/// of
-/// their own, and so has the preview of the landing position. Hidden units are visible through obstacles.
+/// Outlines units on the battlefield. Possible targets have thin outlines. The current unit and the selected target glow. Units that may intercept the attack
+/// and the preview of the landing position have their own colours. Hidden units are visible through obstacles.
 /// </summary>
-public sealed class BattleOutline : ShapeOutline
+public sealed class BattleOutline : OutlineRenderer
 {
     /// <summary>Opacity of a hidden unit, as a fraction (0 to 1).</summary>
     const float HiddenSolidity = 0.4f;
@@ -22,11 +21,11 @@ public sealed class BattleOutline : ShapeOutline
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
 
-    /// <summary>One material for each outlined model.</summary>
+    /// <summary>Materials that draw the outlines, one for each outlined model.</summary>
     readonly List<Material> worn = [];
     Color outlineColor = Color.Black;
 
-    protected override float Solidity => shadePower;
+    protected override float FillOpacity => shadePower;
 
     public override void Follow(Camera camera)
     {
@@ -60,7 +59,7 @@ public sealed class BattleOutline : ShapeOutline
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
     /// <summary>If a model has several reasons, the last one in <see cref="BattleOutLineType"/> counts.</summary>
-    protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
+    protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         var eye = outlineCamera.Transform.Position;
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
@@ -89,7 +88,7 @@ public sealed class BattleOutline : ShapeOutline
 
     static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
 
-    protected override Color FindColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
+    protected override Color GetColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
 
     protected override void OnUpdate() => targetObjs.RemoveAll(static target => target.targetObj == null);
 }

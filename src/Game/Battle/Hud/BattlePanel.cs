@@ -22,7 +22,7 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Starts a routine that ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
-    /// <summary>Returns where a point of the battlefield is on the canvas, measured from the middle of the canvas.</summary>
+    /// <summary>Returns the position of a point of the battlefield on the canvas, measured from the middle of the canvas, in canvas units.</summary>
     public Vector2 PlaceOf(Vector3 point)
     {
         var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
@@ -39,13 +39,17 @@ public abstract class BattlePanel : IUserInterface
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;
     }
 
-    /// <summary>The nearest place across the canvas where something is seen whole.</summary>
-    /// <param name="room">What it takes to each side.</param>
+    /// <summary>Returns the nearest horizontal position at which an element is completely inside the canvas.</summary>
+    /// <param name="x">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
+    /// <param name="room">Half the width of the element, in canvas units.</param>
     public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
 
-    /// <summary>The same for something that must not rise out of the canvas either.</summary>
+    /// <summary>Returns the nearest position at which an element does not extend beyond the left, right and upper edges of the canvas.</summary>
+    /// <param name="place">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
+    /// <param name="room">Half the width and half the height of the element, in canvas units.</param>
     public Vector2 KeepInside(Vector2 place, Vector2 room) => new(KeepInside(place.X, room.X), MathF.Min(place.Y, canvas!.Rect.Height / 2 - room.Y));
 
-    /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
+    /// <summary>Returns the scale, as a factor, of an element that is displayed at a point of the battlefield. Distant elements are smaller.</summary>
+    /// <param name="distance">Distance from the camera at which the scale is 1, in world units.</param>
     public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
 }

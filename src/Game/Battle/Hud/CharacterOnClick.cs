@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Connects the model of a unit with the unit, so that a tap on the model selects it.</summary>
+/// <summary>Stores the unit to which a model belongs, so that a tap on the model selects the unit.</summary>
 public sealed class CharacterOnClick : Component
 {
     public Character? character { get; set; }

@@ -4,7 +4,7 @@ public sealed partial class FunctionUI
 {
     CheerUpButtons cheers = null!;
 
-    /// <summary>Offers what the team has brought. Nobody knows yet what choosing one leads to, so battles do without.</summary>
+    /// <summary>Shows the buttons for the team's cheers. Battles do not call this method, because the effect of a cheer is not defined yet.</summary>
     public void InitCheerUpSkill()
     {
         var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);

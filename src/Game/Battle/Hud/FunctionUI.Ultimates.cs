@@ -28,7 +28,7 @@ public sealed partial class FunctionUI
 
     /// <summary>
     /// Places both buttons near the target. They cover no unit that the ultimate hits, and as few others as possible.
-    /// They stay at their position as long as it is free, so that they do not move away from a finger.
+    /// They stay at their position as long as it is free, so that they do not move away while the player touches them.
     /// </summary>
     void PlaceUltimateButtons(Character target)
     {

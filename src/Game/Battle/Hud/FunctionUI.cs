@@ -79,7 +79,9 @@ public sealed partial class FunctionUI : BattlePanel
         Follow(targetPointerTransform, targetPointerCharacter);
     }
 
-    /// <summary>Shows the instruction for the current step. <c>Battle/Flow</c> implements this method, because the text depends on the state of the battle.</summary>
+    /// <summary>
+    /// Shows the instruction for the current step. <c>Battle/Flow</c> implements this method, because the text depends on the state of the battle.
+    /// </summary>
     partial void ShowTip();
 
     void FindParts()

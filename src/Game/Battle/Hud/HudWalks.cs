@@ -5,12 +5,12 @@ using Parts = Kelto.Core;
 
 namespace Launcher;
 
-/// <summary>The battle's interface in each of its states, in a battle that nobody hears of.</summary>
+/// <summary>UI scripts that open the battle's panels in each of their states. They use a test battle, which is not reported to the server.</summary>
 sealed class HudWalks : RoomWalks
 {
     const int Many = 1331, Chief = 1512;
 
-    /// <summary>The third of them is of earth, which whose turn it is overcomes.</summary>
+    /// <summary>Battlefield whose third enemy has the element earth. The current unit has an element advantage over it.</summary>
     const int Mixed = 2032;
 
     static Fight Fight => BattleManager.GetInstance()!.Fight;
@@ -147,7 +147,7 @@ sealed class HudWalks : RoomWalks
         ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
     };
 
-    /// <summary>No button of a battle leads there.</summary>
+    /// <summary>Creates and opens the overview of all units. No button of a battle opens it.</summary>
     static async Task Overview(Visitor visitor, string tab)
     {
         await Begin(visitor, Many);
@@ -166,7 +166,7 @@ sealed class HudWalks : RoomWalks
         await visitor.Tap(page);
     }
 
-    /// <summary>Everybody has been through a few turns.</summary>
+    /// <summary>Adds up to three status effects to each unit, as if several turns had passed.</summary>
     static void Afflict()
     {
         int[] states = [5111, 4211, 2111, 3211, 5211, 1111, 3111];

@@ -8,10 +8,10 @@ public sealed class ManualControlUI : BattlePanel
     /// <summary>Distance by which the player must drag the tab to open the stick, in canvas units.</summary>
     const float dragLengthLimit = 200;
 
-    /// <summary>Seconds after which an unused stick closes.</summary>
+    /// <summary>Time after which the stick closes if the player does not use it, in seconds.</summary>
     const float firstTimeLimit = 3;
 
-    /// <summary>Seconds after the last use at which the stick closes.</summary>
+    /// <summary>Time after the last use at which the stick closes, in seconds.</summary>
     const float otherTimeLimit = 4;
 
     /// <summary>
@@ -156,7 +156,7 @@ public sealed class ManualControlUI : BattlePanel
         handle.AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>Turns the camera. It turns faster the farther the stick is from its middle, and at the same speed whatever the speed of the battle.</summary>
+    /// <summary>Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed of the battle has no influence.</summary>
     void HandleBattleCameraRotate()
     {
         if (Eyes.IsCameraMoving) return;

@@ -8,7 +8,7 @@ public sealed class StartBanner : Component
     [Authored] public RectTransform word = null!;
     [Authored] public Image band = null!, glow = null!;
 
-    /// <summary>Seconds until the banner begins to fade out.</summary>
+    /// <summary>Time until the banner begins to fade out, in seconds.</summary>
     public float Length => BandSeconds + LandSeconds + StaySeconds;
 
     public void Play()
@@ -25,6 +25,6 @@ public sealed class StartBanner : Component
         glow.FadeTo(1, LandSeconds).After(BandSeconds);
     }
 
-    /// <summary>It clears away while the battle goes on.</summary>
+    /// <summary>Fades the banner out. The battle continues during the animation.</summary>
     public void Leave() => Object.GetOrAdd<Group>().FadeTo(0, FadeSeconds).Then(() => Object.ActiveSelf = false);
 }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The sign at the start of a battle and of each wave, and the darkness between waves.</summary>
+/// <summary>Shows the banner at the start of a battle and of each wave, and the black overlay between two waves.</summary>
 public sealed class StartUI : BattlePanel
 {
     const float FadeSeconds = 1;
@@ -21,7 +21,7 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>With it comes the number of the wave, unless that is hidden afterwards.</summary>
+    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> afterwards.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();
@@ -30,13 +30,13 @@ public sealed class StartUI : BattlePanel
 
     public bool IsSignSeen => startSpine.Object.ActiveInHierarchy;
 
-    /// <summary>How long the sign is to be seen.</summary>
+    /// <summary>Returns the time until the banner can fade out, in seconds.</summary>
     public float GetStartSpineTime() => startSpine.Length;
 
-    /// <summary>The sign clears away while the battle goes on.</summary>
+    /// <summary>Fades the banner out. The battle continues during the animation.</summary>
     public void Leave() => startSpine.Leave();
 
-    /// <summary>Lets the battlefield be seen again.</summary>
+    /// <summary>Fades the black overlay out, so that the battlefield becomes visible.</summary>
     public void FadeIn(Action? onComplete) => FadeIn(1, 0, FadeSeconds, onComplete);
 
     /// <inheritdoc cref="FadeIn(Action?)"/>
@@ -46,7 +46,7 @@ public sealed class StartUI : BattlePanel
         onComplete?.Invoke();
     });
 
-    /// <summary>Darkens the screen until it is told otherwise.</summary>
+    /// <summary>Covers the screen with a black overlay. It stays until <see cref="FadeIn(Action?)"/> is called.</summary>
     public void FadeOut(Action? onComplete) => FadeOut(0, 1, FadeSeconds, onComplete);
 
     /// <inheritdoc cref="FadeOut(Action?)"/>

@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The mark on the ground under whoever is aimed at. It closes round her when it comes.</summary>
+/// <summary>Mark on the ground under a selected target. When it appears, it shrinks to its normal size.</summary>
 public sealed class TargetMark : Component
 {
     const float Opened = 1.3f, Seconds = 0.2f;
 
-    /// <summary>Half its width, once it has closed.</summary>
+    /// <summary>Half the normal width of the mark, in world units.</summary>
     public float Size { get; set; }
 
     Projector Mark => field ??= Get<Projector>()!;

@@ -11,7 +11,7 @@ sealed class SkillCuts(SceneObject skillCutCamera)
     /// <summary>Seconds before the end of a cut-in at which the battlefield becomes visible again.</summary>
     const float ClosingTime = 0.2f;
 
-    /// <summary>The templates are laid out in world units.</summary>
+    /// <summary>Scale of a cut-in, in canvas units per world unit. The templates use world units.</summary>
     static readonly Vector3 size = new(100, 100, 1);
 
     readonly Dictionary<string, SceneObject> skillCutDict = [];

@@ -11,9 +11,10 @@ sealed class UltimateWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
 
-    /// <summary>Shows the ultimate of a heroine or a foe, a moment beside the other.</summary>
-    /// <param name="who">By the name of her drawings.</param>
-    /// <param name="isFilmed">Saves every third frame instead, from her leaving to her coming back.</param>
+    /// <summary>Saves a picture with several moments of an ultimate side by side.</summary>
+    /// <param name="who">Name of the unit in its sprite files, such as "luo-hanting".</param>
+    /// <param name="isFilmed">True to save every third frame as a separate screenshot instead, until the unit is back at its position.</param>
+    /// <param name="field">ID of the battlefield.</param>
     public static Func<Visitor, Task> Film(string who, bool isFilmed = false, int field = Creek) => async visitor =>
     {
         await InGame(visitor);
@@ -31,7 +32,7 @@ sealed class UltimateWalks : RoomWalks
         }
         var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
         var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
-        // Whoever has won does not come back.
+        // A unit that has won the battle does not return to its position. With this health, the enemies survive the ultimate.
         if (isFilmed) foes.ForEach(static unit => unit.SetMaxHp(9999));
         fight.nowActionCharacter = actor;
         actor.InitUnyoungValue(100);
@@ -63,7 +64,10 @@ sealed class UltimateWalks : RoomWalks
         }
     };
 
-    /// <summary>Those that its author wants to see, and eight of what comes of it.</summary>
+    /// <summary>
+    /// Returns the times of the pictures, in seconds from the start of the cut-in: the moments that the cut-in file lists, and eight times after the end of the
+    /// cut-in.
+    /// </summary>
     static IEnumerable<float> FindMoments(string table)
     {
         var lines = File.ReadAllLines($"content/ultimates/{table}.cut");

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Tells a tap from a long press, which acts while the finger is still down. A press that leaves the button does nothing.</summary>
+/// <summary>
+/// Distinguishes a tap from a long press. The long-press action runs while the button is still pressed. If the pointer leaves the button, the press is ignored.
+/// </summary>
 public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit
 {
     Action? OnClickEvent, OnPressEvent;
@@ -8,7 +10,7 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     float m_deltaTime;
     PointerEvent? press;
 
-    /// <summary>Whether the last press has become long.</summary>
+    /// <summary>Whether the last press was a long one.</summary>
     protected bool IsLong { get; private set; }
 
     public void SetPressEvent(Action? i_onClickEvent, Action? i_onPressEvent, float i_pressWaitTime = 1)
@@ -18,7 +20,7 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
 
     public void OnPointerDown(PointerEvent pointer) => (press, IsLong, m_deltaTime) = (pointer, false, 0);
 
-    /// <summary>The list in which the button stands is being scrolled.</summary>
+    /// <summary>Ignores the press if the player is dragging, because this scrolls the list that contains the button.</summary>
     public void OnPointerUp(PointerEvent pointer)
     {
         if (pointer.IsDragging) press = null;

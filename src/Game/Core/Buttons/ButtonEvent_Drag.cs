@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A button that can be dragged once the press on it has become long.</summary>
+/// <summary>A button that the player can drag after a long press.</summary>
 public sealed class ButtonEvent_Drag : ButtonEvent, IDrag, IDragEnd
 {
     Action<PointerEvent>? OnDragEvent, OnEndDragEvent;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How a button and its text look.</summary>
+/// <summary>The appearance of a button and its text.</summary>
 public sealed class ButtonInfo
 {
     [Authored] public Sprite? sprite;

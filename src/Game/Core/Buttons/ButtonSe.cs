@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The sound of a widget that is tapped, unless it is switched off.</summary>
+/// <summary>Plays a sound when the control on its object is tapped. A disabled control has no sound.</summary>
 public sealed class ButtonSe : Component, IPointerClick
 {
     [Authored] public AudioClip? audioClip;
@@ -12,7 +12,7 @@ public sealed class ButtonSe : Component, IPointerClick
     public void PlayeSe()
     {
         selectable ??= Get<Control>();
-        if (selectable is { Interactable: true }) AudioController.Instance?.PlayAnswer(audioClip);
+        if (selectable is { Interactable: true }) AudioController.Instance?.PlayFeedback(audioClip);
     }
 
     public void SetAudilClip(AudioClip? i_audioClip) => audioClip = i_audioClip;

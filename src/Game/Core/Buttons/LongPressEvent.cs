@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Does something when it is held for a while, both as authored.</summary>
+/// <summary>Runs an action after a long press. The template sets the action and the duration of the press in seconds.</summary>
 public sealed class LongPressEvent : ButtonEvent
 {
     [Authored] public Action? onLongClick;

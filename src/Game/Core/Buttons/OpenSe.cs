@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The sound of a window or a screen that opens, heard as soon as it can be seen.</summary>
+/// <summary>Plays a sound when its window or screen opens. While the loading screen is still visible, the sound waits.</summary>
 public sealed class OpenSe : Component
 {
     [Authored] public AudioClip? audioClip;
@@ -21,6 +21,6 @@ public sealed class OpenSe : Component
     {
         if (!isDue || LoadUI.HidesScreen) return;
         isDue = false;
-        AudioController.Instance?.PlayAnswer(audioClip);
+        AudioController.Instance?.PlayFeedback(audioClip);
     }
 }

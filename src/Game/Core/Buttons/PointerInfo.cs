@@ -1,6 +1,6 @@
 namespace Core.Input;
 
-/// <summary>Where a finger or the mouse is on the screen, and where it was in the frame before.</summary>
+/// <summary>Position of a touch or of the mouse on the screen, in this frame and in the previous one.</summary>
 public abstract class PointerInfo
 {
     public Vector2 currentPosition, previousPosition, delta;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The button of the game, in one of its looks.</summary>
+/// <summary>The standard button of the game. Its state determines its sprite.</summary>
 public sealed class PublicButton : Component
 {
     [Authored] public ButtonState m_state;
@@ -13,15 +13,14 @@ public sealed class PublicButton : Component
         Default, Disable, Highlight, Special, Special_e,
     }
 
-    /// <summary>What is used or cannot be used.</summary>
     public Button mainBtn => field ??= Get<Button>()!;
 
-    /// <summary>The vermilion button of a dialog, for what the player most likely wants.</summary>
+    /// <summary>Creates the highlighted button of a dialog, for the answer that the player most likely wants.</summary>
     /// <inheritdoc cref="Other"/>
     public static ButtonEntry Next(string text, Action? onClick = null) => new() { text = text, onClick = onClick, buttonState = ButtonState.Highlight };
 
-    /// <summary>Any other button of a dialog.</summary>
-    /// <param name="text">Left empty, it is the usual word for that place.</param>
+    /// <summary>Creates a normal button of a dialog.</summary>
+    /// <param name="text">Caption of the button. If it is empty, the dialog uses its default caption.</param>
     /// <param name="onClick">Runs after the dialog has closed.</param>
     public static ButtonEntry Other(string text, Action? onClick = null) => new() { text = text, onClick = onClick };
 
@@ -42,11 +41,14 @@ public sealed class PublicButton : Component
 
     public void SetBtnText(string txt) => mainBtnText.Value = txt;
 
-    /// <summary>A disabled button that has an action of its own can be tapped from the next <see cref="SetBtnState"/> on.</summary>
+    /// <summary>
+    /// Sets the actions of the button. With <paramref name="disableOnClick"/>, the player can tap the button even in the disabled state,
+    /// but only after the next call of <see cref="SetBtnState"/>.
+    /// </summary>
     public void SetBtnListener(Action? mainOnClick, Action? disableOnClick = null) => (mainAction, disableAction) = (mainOnClick, disableOnClick);
 
-    /// <summary>Shows what an entry says, or nothing where there is none.</summary>
-    /// <param name="close">Runs before what the entry does.</param>
+    /// <summary>Shows the button with the text, action and state of an entry. If the entry is null, the button is hidden.</summary>
+    /// <param name="close">Runs before the action of the entry.</param>
     public void Show(ButtonEntry? entry, Action? close)
     {
         Object.ActiveSelf = entry is not null;
@@ -66,10 +68,10 @@ public sealed class PublicButton : Component
         };
     }
 
-    /// <summary>What a dialog needs to know of one of its buttons.</summary>
+    /// <summary>Text, action and state of a button in a dialog.</summary>
     public sealed class ButtonEntry
     {
-        /// <summary>Left empty, it is the usual word for that place.</summary>
+        /// <summary>Caption of the button. If it is empty, the dialog uses its default caption.</summary>
         public string text = "";
 
         /// <summary>Runs after the dialog has closed.</summary>

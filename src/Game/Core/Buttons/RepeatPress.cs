@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Lets the button on the same object act again and again while it is held, ever faster.</summary>
+/// <summary>
+/// Repeats the click of the button on the same object while the player holds it. The clicks become faster after 1 second and after 4 seconds.
+/// </summary>
 public sealed class RepeatPress : Component, IPointerDown, IPointerUp
 {
     const float SlowWait = 0.5f, QuickWait = 0.1f, FastWait = 0.03f, SecondsUntilQuick = 1, SecondsUntilFast = 4;

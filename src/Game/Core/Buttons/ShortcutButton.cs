@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A button to another screen, with a name and a badge.</summary>
+/// <summary>A button that opens another screen. It has a name and a badge.</summary>
 public sealed class ShortcutButton : Component
 {
     [Authored] public Text? text;
@@ -10,7 +10,7 @@ public sealed class ShortcutButton : Component
 
     public void SetDisplayName(string i_text) => text?.Value = i_text;
 
-    /// <summary>Replaces the action of the button.</summary>
+    /// <summary>Sets the action of the button. The previous action is removed.</summary>
     public void SetButtonAction(Action? i_act) => button.Clicked = i_act;
 
     public void SetRedDotActive(bool i_active) => redDot?.ActiveSelf = i_active;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A button that slides a group of others out and in.</summary>
+/// <summary>A button that shows and hides a group of other buttons. The group slides in and out.</summary>
 public sealed class SystemControl : Component
 {
     const float ShownAt = 100, HiddenAt = -120, Seconds = 0.3f;
@@ -8,7 +8,7 @@ public sealed class SystemControl : Component
     [Authored] public RectTransform groupRT = null!;
     [Authored] public Button controlButton = null!;
 
-    /// <summary>Whether the next tap brings the group out.</summary>
+    /// <summary>True if the next tap shows the group, false if it hides the group.</summary>
     [Authored] public bool isOn = true;
 
     protected override void OnStarted()

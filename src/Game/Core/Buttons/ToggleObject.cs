@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A tab with a bright and a dark ground.</summary>
+/// <summary>A tab with a white and a gray background.</summary>
 public sealed class ToggleObject : Component
 {
     [Authored] public Sprite? whiteImage, grayImage;

@@ -2,7 +2,7 @@ global using static Kelto.Everywhere;
 
 namespace Kelto;
 
-/// <summary>What nearly all speak with, by a short name.</summary>
+/// <summary>Short names for services that most files use. They need no <c>using</c> line.</summary>
 public static partial class Everywhere
 {
     public static SystemUI Dialogs => SystemUI.GetInstance()!;

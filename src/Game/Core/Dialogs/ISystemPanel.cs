@@ -1,8 +1,8 @@
 namespace Kelto;
 
-/// <summary>A panel that a room has on the system canvas, over all scenes.</summary>
+/// <summary>A panel that a feature adds to the system canvas, which is displayed above all scenes.</summary>
 public interface ISystemPanel
 {
-    /// <summary>Once, when the texts of the system are there.</summary>
+    /// <summary>Called once, after the system texts are loaded.</summary>
     void Initialize();
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A text that the player can change where it stands, after a tap on its edit button.</summary>
+/// <summary>A text that the player can edit directly on the screen, after a tap on its edit button.</summary>
 public sealed class InputFieldModifier : Component
 {
     [Authored] public InputField m_inputField = null!;
@@ -10,7 +10,8 @@ public sealed class InputFieldModifier : Component
 
     public string Value => m_inputField.Value;
 
-    /// <param name="i_textCountLimit">See <see cref="SystemTools.CutTextToLength"/>.</param>
+    /// <summary>Connects the input field with its edit button.</summary>
+    /// <param name="i_textCountLimit">Maximum length of the text, see <see cref="SystemTools.CutTextToLength"/>.</param>
     public void Init(int i_textCountLimit)
     {
         m_editButton.Clicked = ActivateEditing;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The dialog in which the player writes a short text. A text that is refused leaves it open.</summary>
+/// <summary>A dialog in which the player enters a short text. It stays open if the text is rejected.</summary>
 public sealed class InputFieldUI : Component
 {
     [Authored] public PublicButton m_okButton = null!, m_cancelBtn = null!;
@@ -31,8 +31,8 @@ public sealed class InputFieldUI : Component
 
     public void Close() => Object.ActiveSelf = false;
 
-    /// <summary>Cuts what the player types to the limit, and says so.</summary>
-    /// <param name="limit">See <see cref="SystemTools.CutTextToLength"/>.</param>
+    /// <summary>Cuts the typed text to its maximum length, and tells the player about the limit.</summary>
+    /// <param name="limit">Maximum length of the text, see <see cref="SystemTools.CutTextToLength"/>.</param>
     public static void KeepLimit(InputField field, int limit, string text)
     {
         var kept = SystemTools.CutTextToLength(limit, text);
@@ -40,7 +40,10 @@ public sealed class InputFieldUI : Component
         if (kept != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
     }
 
-    /// <summary>Closes the dialog and passes on the text, or says what is wrong with it. A text of blanks counts as empty.</summary>
+    /// <summary>
+    /// Checks the text. If it is valid, the dialog closes and the action runs with the text. Otherwise, the player sees what is wrong.
+    /// A text that contains only spaces counts as empty.
+    /// </summary>
     public void StringCheck(Action<string> i_onComplete)
     {
         var text = string.IsNullOrWhiteSpace(m_inputField.Value) ? "" : m_inputField.Value;
@@ -50,7 +53,7 @@ public sealed class InputFieldUI : Component
             m_inputField.Focus();
             return;
         }
-        if (request.IsPublic && SystemTools.FindFault(text) is { } fault)
+        if (request.IsPublic && SystemTools.FindError(text) is { } fault)
         {
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
             return;

@@ -1,25 +1,25 @@
 namespace Kelto;
 
-/// <summary>What the player is asked to write.</summary>
-/// <param name="Limit">How long it may be as she types, see <see cref="SystemTools.CutTextToLength"/>.</param>
-/// <param name="Done">Told the text when it has been accepted.</param>
+/// <summary>Describes an input dialog: its texts and the rules for the input.</summary>
+/// <param name="Limit">Maximum length of the input, see <see cref="SystemTools.CutTextToLength"/>.</param>
+/// <param name="Done">Runs with the text after it was accepted.</param>
 public sealed record InputRequest(string Title, int Limit, Action<string>? Done)
 {
     public string Tip { get; init; } = "";
 
-    /// <summary>Stands before the field.</summary>
+    /// <summary>Text in front of the input field; empty for none.</summary>
     public string Label { get; init; } = "";
 
-    /// <summary>What is written there at first.</summary>
+    /// <summary>Initial text of the input field.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>Seen while nothing is written there.</summary>
+    /// <summary>Placeholder that is visible while the input field is empty.</summary>
     public string Hint { get; init; } = "";
 
-    /// <summary>What the button says, where it is not the usual.</summary>
+    /// <summary>Caption of the OK button. If it is empty, the button has its default caption.</summary>
     public string Ok { get; init; } = "";
 
-    /// <inheritdoc cref="Ok"/>
+    /// <summary>Caption of the cancel button. If it is empty, the button has its default caption.</summary>
     public string Cancel { get; init; } = "";
 
     public bool CanCancel { get; init; } = true;
@@ -28,6 +28,6 @@ public sealed record InputRequest(string Title, int Limit, Action<string>? Done)
 
     public bool CanBeEmpty { get; init; }
 
-    /// <summary>Others will read it: banned words, emoji and irregular characters are refused.</summary>
+    /// <summary>True if other players can read the text. Banned words, emoji and irregular characters are then rejected.</summary>
     public bool IsPublic { get; init; } = true;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets a box spring open when it is shown.</summary>
+/// <summary>Enlarges its object quickly from 90 % to full size when it is shown.</summary>
 public sealed class PopIn : Component
 {
     protected override void OnEnabled()

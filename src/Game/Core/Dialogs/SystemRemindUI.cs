@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A line of text that comes and goes by itself.</summary>
+/// <summary>A message of one line that disappears after a short time.</summary>
 public sealed class SystemRemindUI : Component
 {
     const float FadeSeconds = 0.5f, SecondsForLetter = 0.08f;
@@ -17,7 +17,7 @@ public sealed class SystemRemindUI : Component
         Object.ActiveSelf = true;
         Tweens.Stop(canvasGroup);
         canvasGroup.Alpha = 0;
-        // A short one can be read while it fades.
+        // Show texts of more than 8 characters longer. A shorter text can be read during the fades.
         var reading = Math.Max(0, str.Length - ShortText) * SecondsForLetter;
         canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint).After(reading));
     }

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// The canvas over all scenes, with the dialogs and panels that every screen uses. Each is one object:
-/// what is opened takes the place of what it showed before. Rooms add their own panels as further parts of it.
+/// The canvas above all scenes, with the dialogs and panels that every screen uses. Each dialog exists only once: opening it again replaces its content.
+/// Features add their own panels in other parts of this class.
 /// </summary>
 public sealed partial class SystemUI : Component
 {
@@ -16,12 +16,12 @@ public sealed partial class SystemUI : Component
 
     bool hasInit;
 
-    /// <summary>The camera that sees the canvas.</summary>
+    /// <summary>The camera that renders this canvas.</summary>
     [Authored] public Camera UICamera { get; private set; } = null!;
 
     public static SystemUI? GetInstance() => Only<SystemUI>.Instance;
 
-    /// <summary>Prepares the panels, once. The dialogs work before.</summary>
+    /// <summary>Initializes the panels, once. The dialogs can be used before that.</summary>
     public void Initialize()
     {
         if (hasInit) return;
@@ -29,7 +29,7 @@ public sealed partial class SystemUI : Component
         hasInit = true;
     }
 
-    /// <summary>A picture that buttons share, by its name.</summary>
+    /// <summary>Returns a sprite that several buttons share; null if there is none with this name.</summary>
     public Sprite? GetSprite(string i_name) => m_ButtonSprites.Find(sprite => sprite.Name == i_name);
 
     public void OpenDialog1Button(string title, string content, Action? i_onConfirm = null)
@@ -44,7 +44,7 @@ public sealed partial class SystemUI : Component
     public void OpenDialog2Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry1, PublicButton.ButtonEntry? i_entry2)
         => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), Named(i_entry2 ?? PublicButton.Other(""), SystemText.NO));
 
-    /// <summary>Without the second or the third entry that button is not there.</summary>
+    /// <summary>Opens a dialog with up to three buttons. If the second or third entry is null, its button is hidden.</summary>
     public void OpenDialog3Button(string i_title, string i_content,
         PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
         => dialogUI.Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
@@ -66,7 +66,7 @@ public sealed partial class SystemUI : Component
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
         => dialogUI_mini.Open(i_content, Named(i_entry ?? PublicButton.Other(""), SystemText.Close));
 
-    /// <summary>Lets the player write a short text.</summary>
+    /// <summary>Opens a dialog in which the player enters a short text.</summary>
     public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
 
     /// <summary>Does work that the game needs to continue. After each failure, a dialog lets the player try again or quit.</summary>
@@ -90,10 +90,10 @@ public sealed partial class SystemUI : Component
         }
     }
 
-    /// <summary>A line that comes and goes by itself.</summary>
+    /// <summary>Shows a message of one line that disappears after a short time.</summary>
     public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
 
-    /// <summary>The same with news, which somebody brings.</summary>
+    /// <summary>Shows a notice about something new in the game, such as an open stage. It also disappears after a short time.</summary>
     public void OpenNotice(string news) => noticeUI.Open(news);
 
     public void CloseNotice() => noticeUI.Close();
@@ -104,12 +104,12 @@ public sealed partial class SystemUI : Component
 
     protected override void OnCreated() => Object.KeepAcrossScenes();
 
-    // The texts of the system may be what is missing.
+    // The texts in this dialog are constants, because loading the system texts may be what has failed.
     static async Task OfferRetry(string fault)
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
         dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", UnsavedChanges.Quit));
-        // Another question may have taken its place, so that this one is never answered.
+        // Wait until no dialog is open. Another question may have replaced this one, which then never gets an answer.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");
     }

@@ -1,9 +1,11 @@
 namespace Kelto;
 
-/// <summary>The dialog with a title and up to three buttons. Each closes it before it does anything else, so that it can open the next one.</summary>
+/// <summary>
+/// A dialog with a title and up to three buttons. Each button closes the dialog before its action runs, so that the action can open the next dialog.
+/// </summary>
 public sealed class SystemUIDialog : Component
 {
-    /// <summary>How wide it is, and with three buttons.</summary>
+    /// <summary>Width of the dialog with up to two buttons, and with three buttons, in UI units.</summary>
     const float Width = 792, BroadWidth = 1008;
 
     [Authored("Box")] public SceneObject box = null!;
@@ -13,7 +15,7 @@ public sealed class SystemUIDialog : Component
 
     Action? reopen;
 
-    /// <summary>Shows once more what is open now; null while nothing is.</summary>
+    /// <summary>Opens the current dialog again after another one has replaced it. Null if no dialog is open.</summary>
     public Action? Reopen => Object.ActiveSelf ? reopen : null;
 
     public void Open(string i_title, string i_content,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The small dialog that only says something.</summary>
+/// <summary>A small dialog with a text and one button.</summary>
 public sealed class SystemUIDialog_Mini : Component
 {
     [Authored] public Text contentText = null!;

@@ -7,39 +7,39 @@ public static partial class AddressableTools
     const string BakingFault = "遊戲內容沒有準備完成。請修正這個檔案，再試一次：";
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
-    /// <summary>What covers the screen meanwhile.</summary>
+    /// <summary>Covers for the screen during a load.</summary>
     public enum LoadUIType
     {
-        /// <summary>A small sign that something is going on.</summary>
+        /// <summary>A small loading animation. The screen remains visible.</summary>
         Simple,
 
-        /// <summary>A page with pictures, and how far it is.</summary>
+        /// <summary>A full loading screen with pictures and a progress bar.</summary>
         Full,
         Null,
     }
 
-    /// <summary>Takes up what the server has that is newer.</summary>
+    /// <summary>Checks whether the server has newer content, and updates the catalog in that case.</summary>
     public static async Task UpdateAddressableCatalog()
     {
         if (await Content.FindUpdate()) await Content.Update();
     }
 
-    /// <summary>The label under which a unit's pictures are downloaded: the beginning of any of their keys.</summary>
+    /// <summary>Returns the label for the download of a unit's pictures: the first 10 characters of the key of any of these pictures.</summary>
     public static string LabelOf(string picture) => picture[..Math.Min(picture.Length, LabelLength)];
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Returns the size of the content with these labels that is not downloaded yet, in bytes.</summary>
     public static long GetDownloadSize(params IEnumerable<string> i_labelList) => Content.BytesToDownload(i_labelList);
 
     public static Task DownloadLabelsAsync(string i_label, LoadUIType i_loadUIType) => DownloadLabelsAsync([i_label], i_loadUIType);
 
-    /// <summary>Fetches everything that carries one of the labels. It ends only when all is there.</summary>
+    /// <summary>Downloads all content with these labels, and waits until it is complete. After a failure, the player can try again.</summary>
     public static async Task DownloadLabelsAsync(List<string> i_labelList, LoadUIType i_loadUIType)
     {
         if (GetDownloadSize(i_labelList) > 0)
             await LoadUI.Cover(() => DownloadResourceAsync(i_labelList, LoadUI_ProgressAction(i_loadUIType)), i_loadUIType);
     }
 
-    /// <summary>Drops what was downloaded, to be fetched again when it is needed.</summary>
+    /// <summary>Deletes downloaded content. It is downloaded again when the game needs it.</summary>
     public static Task ClearCache() => Task.Run(static () =>
     {
         Content.Clear("Necessary");
@@ -47,7 +47,10 @@ public static partial class AddressableTools
         Content.RemoveUnused();
     });
 
-    /// <summary>Where the bar stands when a share of a download is there. It speeds up toward the end, which feels shorter than one that slows down.</summary>
+    /// <summary>
+    /// Converts the progress of a download to the position of the progress bar, both as fractions (0 to 1).
+    /// The bar moves faster toward the end, because this feels shorter to the player.
+    /// </summary>
     public static float Map(float value) => value switch
     {
         < 0.94f => _Map(value, 0, 0.94f, 0, 0.1f),
@@ -69,7 +72,7 @@ public static partial class AddressableTools
             }
             catch (ContentException)
             {
-                // The server has no longer what it has replaced.
+                // The server may have replaced these files: update the catalog and download them again.
                 if (!await Content.FindUpdate()) throw;
                 await Content.Update();
                 await Fetch();

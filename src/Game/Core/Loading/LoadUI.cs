@@ -3,8 +3,8 @@ using static Kelto.AddressableTools;
 namespace Kelto;
 
 /// <summary>
-/// Covers the screen while something loads: <c>await LoadUI.Cover(() => shop.InitializeAsync());</c>
-/// There is no other way to open a cover, so that none is left behind when the work fails.
+/// Covers the screen during a load: <c>await LoadUI.Cover(() => shop.InitializeAsync());</c>
+/// The cover always closes when the work ends, even if it fails.
 /// </summary>
 public sealed class LoadUI : Component
 {
@@ -15,13 +15,16 @@ public sealed class LoadUI : Component
 
     public static LoadUI? GetInstance() => Only<LoadUI>.Instance;
 
-    /// <summary>Whether nothing of the screen behind can be seen.</summary>
+    /// <summary>True if the loading screen hides the current scene completely.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
-    /// <summary>Whether some work still wants the screen to be covered.</summary>
+    /// <summary>True while any work still needs a cover.</summary>
     public static bool IsWanted => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
 
-    /// <summary>The cover lies there until all work that wants it has ended, in whatever way. A full one closes first.</summary>
+    /// <summary>
+    /// Covers the screen while the work runs. The cover closes when all work that needs it has ended or failed.
+    /// With <see cref="LoadUIType.Full"/>, the work begins when the screen is completely covered.
+    /// </summary>
     public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {
         var overlay = GetInstance();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The page that is shown while scenes load and content is downloaded: slides, and how far it is.</summary>
+/// <summary>The loading screen for scenes and downloads, with slides and a progress bar.</summary>
 public sealed class LoadUI_FullScreen : Component
 {
     const float FadeSeconds = 0.1f;
@@ -14,7 +14,7 @@ public sealed class LoadUI_FullScreen : Component
 
     Group m_canvasGroup => field ??= Get<Group>()!;
 
-    /// <summary>A fade that still goes on is called off, with what it would do at its end.</summary>
+    /// <summary>Shows the loading screen. If it is just fading out, the fade-out is stopped.</summary>
     public void Open()
     {
         Tweens.Stop(m_canvasGroup);
@@ -28,14 +28,15 @@ public sealed class LoadUI_FullScreen : Component
 
     public void Close() => m_canvasGroup.FadeTo(0, FadeSeconds).Then(() => Object.ActiveSelf = false);
 
-    /// <summary>Moves the bar toward a value from 0 to 1, near the end more quickly.</summary>
+    /// <summary>Moves the progress bar to a value from 0 to 1. The bar moves faster near the end.</summary>
     public void SetSliderValue(float value)
     {
         if (value >= 0.98f) SetBar(1);
         else m_loadSlider.FillTo(value, value >= 0.95f ? 0.1f : 0.3f);
     }
 
-    /// <summary>Tells how much of a place has been set up after its scenes.</summary>
+    /// <summary>Shows the progress of the setup of a place, which follows the load of its scenes.</summary>
+    /// <param name="share">Progress of the setup, as a fraction (0 to 1).</param>
     public static void ShowSetUp(float share)
         => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.ScenesShare, 1, share));
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>One slide of the loading page. It holds its picture itself, as the scenes change under the page.</summary>
+/// <summary>One slide of the loading screen. It loads and releases its picture itself, because the scenes change while it is visible.</summary>
 public sealed class LoadUI_Item : Component
 {
     const float FadeSeconds = 0.25f;

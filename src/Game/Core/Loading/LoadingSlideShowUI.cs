@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Leads through what the loading page has to tell. Three slides are enough for any number of texts: the one in view and its neighbours.</summary>
+/// <summary>
+/// Shows the texts of the loading screen one after the other. Three slides are enough for any number of texts: the visible one and its two neighbors.
+/// </summary>
 public sealed class LoadingSlideShowUI : Component
 {
     const float SlideSeconds = 3;
@@ -18,7 +20,7 @@ public sealed class LoadingSlideShowUI : Component
         m_sequence = new Sequence().Pause(SlideSeconds).Call(m_slideShow.MoveRight).Repeat().For(this);
     }
 
-    /// <summary>Most waits are shorter than a slide: each begins with the next one.</summary>
+    /// <summary>Begins with the next text. Most loads are shorter than one slide, so the player would otherwise always see the same text.</summary>
     protected override void OnEnabled()
     {
         SetSlideInfo(m_currentInfoIndex + 1);

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Says that something is going on. It turns by real time, and short waits pass without it.</summary>
+/// <summary>
+/// A rotating loading animation. It appears after 0.8 seconds, so that it is not visible during short loads. It uses real time, not game time.
+/// </summary>
 public sealed class LoadingSpinner : Component
 {
     const float HiddenSeconds = 0.8f, FadeSeconds = 0.25f, DegreesPerSecond = 200;

@@ -18,7 +18,7 @@ public sealed partial class GameManager
     /// <summary>Name of the scene before the current one; empty if there was none.</summary>
     public string m_prevScene => before?.Scene ?? "";
 
-    /// <summary>Button of the current scene in the shortcut menu.</summary>
+    /// <summary>Button of the current scene in the shortcut menu; null if it has none.</summary>
     public Enum? NowButton => now?.Button;
 
     /// <summary>Opens a place. Its scenes replace all loaded scenes. Before that, unsaved changes are saved, or the player decides about them and may stay.</summary>
@@ -49,7 +49,7 @@ public sealed partial class GameManager
     public async Task<bool> TakeUpContent()
     {
         if (now is null) return false;
-        AddressableTools.ForgetLasting();
+        AddressableTools.ForgetPermanent();
         await LoadUI.Cover(() => Task.WhenAll(PresetBatches.LoadAtStart(), PresetBatches.LoadAtLogin(), PresetBatches.LoadAtMainScene(), ConfigTools.LoadGameConfig()));
         await UISystem.Renew();
         var cameFrom = before;
@@ -58,7 +58,7 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Adds a scene to the open ones.</summary>
+    /// <summary>Loads a further scene without unloading the current ones.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
     {
         var added = new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync };

@@ -14,15 +14,15 @@ public sealed record Place(string Scene)
 
     public bool HasShortcutMenu { get; init; } = true;
 
-    /// <summary>Button of the place in the shortcut menu. The menu does not offer it while the player is there.</summary>
+    /// <summary>Button of the place in the shortcut menu; null if it has none. The menu does not offer this button while the player is there.</summary>
     public Enum? Button { get; init; }
 
     public LoadUIType Cover { get; init; } = LoadUIType.Full;
 
-    /// <summary>Prepares the place while the loading screen still covers it.</summary>
+    /// <summary>Prepares the place while the loading screen still covers it. Null if there is nothing to prepare.</summary>
     public Func<Task>? SetUp { get; init; }
 
-    /// <summary>Reopens the place when the player returns from the next one. Without it, the player cannot return.</summary>
+    /// <summary>Reopens the place when the player returns from the next one. If it is null, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
     /// <summary>Whether the player has left a screen of the place only for a moment, see <see cref="GameManager.LeaveOpen"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Names the pictures ("btn_a") and templates ("CharacterSlot.prefab") of a room that are to be at hand without waiting, see <see cref="GameUISystem"/>.</summary>
+/// <summary>Lists the sprites ("btn_a") and templates ("CharacterSlot.prefab") of a feature that <see cref="GameUISystem"/> preloads.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AtHandAttribute(params string[] keys) : Attribute
 {

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Makes tabs of the buttons below its object: one has the active look, all others the inactive one. It only shows what is chosen;
-/// screens listen to the buttons themselves. A label is the child "Text", a sign in its color the child "Sign".
+/// Turns the child buttons of its object into tabs: the selected one has the active look, all others the inactive one. It changes only the look;
+/// screens listen to the clicks of the buttons themselves. The look includes the child "Text" (the label) and the child "Sign" (an icon in the same color).
 /// </summary>
 public sealed class ButtonGroupHandler : Component
 {
@@ -10,10 +10,10 @@ public sealed class ButtonGroupHandler : Component
 
     public enum SpriteSwapType
     {
-        /// <summary>The active sprite takes the place of the inactive one.</summary>
+        /// <summary>The active sprite replaces the inactive one.</summary>
         Replace,
 
-        /// <summary>It lies over what the button shows.</summary>
+        /// <summary>The active sprite is displayed above the sprite of the button.</summary>
         Add,
     }
 
@@ -23,10 +23,12 @@ public sealed class ButtonGroupHandler : Component
     [Authored] public ButtonInfo ActiveInfo = new();
     [Authored] public ButtonInfo InactiveInfo = new();
 
-    /// <summary>-1 before there are any.</summary>
+    /// <summary>Index of the selected tab; -1 before <see cref="RefreshUI"/> has run.</summary>
     public int lastActiveIndex { get; private set; } = -1;
 
-    /// <summary>Takes up the buttons that are there now. At the start it happens by itself; whoever shows or hides some calls this after it.</summary>
+    /// <summary>
+    /// Reads the visible child buttons and selects one of them. It runs automatically at the start. Call it again after a button was shown or hidden.
+    /// </summary>
     public void RefreshUI(int defaultIndex)
     {
         Release();
@@ -40,7 +42,7 @@ public sealed class ButtonGroupHandler : Component
         for (var i = 0; i < allChildButtons.Count; i++) allChildButtons[i].Show(i == defaultIndex);
     }
 
-    /// <summary>As if it were tapped, but at once, and without telling the listeners of the button.</summary>
+    /// <summary>Selects a tab without an animation. The click listeners of its button are not called.</summary>
     public void SetActiveButton(int setIndex) => Select(setIndex, 0);
 
     public void Release()
@@ -62,7 +64,6 @@ public sealed class ButtonGroupHandler : Component
         lastActiveIndex = index;
     }
 
-    /// <summary>A tab.</summary>
     sealed class ButtonStruct
     {
         readonly ButtonGroupHandler group;
@@ -101,9 +102,10 @@ public sealed class ButtonGroupHandler : Component
         }
 
         /// <summary>
-        /// Shows how far it has come from one look to the other. First the new picture fades in over the old one, then that fades out below it,
-        /// so that nothing shines through.
+        /// Displays one step of the change between the active and the inactive look. First the new sprite fades in above the old one, then the old one fades
+        /// out. This way, nothing behind the button becomes visible.
         /// </summary>
+        /// <param name="share">Progress of the change, as a fraction (0 to 1).</param>
         void Mix(bool isActive, float share)
         {
             var (from, to) = isActive ? (group.InactiveInfo, group.ActiveInfo) : (group.ActiveInfo, group.InactiveInfo);
@@ -123,7 +125,7 @@ public sealed class ButtonGroupHandler : Component
             if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, come);
         }
 
-        /// <summary>Over the button's picture and below its text.</summary>
+        /// <summary>Creates a second image above the image of the button and below its text.</summary>
         static Image CreateTempImage(Image source)
         {
             var overlay = new SceneObject("TempChildImage", source.Object).Add<Image>();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Whether the button of an offer is the chosen one.</summary>
+/// <summary>State of the button of an offer: selected (on) or not selected (off).</summary>
 public enum ButtonState_Sprite
 {
     off, on,

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Closes the one pop-up that wants it when the player taps beside it: both the press and the lifting must be outside.</summary>
+/// <summary>
+/// Closes a pop-up when the player taps outside it. Both the press and the release must be outside. Only one pop-up can be registered at a time.
+/// </summary>
 public sealed partial class GameUISystem
 {
     List<RectTransform> detectRectList = [];
@@ -15,9 +17,9 @@ public sealed partial class GameUISystem
     public void RegisterCloseDetect(Camera? uiCamera, RectTransform? uiRect, Action? closeAction)
         => RegisterCloseDetect(uiCamera, uiRect is null ? null : [uiRect], closeAction);
 
-    /// <summary>Runs the action after a tap beside all rectangles. Without any, what was registered before stays.</summary>
-    /// <param name="uiCamera">The one that draws them; null where they are drawn over everything.</param>
-    /// <param name="isCovered">Whether something lies over the pop-up, to which taps belong meanwhile.</param>
+    /// <summary>Runs the action after a tap outside all rectangles. If there are no rectangles, the previous registration remains.</summary>
+    /// <param name="uiCamera">Camera that renders the rectangles; null if their canvas is displayed above everything.</param>
+    /// <param name="isCovered">Returns true while something else covers the pop-up. Taps then do not close it. Null if nothing can cover it.</param>
     public void RegisterCloseDetect(Camera? uiCamera, List<RectTransform>? uiRects, Action? closeAction, Func<bool>? isCovered = null)
     {
         if (uiRects is not { Count: > 0 }) return;
@@ -27,13 +29,13 @@ public sealed partial class GameUISystem
 
     public void UnregisterCloseDetect() => (detectRectList, detectCloseAction, startDetect) = ([], null, false);
 
-    /// <summary>Unless another pop-up has registered meanwhile.</summary>
+    /// <summary>Ends the registration of a pop-up. Does nothing if another pop-up was registered since then.</summary>
     public void UnregisterCloseDetect(RectTransform uiRect)
     {
         if (detectRectList.Contains(uiRect)) UnregisterCloseDetect();
     }
 
-    /// <summary>The game's root calls it in every frame.</summary>
+    /// <summary>Checks for a tap outside the pop-up. GameManager calls this method in every frame.</summary>
     public void ClickCloseDetection()
     {
         if (!startDetect) return;
@@ -47,7 +49,7 @@ public sealed partial class GameUISystem
         }
     }
 
-    // A pop-up that opens with the tap that would have closed the one before must not go with it.
+    // Sets hasDownFirst to false: the tap that has opened this pop-up must not close it, too.
     void Detect(Camera? camera, List<RectTransform> rects, Action? closeAction)
         => (detectCamera, detectRectList, detectCloseAction, isCovered, startDetect, hasDownFirst) = (camera, rects, closeAction, null, true, false);
 

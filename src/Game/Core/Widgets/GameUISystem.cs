@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Kelto;
 
 /// <summary>
-/// The pictures and templates that many screens share, and those that rooms mark as <see cref="AtHandAttribute"/>. They are loaded once and then
-/// are at hand without waiting; before that, and where there is none, the answer is null.
+/// Sprites and templates that many screens share, and those that features list with <see cref="AtHandAttribute"/>. They are loaded once.
+/// After that, screens get them without waiting. The result is null if the asset is not loaded yet or does not exist.
 /// </summary>
 public sealed partial class GameUISystem : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class GameUISystem : Component
     static readonly string[] commonSprites =
         [.. rarityPlates, "UI_0001_040_01", "UI_0001_040_02", "UI_0001_040_03", "UI_0001_040_04", "UI_0001_040_05", "btn_a", "btn_a_gray", "btn_b"];
 
-    /// <summary>By element, in their order; nobody has none.</summary>
+    /// <summary>Light colors in the order of <see cref="FiveElements"/>. The first one, white, is for units without an element.</summary>
     static readonly Color[] lights =
         [Color.White, Color.Parse("#ffe28c"), Color.Parse("#9cecaa"), Color.Parse("#f7be6a"), Color.Parse("#86d0ff"), Color.Parse("#ff8a66")];
 
@@ -21,14 +21,14 @@ public sealed partial class GameUISystem : Component
     readonly Dictionary<string, SceneObject?> templates = [];
     Task? everythingElse;
 
-    /// <summary>The icons of elements and weapons, which the login needs.</summary>
+    /// <summary>Loads the icons of elements and weapons, which the login needs.</summary>
     public Task InitSprite_Login()
         => LoadSprites([.. Enum.GetValues<FiveElements>().Select(KeyOf), .. Enum.GetValues<WeaponType>().Select(KeyOf)]);
 
-    /// <summary>Everything else. The tables of currencies and of experience must be there.</summary>
+    /// <summary>Loads all other sprites and templates, once. The tables of currencies and of experience types must be loaded before.</summary>
     public Task InitSprite() => everythingElse ??= LoadEverythingElse();
 
-    /// <summary>Loads all of it anew, as the content has changed.</summary>
+    /// <summary>Reloads all sprites and templates after the content has changed.</summary>
     public Task Renew()
     {
         sprites.Clear();
@@ -41,7 +41,7 @@ public sealed partial class GameUISystem : Component
 
     public Sprite? GetFiveElementSprite(FiveElements i_element) => GetCommonSprite(KeyOf(i_element));
 
-    /// <summary>The colour in which it shines.</summary>
+    /// <summary>Returns the color of the light for an element.</summary>
     public static Color LightOf(FiveElements element) => lights[(int)element];
 
     public Sprite? GetItemSlotRarityBGSprite(int rarity) => GetCommonSprite(rarityPlates[Math.Clamp(rarity, 0, rarityPlates.Length - 1)]);
@@ -54,13 +54,13 @@ public sealed partial class GameUISystem : Component
 
     public Sprite? GetCommonSprite(string? i_address) => sprites.GetValueOrDefault(i_address ?? "");
 
-    /// <summary>A template by its name, "CharacterSlot".</summary>
+    /// <summary>Returns a template by its name without the file extension, such as "CharacterSlot"; null if it is not loaded.</summary>
     public SceneObject? GetSlotPrefab(string i_slotPrefabName) => GetCommonPrefab(i_slotPrefabName + ".prefab");
 
-    /// <summary>A template by its key, "Cost.prefab".</summary>
+    /// <summary>Returns a template by its full key, such as "Cost.prefab"; null if it is not loaded.</summary>
     public SceneObject? GetCommonPrefab(string i_address) => templates.GetValueOrDefault(i_address);
 
-    // Weapons that nobody carries as such share a sign.
+    // All weapon types after Magic share one icon.
     static string KeyOf(WeaponType type) => $"UI_0010_02_0{(type <= WeaponType.Magic ? (int)type : 0)}";
 
     static string KeyOf(FiveElements element) => $"UI_0010_01_0{(element == FiveElements.Null ? 6 : (int)element)}";

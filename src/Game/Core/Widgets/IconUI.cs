@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A reward or a thing that one has: its picture on a plate of its rarity, and how many there are.</summary>
+/// <summary>Icon of a reward or an item: its picture on a background for its rarity, and its quantity.</summary>
 public sealed class IconUI : PressControl
 {
     [Authored] public Image m_rarityBg = null!, m_icon = null!;
@@ -8,7 +8,10 @@ public sealed class IconUI : PressControl
 
     Action<RectTransform>? m_onClick;
 
-    /// <summary>Without a picture nothing is seen. Drags to which nobody listens move what the icon lies in.</summary>
+    /// <summary>
+    /// Sets the content and the actions of the icon. Without a picture, the icon is invisible. Without a drag action, a drag scrolls the list
+    /// that contains the icon.
+    /// </summary>
     public void SetInfo(Sprite? i_rarityBg, Sprite? i_icon, string i_quantity, Action<RectTransform>? i_onClick,
         Action<PointerEvent>? i_onDrag = null, Action<PointerEvent>? i_onPointerUp = null)
     {
@@ -26,7 +29,7 @@ public sealed class IconUI : PressControl
     {
         if (m_onClick is null) return;
         m_onClick(Rect);
-        // Unless what it has opened speaks for it.
+        // Play the click sound, unless the window that has just opened plays its own sound.
         AudioController.Instance?.PlayButtonClickSE();
     }
 }

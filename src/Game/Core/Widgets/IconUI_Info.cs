@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What an <see cref="IconUI"/> shows, and who hears of it.</summary>
+/// <summary>The content and the actions of an <see cref="IconUI"/>.</summary>
 public sealed class IconUI_Info
 {
     public string name = "";

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A window for a list that has no room on its screen. Who opens it fills and empties the content.</summary>
+/// <summary>A window for a list that is too long for its screen. The code that opens the window also fills and clears the list.</summary>
 public sealed class MoreItemDetailUI : Component
 {
     [Authored] public RectTransform detailContent = null!;

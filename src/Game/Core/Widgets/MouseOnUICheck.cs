@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Knows whether the pointer is over it.</summary>
+/// <summary>Detects whether the pointer is over its object.</summary>
 public sealed class MouseOnUICheck : Component, IPointerEnter, IPointerExit
 {
     public bool isOnUI { get; private set; }

@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>Lets the player say how many: by typing, by single steps, or by holding a button.</summary>
+/// <summary>Lets the player select a quantity: by typing a number, or with buttons for plus, minus, minimum and maximum.</summary>
 public sealed class QuantityControlUI : Component
 {
     [Authored] public InputField quantityInput = null!;
     [Authored] public Button addButton = null!, minusButton = null!, maxButton = null!, minButton = null!;
 
-    /// <summary>Whether one can jump to the first and the last number.</summary>
+    /// <summary>Whether the buttons for the minimum and the maximum are visible.</summary>
     [Authored(Optional = true)] public bool bUseMaxMinButton;
 
     Action<int>? extraUpdate;
 
-    /// <summary>0 for none, which leaves nothing to choose.</summary>
+    /// <summary>Maximum quantity. If it is 0, the player cannot change the quantity.</summary>
     public int maxQuantity { get; private set; }
 
     public int curQuantity { get; private set; } = 1;
@@ -24,7 +24,7 @@ public sealed class QuantityControlUI : Component
         maxButton.Object.ActiveSelf = minButton.Object.ActiveSelf = isUsed;
     }
 
-    /// <summary>Begins again at one, and tells nobody any more.</summary>
+    /// <summary>Sets the quantity to 1 and removes the callback.</summary>
     public void ResetUI()
     {
         extraUpdate = null;
@@ -37,7 +37,8 @@ public sealed class QuantityControlUI : Component
         Change(curQuantity);
     }
 
-    /// <param name="action">Told the number after every change.</param>
+    /// <summary>Sets the callback for changes of the quantity.</summary>
+    /// <param name="action">Runs with the new quantity after each change. Null removes the callback.</param>
     public void SetupExtraUpdateAction(Action<int>? action) => extraUpdate = action;
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Writes into the text on its object how many frames there are in a second.</summary>
+/// <summary>Shows the number of frames per second in the text on its object.</summary>
 public sealed class ShowFPS : Component
 {
     int frame;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Writes a text of the system on its object.</summary>
+/// <summary>Shows a system text in the text component on its object.</summary>
 public sealed class SystemLabel : Component
 {
     [Authored] public SystemText says;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Tells of something beside it. A tap anywhere closes it.</summary>
+/// <summary>Explains an element of the screen in a box near that element. A tap anywhere closes the box.</summary>
 public sealed class TipUI : Component
 {
     const float Gap = 12;
@@ -17,7 +17,7 @@ public sealed class TipUI : Component
         StandBeside(m_tipBg, i_alignTarget);
     }
 
-    /// <summary>Puts a box below the thing that was touched, within the screen.</summary>
+    /// <summary>Places a box below an element, but always inside the area of the box's parent.</summary>
     public static void StandBeside(RectTransform box, RectTransform target)
     {
         Layouts.Update();

@@ -9,20 +9,20 @@ namespace Launcher;
 
 sealed class CompanionWalks : RoomWalks
 {
-    /// <summary>One of each temperament.</summary>
+    /// <summary>Preset IDs of five characters, one of each personality.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
-    /// <summary>A zither, a bath, seats and a bed.</summary>
-    static readonly (int Kind, Cell Cell)[] elsewhere = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
+    /// <summary>Furniture of the second room: a zither, a bathtub, seats and a bed.</summary>
+    static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
-        ["dorm-use"] = static visitor => ShowUses(visitor, ""),
+        ["dorm-use"] = static visitor => SaveActivities(visitor, ""),
     };
 
-    /// <summary>Lets five live in the room on show.</summary>
+    /// <summary>Lets the five characters live in the current room.</summary>
     public static async Task MoveIn()
     {
         var units = User.SabrelNetwork;
@@ -32,27 +32,27 @@ sealed class CompanionWalks : RoomWalks
         await Rooms.ShowResidents();
     }
 
-    /// <summary>What can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
-    /// <param name="movement">Only that; "" for all.</param>
-    public static async Task ShowUses(Visitor visitor, string movement)
+    /// <summary>Saves a close picture of each activity on the furniture, first in the initial room, then in one with other furniture.</summary>
+    /// <param name="movement">Animation to show; empty for all.</param>
+    public static async Task SaveActivities(Visitor visitor, string movement)
     {
         const string folder = "artifacts/screens/dorm-use";
         Directory.CreateDirectory(folder);
         await DormWalks.Enter(visitor, isNight: false);
         Rooms.baseUI.baseUIView.hideButton.Clicked!();
-        await ShowUsesHere(visitor, $"{folder}/inn", movement);
-        foreach (var (kind, _) in elsewhere)
+        await SaveActivitiesInRoom(visitor, $"{folder}/inn", movement);
+        foreach (var (kind, _) in otherFurniture)
             User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
-        List<FurnitureData> pieces = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })];
-        await Rooms.ApplyLayout(new DormData { itemList = pieces });
-        await ShowUsesHere(visitor, $"{folder}/other", movement);
+        List<FurnitureData> items = [.. otherFurniture.Select(static item => new FurnitureData { FurnitureID = item.Kind, grid = 1, sGridPosition = item.Cell, sFace = ItemFace.back })];
+        await Rooms.ApplyLayout(new DormData { itemList = items });
+        await SaveActivitiesInRoom(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;
         view.ResetCamToAnchor(isDeploy: false);
         await MainThread.Delay(1.5);
     }
 
-    static async Task ShowUsesHere(Visitor visitor, string name, string wanted)
+    static async Task SaveActivitiesInRoom(Visitor visitor, string name, string wanted)
     {
         var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
         Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
@@ -62,7 +62,7 @@ sealed class CompanionWalks : RoomWalks
             character.Object.ActiveSelf = false;
         }
         List<Vector3> stood = [.. characters.Select(static character => character.Transform.Position)];
-        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList)
+        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static item => item.InteractPointList)
             .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
@@ -75,14 +75,14 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation(movement, playForce: true);
             await MainThread.Delay(2.4);
             var eye = Camera.Main!;
-            // Her whole head in the upper third.
+            // The whole head is in the upper third.
             var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
             (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (before, false);
         }
-        // Several may have lain in the same bed, one after the other.
+        // Several characters may have used the same bed. Put each one back to its previous position.
         foreach (var (character, place) in characters.Zip(stood))
         {
             character.SetTransform(place, character.Transform.Forward);
@@ -90,7 +90,9 @@ sealed class CompanionWalks : RoomWalks
         }
     }
 
-    /// <summary>What goes on there, picture by picture.</summary>
+    /// <summary>Saves pictures of the room at regular intervals.</summary>
+    /// <param name="seconds">Total duration.</param>
+    /// <param name="every">Time between two pictures, in seconds.</param>
     static async Task Film(Visitor visitor, float seconds, float every)
     {
         await DormWalks.Enter(visitor, isNight: false);

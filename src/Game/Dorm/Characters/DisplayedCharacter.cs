@@ -1,9 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>Somebody in the list of rooms: the way she stands tells how rested she is.</summary>
+/// <summary>A resident in the list of rooms. Its pose shows its fatigue.</summary>
 public sealed class DisplayedCharacter : Component
 {
-    /// <summary>She herself, among all units of the player.</summary>
+    /// <summary>ID of the player's unit.</summary>
     public long CharacterFlowID { get; set; }
 
     public static string GetFatigueAnimationName(int fatigue) => FatiguePreset.Instance.GetFatigureType(fatigue) switch

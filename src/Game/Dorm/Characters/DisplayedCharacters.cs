@@ -1,15 +1,17 @@
 namespace Kelto.DormScene;
 
-/// <summary>The picture of those who stand on the stage of <see cref="DormCharacterModelSystem"/>, each in the middle of her fifth of it.</summary>
+/// <summary>
+/// Shows the image of the residents in the list of rooms, each in one fifth of the width. <see cref="DormCharacterModelSystem"/> places their models.
+/// </summary>
 public sealed class DisplayedCharacters : Component, IPointerClick
 {
     const int Places = 5;
 
     [Authored] public RawImage picture = null!;
 
-    Camera lens = null!;
+    Camera camera = null!;
 
-    /// <summary>Hears who was tapped, by her number among all units of the player.</summary>
+    /// <summary>Runs when the player taps a character. Receives the ID of the unit.</summary>
     public Action<long>? Clicked { get; set; }
 
     public void OnPointerClick(PointerEvent pointer)
@@ -22,22 +24,22 @@ public sealed class DisplayedCharacters : Component, IPointerClick
 
     protected override void OnCreated()
     {
-        lens = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
-        lens.GlobalOverrides = FigureStage.Light;
+        camera = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
+        camera.GlobalOverrides = FigureStage.Light;
     }
 
-    protected override void OnEnabled() => lens.Enabled = true;
+    protected override void OnEnabled() => camera.Enabled = true;
 
     protected override void OnUpdate()
     {
         var size = picture.Rect.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
         var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-        if (lens.Target is { } target && (target.Width, target.Height) == (width, height)) return;
-        lens.Target?.Destroy();
-        picture.Picture = lens.Target = new RenderTexture("Companions", width, height);
+        if (camera.Target is { } target && (target.Width, target.Height) == (width, height)) return;
+        camera.Target?.Destroy();
+        picture.Picture = camera.Target = new RenderTexture("Companions", width, height);
     }
 
-    protected override void OnDisabled() => lens.OrNull()?.Enabled = false;
+    protected override void OnDisabled() => camera.OrNull()?.Enabled = false;
 
-    protected override void OnDestroyed() => lens.OrNull()?.Target?.Destroy();
+    protected override void OnDestroyed() => camera.OrNull()?.Target?.Destroy();
 }

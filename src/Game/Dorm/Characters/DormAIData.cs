@@ -2,74 +2,74 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.DormScene;
 
-/// <summary>How somebody spends her time at home, and what her states tell each other. Probabilities are percentages.</summary>
+/// <summary>Behavior settings of a character in the dormitory, and data that its AI states share. Probabilities are in percent, times in seconds.</summary>
 public sealed class DormAIData
 {
     public float TALKBUBBLE_SHOWTIME = 3;
 
-    /// <summary>How long she stands before she thinks of something to do.</summary>
+    /// <summary>Time without an activity until the character decides what to do next.</summary>
     public float IDLE_TIME_MIN = 3, IDLE_TIME_MAX = 8;
 
-    /// <summary>How long she stands still before she stretches or says something.</summary>
+    /// <summary>Time without movement until the character plays an idle animation or says something.</summary>
     public float IDLE_TIME_THRESHOLD_MIN = 3, IDLE_TIME_THRESHOLD_MAX = 6;
 
     public float IDLE_TO_INTERACT_PROBABILITY = 80, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
     public float IDLE_TALK_PROBABILITY = 25, IDLE_ANIM_PROBABILITY = 30;
 
-    /// <summary>How far she walks for the sake of it; furniture is sought as far as that.</summary>
+    /// <summary>Distance of a walk, in world units. Furniture is also searched within the maximum.</summary>
     public float MOVE_RADIUS_MIN = 1.5f, MOVE_RADIUS_MAX = 10;
 
-    /// <summary>The feet of all go this fast in "Walk".</summary>
+    /// <summary>Walking speed, in world units per second. It must match the "Walk" animation.</summary>
     public float MOVE_SPEED = 0.4f;
 
-    /// <summary>After this long she has had enough of walking: from wall to wall it takes less.</summary>
+    /// <summary>Time after which a walk is aborted. Crossing the whole room takes less.</summary>
     public float MOVE_TIME = 25;
 
-    /// <summary>How often she seeks company: takes a seat where somebody is already, or goes over to a friend for a talk. Else she rather has a place to herself.</summary>
+    /// <summary>Probability that the character seeks company: it uses furniture next to others, or walks to another character to talk.</summary>
     public float COMPANY_PROBABILITY = 25;
 
     public float INTERACT_TO_MOVE_PROBABILITY = 9, INTERACT_TALK_PROBABILITY = 60;
     public float LOOKAT_TIME_MIN = 3, LOOKAT_TIME_MAX = 5;
 
-    /// <summary>What she says when furniture stands all round her.</summary>
-    public string WalledIn = "傢俱把我圍住了，幫我挪一下？";
+    /// <summary>Text that the character says if it is surrounded by furniture.</summary>
+    public string TrappedText = "傢俱把我圍住了，幫我挪一下？";
 
-    /// <summary>She takes only what nobody else uses, and where nobody hides her.</summary>
-    public bool keepsApart;
+    /// <summary>True to use only furniture that nobody else uses, and that no other character hides.</summary>
+    public bool usesFreeFurnitureOnly;
 
-    /// <summary>What she was put down on, and the place there; read once, by the state that seats her.</summary>
+    /// <summary>Furniture onto which the player has dropped the character, and the index of the seat. <see cref="AIInteractState"/> reads it once.</summary>
     public InteractableFurniture? targetFurniture;
     public int targetPointIndex = -1;
 
-    /// <summary>What she was lifted from, or got up from for the player.</summary>
+    /// <summary>Furniture that the character used before the player picked it up or opened its close view, and the index of the seat.</summary>
     public InteractableFurniture? returnFurniture;
     public int returnPointIndex = -1;
 
-    /// <summary>To each temperament its own evening.</summary>
-    public static DormAIData Of(string personality) => personality switch
+    /// <summary>Returns the settings for a personality.</summary>
+    public static DormAIData Create(string personality) => personality switch
     {
-        // Hardly ever still.
+        // Moves often.
         "Energy" => new()
         {
-            WalledIn = "喂！我被傢俱包圍啦！",
+            TrappedText = "喂！我被傢俱包圍啦！",
             IDLE_TIME_MAX = 5, IDLE_TO_MOVE_PROBABILITY = 35, IDLE_ANIM_PROBABILITY = 45, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
-        // Has time for everybody.
+        // Often seeks company.
         "Gentle" => new()
         {
-            WalledIn = "我好像出不去了。不急，你慢慢搬。",
+            TrappedText = "我好像出不去了。不急，你慢慢搬。",
             COMPANY_PROBABILITY = 45, IDLE_TO_LOOKAT_PROBABILITY = 40, IDLE_TALK_PROBABILITY = 35, LOOKAT_TIME_MAX = 7,
         },
-        // Wants to be seen.
+        // Often plays idle animations.
         "Arrogant" => new()
         {
-            WalledIn = "誰把路堵了？把這些搬開。",
+            TrappedText = "誰把路堵了？把這些搬開。",
             IDLE_TO_INTERACT_PROBABILITY = 65, IDLE_TO_MOVE_PROBABILITY = 30, IDLE_ANIM_PROBABILITY = 50,
         },
-        // Where she lies, she lies.
+        // Stays at an activity for a long time.
         "Indifferent" => new()
         {
-            WalledIn = "出不去。也好。",
+            TrappedText = "出不去。也好。",
             IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 90, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
                 IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 7, INTERACT_TALK_PROBABILITY = 30,
         },

@@ -2,14 +2,14 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.DormScene;
 
-// What her states move of her.
+// Position and animations of the character.
 public sealed partial class DormCharacter
 {
     const float TurnDegreesPerSecond = 240;
 
-    (Vector3 From, Vector3 To, Quaternion Before, Quaternion After, float Seconds, float Gone) way;
+    (Vector3 From, Vector3 To, Quaternion Before, Quaternion After, float Seconds, float Gone) moving;
 
-    /// <summary>What she was last led into.</summary>
+    /// <summary>Name of the last animation that was started.</summary>
     public string Movement { get; private set; } = "Idle";
 
     public CharacterModel Model { get; private set; } = null!;
@@ -20,19 +20,20 @@ public sealed partial class DormCharacter
 
     public Transform CharacterHead => Bone("Root/Hips/Waist/Chest/Neck/Head");
 
-    /// <summary>Over her head, for bubbles and signs, also when she lies.</summary>
+    /// <summary>Position above the head for bubbles and icons. It is correct for a lying character, too.</summary>
     public Transform UponHeadUI { get; private set; } = null!;
 
-    /// <summary>How high her neck is above her feet.</summary>
+    /// <summary>Height of the neck above the feet, in world units.</summary>
     public float CharacterNeckToFoot => CharacterNeck.Position.Y - Transform.Position.Y;
 
-    /// <summary>Whether she is still on her way to where <see cref="SetTransform"/> has put her.</summary>
-    public bool IsSettling => way.Gone < way.Seconds;
+    /// <summary>True while the character is moving to the position that was set by <see cref="SetTransform"/>.</summary>
+    public bool IsMoving => moving.Gone < moving.Seconds;
 
-    /// <summary>Whether she wears her bathrobe for what she is at, in a tub or in bed.</summary>
-    public bool IsInRobe => FindSetting<InRobe>() is not null;
+    /// <summary>True if the character wears its bathrobe for the current animation.</summary>
+    public bool IsInRobe => GetSetting<InRobe>() is not null;
 
-    /// <summary>Leads her into a movement, unless she is in it. Those that do not loop lead back to "Idle" by themselves.</summary>
+    /// <summary>Plays an animation. An animation that does not loop is followed by "Idle".</summary>
+    /// <param name="playForce">True to restart the animation if it is already playing.</param>
     public void PlayAnimation(string trigger, bool playForce = false)
     {
         if (trigger == "" || trigger == Movement && !playForce) return;
@@ -40,34 +41,37 @@ public sealed partial class DormCharacter
         Model.Animator.SetTrigger(Movement = trigger);
     }
 
-    /// <summary>She has been at it for a while, instead of just beginning.</summary>
-    public void BeInPose() => Model.Animator!.Play(Movement, Chance.Between(0f, 1f));
+    /// <summary>Continues the current animation at a random time, so that it does not seem to have just started.</summary>
+    public void StartInPose() => Model.Animator!.Play(Movement, Chance.Between(0f, 1f));
 
     public bool IsPlayingAnimation(string name) => Model.IsPlayingAnimation(name);
 
-    /// <summary>How many movements of a kind she knows.</summary>
+    /// <summary>Returns the number of animations whose names contain a text.</summary>
     public int FindSeriesAnimStateCount(string kind) => Model.Animator!.Controller!.Clips.Count(clip => clip.Name.Contains(kind));
 
-    /// <summary>How long she stays at what she does on the furniture, and whether she gets up afterwards.</summary>
+    /// <summary>Returns the time for which the current animation on furniture is repeated, in seconds.</summary>
+    /// <param name="leaves">True if the character gets up afterwards.</param>
     public float GetCurrentAnimStateSetting(out bool leaves)
     {
-        var setting = FindSetting<InteractTimeSetting>();
+        var setting = GetSetting<InteractTimeSetting>();
         leaves = setting?.leaveAfterAnim ?? false;
         return Model.Animator!.GetLength(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
     }
 
-    T? FindSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
+    T? GetSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
 
-    /// <summary>Puts her somewhere. With seconds, she steps or slips there.</summary>
+    /// <summary>Moves the character to a position.</summary>
+    /// <param name="forward">Direction in which it then looks.</param>
+    /// <param name="seconds">Duration of the movement, in seconds; 0 to move at once.</param>
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)
     {
-        way = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
+        moving = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
         if (seconds > 0) return;
-        (Transform.Position, Transform.Rotation) = (way.To, way.After);
+        (Transform.Position, Transform.Rotation) = (moving.To, moving.After);
         FollowHead();
     }
 
-    /// <summary>Turns her on the spot, with the steps that it takes.</summary>
+    /// <summary>Turns the character on the spot, with an animation.</summary>
     public void TurnTo(Vector3 direction)
     {
         var degrees = Angles.Measure(Transform.Forward, direction with { Y = 0 });
@@ -76,7 +80,7 @@ public sealed partial class DormCharacter
         PlayAnimation(Vector3.Cross(Transform.Forward, direction).Y > 0 ? "Turn02" : "Turn01", playForce: true);
     }
 
-    /// <summary>Goes on for a frame, and turns on the way to where she goes.</summary>
+    /// <summary>Moves the character forward for one frame, and turns it into the direction of movement.</summary>
     public void SimpleMove(Vector3 direction)
     {
         var turn = Angles.Measure(Transform.Forward, direction);
@@ -85,8 +89,8 @@ public sealed partial class DormCharacter
         Transform.Position += direction * AIData.MOVE_SPEED * Clock.Delta;
     }
 
-    /// <summary>Makes room where furniture has been put on her.</summary>
-    public void StepAside()
+    /// <summary>Moves the character to a free position if there is furniture at its position.</summary>
+    public void MoveToFreePosition()
     {
         if (!Core.GetSystem<PathFindingSystem>()!.IsFree(Transform.Position))
             SetTransform(Core.GetSystem<InteractSystem>()!.GetNearestPosition(this, Transform.Position), Transform.Forward, 0.4f);
@@ -94,15 +98,15 @@ public sealed partial class DormCharacter
 
     protected override void OnDisabled()
     {
-        if (IsSettling) (Transform.Position, Transform.Rotation, way.Seconds) = (way.To, way.After, 0);
+        if (IsMoving) (Transform.Position, Transform.Rotation, moving.Seconds) = (moving.To, moving.After, 0);
     }
 
-    void GoOnSettling()
+    void UpdateMoving()
     {
-        if (!IsSettling) return;
-        way.Gone = MathF.Min(way.Gone + Clock.Delta, way.Seconds);
-        var share = Ease.InOutQuad.At(way.Gone / way.Seconds);
-        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(way.From, way.To, share), Quaternion.Slerp(way.Before, way.After, share));
+        if (!IsMoving) return;
+        moving.Gone = MathF.Min(moving.Gone + Clock.Delta, moving.Seconds);
+        var share = Ease.InOutQuad.At(moving.Gone / moving.Seconds);
+        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(moving.From, moving.To, share), Quaternion.Slerp(moving.Before, moving.After, share));
     }
 
     Transform Bone(string path) => Object.Child(path)!.Transform;

@@ -1,97 +1,105 @@
 namespace Kelto.DormScene;
 
-// How she minds the others: her eyes go to whoever is near, and she greets whom she has not met for a while.
+// Reactions to other characters: it looks at those nearby, and greets those that it has not met for a while.
 public sealed partial class DormCharacter
 {
-    const float Forgets = 100;
+    const float GreetingInterval = 100;
 
-    /// <summary>So near she notices others.</summary>
-    const float Notices = 3;
+    /// <summary>Distance at which the character looks at others, in world units.</summary>
+    const float LookDistance = 3;
 
-    /// <summary>From her neck to over her hair.</summary>
-    const float Headroom = 0.6f;
+    /// <summary>Distance from the neck to a point above the hair, in world units.</summary>
+    const float BubbleHeight = 0.6f;
 
-    /// <summary>Each temperament has its own.</summary>
+    /// <summary>Animations for a greeting. Each personality has its own version.</summary>
     const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
 
-    /// <summary>Four can stand round her for a talk, and make a ring of five with her, each a step from the next. So far to her side and before her that is.</summary>
+    /// <summary>
+    /// Positions around a character at which others stand for a talk: X sideways and Y forward, in world units. The distance between two neighbors is about one
+    /// step.
+    /// </summary>
     static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.62f, 1.5f), new(-0.62f, 1.5f)];
 
     readonly Dictionary<DormCharacter, float> meetings = [];
     Gaze? gaze;
-    Transform? watched;
-    float watchesUntil;
+    Transform? lookTarget;
+    float lookEnd;
     (DormCharacter? By, float AnswersAt) greeting;
-    (DormCharacter? Host, int Place) visit;
+    (DormCharacter? Host, int Place) chat;
 
-    /// <summary>Who has greeted her and waits for an answer.</summary>
+    /// <summary>Character that has greeted this one and waits for an answer; null if there is none.</summary>
     public DormCharacter? GreetedBy => greeting.By.OrNull();
 
-    /// <summary>Whose company she has sought, or is on her way to.</summary>
-    public DormCharacter? Host => visit.Host.OrNull();
+    /// <summary>Character that this one is talking with or walking to; null if there is none.</summary>
+    public DormCharacter? Host => chat.Host.OrNull();
 
     IEnumerable<DormCharacter> Guests => Core.GetSystem<InteractSystem>()!.GetOthers(this).Where(other => other.Host == this);
 
     public bool HasGuests => Guests.Any();
 
-    /// <summary>Whether they have not met for a while.</summary>
-    public bool IsNewTo(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > Forgets;
+    /// <summary>Returns true if the two characters have not met for a while.</summary>
+    public bool CanGreet(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > GreetingInterval;
 
-    /// <summary>Follows something with her eyes for so many seconds, as far as her neck allows; null is a look straight ahead.</summary>
-    public void LookAt(Transform? target, float seconds) => (watched, watchesUntil) = (target, Clock.Time + seconds);
+    /// <summary>Looks at an object as far as the neck allows.</summary>
+    /// <param name="target">Null to look straight ahead.</param>
+    /// <param name="seconds">Duration, in seconds.</param>
+    public void LookAt(Transform? target, float seconds) => (lookTarget, lookEnd) = (target, Clock.Time + seconds);
 
-    /// <summary>Turns to somebody with whom she talks: all of her if she stands, else her head alone.</summary>
+    /// <summary>Turns to the character with which this one is talking. A sitting character only turns its head.</summary>
     public void Face(DormCharacter other, float seconds)
     {
-        if (CurrentAIStateID == DormAIStateID.Idle && !IsSettling) TurnTo(WayToSee(other));
+        if (CurrentAIStateID == DormAIStateID.Idle && !IsMoving) TurnTo(GetVisibleDirection(other));
         LookAt(other.CharacterHead, seconds);
     }
 
-    /// <summary>Lets her hands go along with what is said, if she stands there at ease: "Tell" or "Laugh".</summary>
+    /// <summary>Plays a gesture during a conversation, if the character is standing without another animation.</summary>
+    /// <param name="movement">"Tell" or "Laugh".</param>
     public void Gesture(string movement)
     {
-        if (IsPlayingAnimation("Idle") && !IsSettling) PlayAnimation(movement, playForce: true);
+        if (IsPlayingAnimation("Idle") && !IsMoving) PlayAnimation(movement, playForce: true);
     }
 
-    /// <summary>Whether she has to answer, or somebody new comes by.</summary>
+    /// <summary>Returns true if the character must answer a greeting, or if a character walks by that it has not met for a while.</summary>
     public bool WantsToGreet()
     {
         if (GreetedBy is not null) return Clock.Time > greeting.AnswersAt;
-        if (FindNear(1.5f, other => other.CurrentAIStateID == DormAIStateID.Move && IsNewTo(other)) is not { } comes) return false;
+        if (FindNear(1.5f, other => other.CurrentAIStateID == DormAIStateID.Move && CanGreet(other)) is not { } comes) return false;
         greeting = (comes, 0);
         return true;
     }
 
-    /// <summary>Keeps a place round somebody for her, the nearest that is free, until <see cref="LeaveChat"/>; null where there is none.</summary>
+    /// <summary>Reserves the nearest free position around another character for a talk, until <see cref="LeaveChat"/>. Returns null if there is none.</summary>
     public Vector3? GetChatPosition(DormCharacter host)
     {
         var room = Core.GetSystem<InteractSystem>()!;
-        var taken = host.Guests.Select(static guest => guest.visit.Place).ToList();
+        var taken = host.Guests.Select(static guest => guest.chat.Place).ToList();
         var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
             .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
             .Where(place => IsGood(place.Spot)).ToList();
         if (free.Count == 0) return null;
         var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
-        visit = (host, index);
+        chat = (host, index);
         return spot;
 
-        bool IsGood(Vector3 spot) => room.IsFreeFor(this, spot) && !room.IsInLine(this, spot) && !room.IsInTheWay(spot) && InteractSystem.IsSeen(spot);
+        bool IsGood(Vector3 spot) => room.IsFreeFor(this, spot) && !room.WouldHide(this, spot) && !room.HidesFurniture(spot) && InteractSystem.IsClearlyVisible(spot);
     }
 
-    public void LeaveChat() => visit = default;
+    public void LeaveChat() => chat = default;
 
-    /// <summary>Where she turns to see somebody: aside at most, and her head does the rest, so that the player sees her face.</summary>
-    public Vector3 WayToSee(DormCharacter other)
+    /// <summary>
+    /// Returns the direction in which the body turns to see another character. The body never turns away from the player; the head does the rest.
+    /// </summary>
+    public Vector3 GetVisibleDirection(DormCharacter other)
     {
-        var way = other.Transform.Position - Transform.Position;
-        return new Vector3(way.X, 0, MathF.Min(way.Z, -0.2f));
+        var direction = other.Transform.Position - Transform.Position;
+        return new Vector3(direction.X, 0, MathF.Min(direction.Z, -0.2f));
     }
 
-    /// <summary>Tells the other that she was greeted. She answers as soon as she has noticed, unless this was an answer.</summary>
-    /// <returns>How long it takes.</returns>
+    /// <summary>Greets another character, which then answers, unless this greeting was an answer.</summary>
+    /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(DormCharacter other)
     {
-        var isAnswer = !IsNewTo(other);
+        var isAnswer = !CanGreet(other);
         greeting = default;
         meetings[other] = other.meetings[this] = Clock.Time;
         other.LookAt(CharacterHead, 3);
@@ -99,8 +107,8 @@ public sealed partial class DormCharacter
         return Greet(other.CharacterHead);
     }
 
-    /// <summary>Greets whoever looks out of there: the player behind the camera.</summary>
-    /// <returns>How long it takes.</returns>
+    /// <summary>Greets an object. For the camera, this is a greeting for the player.</summary>
+    /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(Transform eyes)
     {
         var greeting = Movement.StartsWith("Sit") ? GreetingFromSeat : Greeting;
@@ -111,16 +119,16 @@ public sealed partial class DormCharacter
 
     protected override void OnLateUpdate()
     {
-        if (Clock.Time > watchesUntil)
-            LookAt(Chance.Between(0, 3) > 0 ? Camera.Main!.Transform : FindNear(Notices, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
-        var isSeen = watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
+        if (Clock.Time > lookEnd)
+            LookAt(Chance.Between(0, 3) > 0 ? Camera.Main!.Transform : FindNear(LookDistance, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
+        var isSeen = lookTarget != null && lookTarget.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
         gaze ??= new Gaze(Transform, CharacterHead);
-        if (isSeen && CurrentAIStateID != DormAIStateID.Present) gaze.FollowOpenly(watched!.Position);
-        else gaze.Follow(isSeen ? watched!.Position : null);
+        if (isSeen && CurrentAIStateID != DormAIStateID.Present) gaze.FollowFacingPlayer(lookTarget!.Position);
+        else gaze.Follow(isSeen ? lookTarget!.Position : null);
         FollowHead();
     }
 
-    void FollowHead() => UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * Headroom;
+    void FollowHead() => UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * BubbleHeight;
 
     DormCharacter? FindNear(float distance, Predicate<DormCharacter> fits)
         => Core.GetSystem<InteractSystem>()!.GetOthers(this).FindAll(other => Vector3.Distance(other.Transform.Position, Transform.Position) < distance && fits(other))

@@ -1,14 +1,14 @@
 namespace Kelto.DormScene;
 
-// What the player does with her.
+// Interactions between the player and the character.
 public sealed partial class DormCharacter
 {
-    const float gravity = 20, FirstFallSpeed = 1;
+    const float gravity = 20, InitialFallSpeed = 1;
 
-    float fallSpeed = FirstFallSpeed;
+    float fallSpeed = InitialFallSpeed;
 
-    /// <summary>How well she knows the player, from 0.</summary>
-    public int Closeness
+    /// <summary>Friendship level, from 0.</summary>
+    public int FriendshipLevel
     {
         get
         {
@@ -17,23 +17,23 @@ public sealed partial class DormCharacter
         }
     }
 
-    /// <summary>The number of the movements that fit that: 1 for a close friend, 3 for somebody who hardly knows the player.</summary>
-    public int ReactionID => 3 - Math.Clamp(Closeness, 0, 2);
+    /// <summary>Number at the end of the reaction animations' names: 1 for a close friend, 3 for a character that hardly knows the player.</summary>
+    public int ReactionID => 3 - Math.Clamp(FriendshipLevel, 0, 2);
 
-    /// <summary>Where she was lifted, and is put back to if she cannot be put down elsewhere.</summary>
+    /// <summary>Position at which the player picked the character up. It returns there if it cannot be dropped elsewhere.</summary>
     public Vector3 SavedPosition { get; private set; }
 
-    /// <summary>Where she was let go.</summary>
+    /// <summary>Position at which the player dropped the character.</summary>
     public Vector3 SavedFallPosition { get; private set; }
 
-    /// <summary>She turns to the player, unless she is hurt or has no way off what she sits on.</summary>
+    /// <summary>Opens the close view, unless the character is badly injured or cannot get up from its furniture.</summary>
     public void OnClick()
     {
         if (IsDead) Core.GetSystem<DormTalkSystem>()!.Talk(this, "我就廢...", 2);
-        else if (CurrentAIState is not AIInteractState { HasWayOff: false }) ChangeAIState(DormAIStateID.Present);
+        else if (CurrentAIState is not AIInteractState { CanLeave: false }) ChangeAIState(DormAIStateID.Present);
     }
 
-    /// <returns>Whether she is lifted.</returns>
+    /// <summary>Lets the player pick the character up. Returns false if that is not possible.</summary>
     public bool OnLongPress()
     {
         if (IsDead) return false;
@@ -41,7 +41,7 @@ public sealed partial class DormCharacter
         return ChangeAIState(DormAIStateID.BeGrabbed);
     }
 
-    /// <summary>Lets her down, unless something else has ended that already.</summary>
+    /// <summary>Drops the character. Nothing happens if the player is no longer holding it.</summary>
     public void OnLongPressRelease()
     {
         if (CurrentAIStateID != DormAIStateID.BeGrabbed) return;
@@ -49,29 +49,30 @@ public sealed partial class DormCharacter
         ChangeAIState(DormAIStateID.Falling);
     }
 
-    /// <summary>Keeps her standing where she is, or lets her do as she likes again.</summary>
+    /// <summary>Keeps the character in the idle state until the call with false.</summary>
     public void SetForeverIdle(bool enable)
     {
         if (enable && CurrentAIStateID != DormAIStateID.Idle) ChangeAIState(DormAIStateID.Idle);
         ((AIIdleState)aiStates[(int)DormAIStateID.Idle]).isAlwaysIdle = enable;
     }
 
-    /// <summary>Falls for a frame. True when she has landed.</summary>
+    /// <summary>Moves the character downward for one frame. Returns true when it has reached the floor.</summary>
     public bool FallDown()
     {
         fallSpeed += gravity * Clock.Delta;
         var height = Transform.Position.Y - fallSpeed * Clock.Delta;
         Transform.Position = Transform.Position with { Y = MathF.Max(height, 0) };
         if (height > 0) return false;
-        fallSpeed = FirstFallSpeed;
+        fallSpeed = InitialFallSpeed;
         return true;
     }
 
-    /// <summary>How far a touch has gone, for the movement that is mixed by it.</summary>
-    /// <param name="touchStateName">"TouchStart01"</param>
+    /// <summary>Sets the progress of a touch, which controls the pose of a touch animation.</summary>
+    /// <param name="touchStateName">For example "TouchStart01".</param>
     public void SetupTouchValue(string touchStateName, float value) => Model.Animator!.SetFloat(touchStateName + "Value", value);
 
-    /// <summary>The same, no faster than by so much.</summary>
+    /// <summary>Moves the progress of a touch toward a value.</summary>
+    /// <param name="maxDelta">Maximum change.</param>
     public void AddTouchValue(string touchStateName, float target, float maxDelta)
     {
         var value = Model.Animator!.GetFloat(touchStateName + "Value");

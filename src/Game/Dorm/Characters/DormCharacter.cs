@@ -1,34 +1,34 @@
 namespace Kelto.DormScene;
 
-/// <summary>Somebody who lives in a room: what she is at, and what of herself she can move.</summary>
+/// <summary>A resident in the dormitory room. Its AI state defines what it does.</summary>
 public sealed partial class DormCharacter : Component
 {
     AIBaseState[] aiStates = null!;
 
     public DormAIData AIData { get; private set; } = null!;
 
-    /// <summary>One of "Gentle", "Energy", "Natural", "Indifferent" and "Arrogant".</summary>
+    /// <summary>"Gentle", "Energy", "Natural", "Indifferent" or "Arrogant".</summary>
     public string Personality { get; private set; } = "";
 
-    /// <summary>Her row.</summary>
+    /// <summary>ID of the unit's row in the table.</summary>
     public int CharacterPresetID { get; private set; }
 
-    /// <summary>She herself, among all units of the player.</summary>
+    /// <summary>ID of the player's unit.</summary>
     public long CharacterFlowID { get; private set; }
 
-    /// <summary>Too badly hurt for anything but standing there.</summary>
+    /// <summary>True if the unit is so badly injured that it can only stand.</summary>
     public bool IsDead => User.SabrelNetwork.SabrelDict.GetValueOrDefault(CharacterFlowID)?.DeadState == DeadState.Dying;
 
     public DormAIStateID CurrentAIStateID { get; private set; }
 
     public AIBaseState CurrentAIState => aiStates[(int)CurrentAIStateID];
 
-    /// <summary>Begins her life, once, when her model stands.</summary>
-    public void Live(CharacterModel model, Sabrel unit)
+    /// <summary>Initializes the character. Call this once.</summary>
+    public void Initialize(CharacterModel model, Sabrel unit)
     {
         (Model, CharacterFlowID, CharacterPresetID) = (model, unit.ID, unit.PresetID);
         Personality = SabrelPreset.Instance.Find(unit.PresetID)!.personality;
-        AIData = DormAIData.Of(Personality);
+        AIData = DormAIData.Create(Personality);
         model.InitAnimatorKeys();
         UponHeadUI = new SceneObject("UponHead", Object).Transform;
         aiStates =
@@ -39,7 +39,7 @@ public sealed partial class DormCharacter : Component
         CurrentAIState.DoBeforeEntering();
     }
 
-    /// <summary>Lets her do something else, or the same anew. False where she cannot: then she goes on.</summary>
+    /// <summary>Changes the AI state, or restarts it. Returns false if the new state is not possible now; the current one then continues.</summary>
     public bool ChangeAIState(DormAIStateID id)
     {
         if (!aiStates[(int)id].DoBeforeEntering()) return false;
@@ -50,18 +50,18 @@ public sealed partial class DormCharacter : Component
 
     public Vector3 GetStartPosition() => CurrentAIState.GetStartPosition();
 
-    /// <summary>The furniture has changed about her, perhaps.</summary>
-    public void FollowRoom() => CurrentAIState.FollowRoom();
+    /// <summary>Reacts to a change of the furniture.</summary>
+    public void OnRoomChanged() => CurrentAIState.OnRoomChanged();
 
-    // Hidden, she has forgotten how she stood.
+    // The animator loses its state when the object is hidden.
     protected override void OnEnabled()
     {
-        if (Model is not null) BeInPose();
+        if (Model is not null) StartInPose();
     }
 
     protected override void OnUpdate()
     {
-        GoOnSettling();
+        UpdateMoving();
         CurrentAIState.Update();
     }
 }

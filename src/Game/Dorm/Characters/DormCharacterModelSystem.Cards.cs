@@ -1,24 +1,24 @@
 namespace Kelto.DormScene;
 
-// Those whom the list of rooms shows: side by side on a stage, from fresh to worn out.
+// Residents in the list of rooms. Their models are next to each other, outside the room.
 public sealed partial class DormCharacterModelSystem
 {
-    /// <summary>In the order in which their animator knows them.</summary>
-    static readonly string[] temperaments = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
+    /// <summary>Personalities, in the order of the animator parameter "Temperament".</summary>
+    static readonly string[] personalities = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
 
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
     readonly ModelCache<DisplayedCharacter> savedCharacterDict_Displayed;
-    readonly Latest newestDisplayed = new();
+    readonly Latest latestDisplayRequest = new();
     AnimatorController? displayController;
 
-    /// <summary>In the order of their places.</summary>
+    /// <summary>Displayed characters, from left to right.</summary>
     public List<DisplayedCharacter> curDisplayedCharacterList { get; private set; } = [];
 
-    /// <summary>Hides those on the stage, and fetches these. They are hidden until <see cref="ShowCurrentDisplayedCharacter"/>.</summary>
+    /// <summary>Loads the characters for the list of rooms. They are hidden until <see cref="ShowCurrentDisplayedCharacter"/>.</summary>
     public Task RefreshDisplayedList(List<long> characterList)
     {
         ClearCurrentDisplayedList();
-        return newestDisplayed.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
+        return latestDisplayRequest.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
     }
 
     public void ShowCurrentDisplayedCharacter(bool show)
@@ -43,7 +43,7 @@ public sealed partial class DormCharacterModelSystem
         model.CharacterGameObject.SetLayer(Layers.GetIndex("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         model.InitAnimatorKeys();
-        model.Animator!.SetFloat("Temperament", Array.IndexOf(temperaments, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
+        model.Animator!.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();
         card.CharacterFlowID = unit.ID;
         return card;

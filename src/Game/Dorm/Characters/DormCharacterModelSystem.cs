@@ -1,24 +1,26 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows those who live in the room, and on a stage of their own those whom the list of rooms shows.</summary>
+/// <summary>Creates the characters in the dormitory room, and those in the list of rooms.</summary>
 public sealed partial class DormCharacterModelSystem : IGameSystem
 {
-    /// <summary>How far apart two are put at least.</summary>
-    const float Apart = 1;
+    /// <summary>Minimum distance between two standing characters at the start, in world units.</summary>
+    const float MinDistance = 1;
 
-    /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
-    const int Draws = 16;
+    /// <summary>
+    /// Number of random positions that are compared for each standing character. The one with the greatest sideways distance from the others is used.
+    /// </summary>
+    const int Candidates = 16;
 
-    /// <summary>So often they try to find something to use for each of them: one piece may be hidden by whoever is at another.</summary>
-    const int Rounds = 16;
+    /// <summary>Maximum number of attempts to find furniture for all characters. A character at one item can make another item unusable.</summary>
+    const int MaxAttempts = 16;
 
     readonly CharacterFactory factory = new();
     readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
     readonly ModelCache<DormCharacter> savedCharacterDict;
-    readonly Latest newest = new();
+    readonly Latest latestRequest = new();
     List<DormCharacter> curCharacterList = [];
 
-    /// <summary>Those for whom there was room.</summary>
+    /// <summary>Characters for which there was enough space.</summary>
     List<DormCharacter> placed = [];
 
     public DormCharacterModelSystem()
@@ -27,97 +29,97 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         savedCharacterDict_Displayed = new(GetDisplayCharacter);
     }
 
-    /// <summary>Those who live in the room on show.</summary>
+    /// <summary>Returns the residents of the current room.</summary>
     public IReadOnlyList<DormCharacter> GetCurrentCharacters() => curCharacterList;
 
-    /// <summary>Fetches those who live in the room on show. They are hidden until <see cref="ShowCurrentCharacter"/>.</summary>
+    /// <summary>Loads the residents of the current room. They are hidden until <see cref="ShowCurrentCharacter"/>.</summary>
     public Task RefreshCurrentCharacters()
     {
         ShowCurrentCharacter(show: false, reset: true);
-        return newest.Take(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
+        return latestRequest.Take(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
     }
 
-    /// <summary>Shows or hides them.</summary>
-    /// <param name="reset">Shown, each gets another place, if there is one; hidden, each ends what she does.</param>
+    /// <summary>Shows or hides the characters.</summary>
+    /// <param name="reset">True to give each character a new position and activity when it is shown, and to end its activity when it is hidden.</param>
     public void ShowCurrentCharacter(bool show, bool reset)
     {
         foreach (var character in curCharacterList.Where(static character => character != null))
         {
             if (reset) character.ChangeAIState(DormAIStateID.Idle);
             character.Object.ActiveSelf = show && !reset && placed.Contains(character);
-            if (character.IsRunning) character.FollowRoom();
+            if (character.IsRunning) character.OnRoomChanged();
         }
         if (!show || !reset) return;
-        Spread();
+        PlaceCharacters();
         placed = curCharacterList.FindAll(static character => character.IsRunning);
     }
 
     public void Release()
     {
-        newest.Drop();
-        newestDisplayed.Drop();
+        latestRequest.Drop();
+        latestDisplayRequest.Drop();
     }
 
     /// <summary>
-    /// Whoever finds something to use is at it already, each at another piece of furniture. The others stand where they hide nobody, and greet the player;
-    /// who finds no room for that stays hidden.
+    /// Places the characters: as many as possible at furniture, each at another item. The others stand where they hide nobody. A character without enough space
+    /// stays hidden.
     /// </summary>
-    void Spread()
+    void PlaceCharacters()
     {
-        var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
+        var places = Core.GetSystem<PathFindingSystem>()!.GetReachablePositions();
         if (places.Count == 0) return;
-        var free = curCharacterList;
-        for (var round = 0; round < Rounds && free.Exists(static character => !character.IsDead); round++)
+        var remaining = curCharacterList;
+        for (var round = 0; round < MaxAttempts && remaining.Exists(static character => !character.IsDead); round++)
         {
             foreach (var character in curCharacterList)
             {
                 if (character.IsRunning) character.ChangeAIState(DormAIStateID.Idle);
                 character.Object.ActiveSelf = false;
             }
-            free = curCharacterList.FindAll(character => !BeginUse(character, places));
+            remaining = curCharacterList.FindAll(character => !PlaceAtFurniture(character, places));
         }
-        foreach (var character in free) BeginStanding(character, places);
+        foreach (var character in remaining) PlaceStanding(character, places);
     }
 
-    static bool BeginUse(DormCharacter character, List<Vector3> places)
+    static bool PlaceAtFurniture(DormCharacter character, List<Vector3> places)
     {
         if (character.IsDead) return false;
         character.Object.ActiveSelf = true;
         character.SetTransform(places[Chance.Between(0, places.Count)], -Vector3.UnitZ);
-        character.AIData.keepsApart = true;
+        character.AIData.usesFreeFurnitureOnly = true;
         character.Object.ActiveSelf = character.ChangeAIState(DormAIStateID.Interact);
-        character.AIData.keepsApart = false;
+        character.AIData.usesFreeFurnitureOnly = false;
         if (character.CurrentAIState is not AIInteractState use) return false;
-        use.BeThere();
+        use.ArriveAtOnce();
         if (Chance.Between(0, 2) == 0) use.Welcome();
-        Notice(character);
+        LookAtPlayer(character);
         return true;
     }
 
-    /// <summary>She looks more or less at the viewer.</summary>
-    void BeginStanding(DormCharacter character, List<Vector3> places)
+    /// <summary>Places a standing character, which looks roughly toward the camera.</summary>
+    void PlaceStanding(DormCharacter character, List<Vector3> places)
     {
         var room = Core.GetSystem<InteractSystem>()!;
         var others = curCharacterList.FindAll(static other => other.IsRunning);
-        var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= Apart));
+        var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= MinDistance));
         if (free.Count == 0) return;
-        var seen = free.FindAll(place => InteractSystem.IsSeen(place) && !room.IsInTheWay(place));
-        if (seen.Count == 0) seen = free;
-        var best = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
-            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place)))
-                .DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
+        var visible = free.FindAll(place => InteractSystem.IsClearlyVisible(place) && !room.HidesFurniture(place));
+        if (visible.Count == 0) visible = free;
+        var best = Enumerable.Range(0, Candidates).Select(_ => visible[Chance.Between(0, visible.Count)])
+            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.GetViewX(other.CharacterHead.Position) - InteractSystem.GetViewX(place)))
+                .DefaultIfEmpty().Min() - place.Z * InteractSystem.ValueOfCloseness);
         character.Object.ActiveSelf = true;
         character.SetTransform(best, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         if (character.IsDead) return;
         ((AIIdleState)character.CurrentAIState).Welcome();
-        Notice(character);
+        LookAtPlayer(character);
     }
 
-    /// <summary>Whoever comes in is noticed.</summary>
-    static void Notice(DormCharacter character)
+    /// <summary>Makes the character look at the player at first.</summary>
+    static void LookAtPlayer(DormCharacter character)
     {
         character.LookAt(Camera.Main!.Transform, Chance.Between(4f, 10f));
-        // Whoever comes next minds where her head lies.
+        // Update the pose at once: the next character needs the position of the head.
         character.Model.Animator!.Advance(0);
     }
 
@@ -125,18 +127,18 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
-        // What a finger takes hold of. It goes along when she sits or lies.
+        // Collider for taps. It is a child of the hips, so that it also fits a sitting or lying character.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
         hips.Layer = Layers.GetIndex("PromptObject");
-        var hold = hips.Add<CapsuleCollider>();
-        (hold.Radius, hold.Height, hold.IsTrigger) = (0.24f, 1.5f, true);
+        var collider = hips.Add<CapsuleCollider>();
+        (collider.Radius, collider.Height, collider.IsTrigger) = (0.24f, 1.5f, true);
 
         var character = model.CharacterGameObject.Add<DormCharacter>();
-        character.Live(model, unit);
+        character.Initialize(model, unit);
         return character;
     }
 
-    /// <summary>In the dress that she wears at home, hidden. Null where she has no body, or the scene has ended meanwhile.</summary>
+    /// <summary>Creates a hidden model in its clothes for home. Returns null if the model is missing, or if the scene was closed during the load.</summary>
     async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
@@ -145,7 +147,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         model.CharacterGameObject.ActiveSelf = false;
         model.Transform.SetParent(parent.Transform, keepWorld: false);
         model.Animator!.Controller = controller ?? asset.baseAssetMenu!.dormAnimator;
-        foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.ReceivesShadows = false;
+        foreach (var renderer in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) renderer.ReceivesShadows = false;
         return model;
     }
 }

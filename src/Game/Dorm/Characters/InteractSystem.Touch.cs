@@ -3,13 +3,13 @@ using Kelto.DormScene.Items.Placement;
 
 namespace Kelto.DormScene;
 
-// What a finger does to those who live here: a tap is for a word with her, a longer press lifts her up.
+// Handles touches on the characters: a tap opens the close view, a long press picks the character up.
 public sealed partial class InteractSystem : IUpdatable
 {
-    /// <summary>In seconds. Whoever is pressed longer is lifted.</summary>
+    /// <summary>Minimum duration of a long press, in seconds.</summary>
     const float pressTimeMax = 0.2f;
 
-    static readonly int holds = Layers.GetMask("PromptObject"), seats = Layers.GetMask("MovableObject2");
+    static readonly int characterLayer = Layers.GetMask("PromptObject"), seatLayer = Layers.GetMask("MovableObject2");
 
     readonly DormOutline dormOutline = Scenes.Find<DormOutline>()!;
     readonly PlacementGrid floorGrid = Scenes.FindObject("FurnitureSystem/GridFloor")!.Get<PlacementGrid>()!;
@@ -18,47 +18,47 @@ public sealed partial class InteractSystem : IUpdatable
     DormCharacter? onClickedCharacter;
     float curPressTime;
 
-    /// <summary>Whether a long press lifts somebody, and a tap turns to her.</summary>
+    /// <summary>False to ignore long presses on characters. <see cref="EnableCharacterInteract"/> does the same for taps.</summary>
     public bool EnableCharacterGrabbing { get; set; } = true;
     public bool EnableCharacterInteract { get; set; } = true;
 
-    /// <summary>Who is carried by the player.</summary>
+    /// <summary>Character that the player is holding; null if there is none.</summary>
     public DormCharacter? BeGrabbingCharacter { get; private set; }
 
     public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
 
-    /// <summary>While the room is only looked at, a tap brings the ways on back, and no more.</summary>
+    /// <summary>Touches are ignored while a screen is open or the player has hidden the buttons.</summary>
     public void Update()
     {
         if (Rooms.nowShowUI == Rooms.baseUI && Rooms.baseUI.baseUIView.IsVisible()) GrabDormCharacter();
         else if (onClickedCharacter is not null) Release(tappedAt: null);
     }
 
-    /// <summary>Where a ray ends that is not stopped by a seat: on the floor, however far beside the room it points.</summary>
-    public Vector3 FindFloor(Ray ray)
+    /// <summary>Returns the point on the floor below the pointer, or below the seat that the ray hits. A point outside the room is moved inside.</summary>
+    public Vector3 FindFloorPoint(Ray ray)
     {
         var room = floorCollider.Bounds;
-        // On it, and not at the edge that one sees.
-        if (Physics.Cast(ray, layers: seats) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
+        // Use a point on the seat and not on its front edge.
+        if (Physics.Cast(ray, layers: seatLayer) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
         var toWall = (room.Max.Z - ray.Origin.Z) / ray.Direction.Z;
         return RelocatePosition(ray.At(ray.Direction.Y < 0 ? MathF.Min(toWall, -ray.Origin.Y / ray.Direction.Y) : toWall), 0);
     }
 
-    /// <summary>Moves a place on the floor into the room.</summary>
-    /// <param name="margin">So far from its edges.</param>
+    /// <summary>Moves a point on the floor into the room.</summary>
+    /// <param name="margin">Minimum distance from the edges of the room, in world units.</param>
     public Vector3 RelocatePosition(Vector3 pos, float margin)
     {
         var (least, most) = (floorCollider.Bounds.Min, floorCollider.Bounds.Max);
         return new Vector3(Math.Clamp(pos.X, least.X + margin, most.X - margin), 0, Math.Clamp(pos.Z, least.Z + margin, most.Z - margin));
     }
 
-    /// <summary>The middle of the cell below.</summary>
+    /// <summary>Returns the center of the grid cell at a position.</summary>
     public Vector3 GetGridCenterWithWorldPos(Vector3 pos) => floorGrid.GridToWorld(GetGridPosition(pos), new Cell(1, 1));
 
-    /// <summary>What can be used on the cell below.</summary>
+    /// <summary>Returns the furniture at a position that characters can use; null if there is none.</summary>
     public InteractableFurniture? GetSelectedFurniture(Vector3 pos) => floorGrid.GetObjOnGrid(GetGridPosition(pos))?.Get<InteractableFurniture>();
 
-    /// <summary>Marks the cell on which somebody would be put down, and the seat, if she would get one.</summary>
+    /// <summary>Highlights the cell and the seat on which the character would be dropped.</summary>
     public void ShowGroundGrid(Vector3 pos, InteractableFurniture? seat, bool fits)
     {
         floorGrid.DeployPreview(GetGridPosition(pos), new Cell(1, 1), fits ? FitStatus.Fits : FitStatus.Overlaps, SBDragMode: true);
@@ -71,7 +71,7 @@ public sealed partial class InteractSystem : IUpdatable
         dormOutline.targetObj = null;
     }
 
-    /// <summary>A touch that begins on a button is none here, and one that has slid off her in time lifts nobody.</summary>
+    /// <summary>Ignores touches that begin on a UI element, and long presses that leave the character.</summary>
     void GrabDormCharacter()
     {
         if (Input.Touches.Count == 0)
@@ -93,7 +93,8 @@ public sealed partial class InteractSystem : IUpdatable
         }
     }
 
-    /// <param name="tappedAt">Null where this cannot be a tap.</param>
+    /// <summary>Ends a touch.</summary>
+    /// <param name="tappedAt">Position of a tap, in pixels; null if the touch was not a tap.</param>
     void Release(Vector2? tappedAt)
     {
         var (pressed, carried) = (onClickedCharacter, BeGrabbingCharacter);
@@ -105,5 +106,5 @@ public sealed partial class InteractSystem : IUpdatable
     Cell GetGridPosition(Vector3 pos) => floorGrid.WorldToGrid(pos, new Cell(1, 1));
 
     static DormCharacter? GetPressedCharacter(Vector2 pixel)
-        => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: holds)?.Object.GetAbove<DormCharacter>();
+        => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: characterLayer)?.Object.GetAbove<DormCharacter>();
 }

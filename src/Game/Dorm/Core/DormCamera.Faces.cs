@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public sealed partial class DormCamera
 {
     /// <summary>Zoom, from 0 to 1, above which the characters fill the screen.</summary>
-    const float CloseViewZoom = 0.4f;
+    const float ZoomedInThreshold = 0.4f;
 
     /// <summary>Distance from the center of a head to the side of the hair, in world units.</summary>
     const float HairHalfWidth = 0.3f;
@@ -28,14 +28,14 @@ public sealed partial class DormCamera
     bool hasZoomChanged;
 
     /// <summary>True if the view is zoomed in so far that the characters fill the screen. Always false in the furniture editor.</summary>
-    public bool IsCloseView => !isDeployMode && curFovRatio > CloseViewZoom;
+    public bool IsZoomedIn => !isDeployMode && curFovRatio > ZoomedInThreshold;
 
     /// <summary>Moves the view if it cuts off heads. It waits until the player has released all touches and the zoom has finished.</summary>
     void KeepHeadsVisible()
     {
         if (!hasZoomChanged || Input.Touches.Count > 0 || MathF.Abs(remainingZoom) > 0.1f) return;
         hasZoomChanged = false;
-        if (!IsCloseView) return;
+        if (!IsZoomedIn) return;
         var heads = FindHeads();
         float[] offsets = [0, .. heads.SelectMany(head => new[] { -head.Size - head.At.X, head.Size - head.At.X, screen.X - head.Size - head.At.X, screen.X + head.Size - head.At.X })];
         var correction = offsets.Where(offset => MathF.Abs(offset) < screen.X * MaxSidewaysCorrection).MinBy(offset => CountCut(offset) * screen.X + MathF.Abs(offset));

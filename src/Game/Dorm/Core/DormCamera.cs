@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Camera of the dormitory room. The player drags the view with one finger, and zooms with two fingers or the mouse wheel. The camera also
-/// switches between three positions and moves to a character.
+/// Camera of the dormitory room. The player drags the view with one finger, and zooms with two fingers or the mouse wheel. The camera also switches between
+/// three positions and moves to a character.
 /// </summary>
 public sealed partial class DormCamera : IGameSystem, IUpdatable
 {

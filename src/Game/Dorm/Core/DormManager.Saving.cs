@@ -47,8 +47,8 @@ public sealed partial class DormManager
     }
 
     /// <summary>
-    /// Loads a layout from this device. Returns null if the slot is empty or its file is corrupted. The IDs that the server gave to the furniture are
-    /// removed, because they may be outdated.
+    /// Loads a layout from this device. Returns null if the slot is empty or its file is corrupted. The IDs that the server gave to the furniture are removed,
+    /// because they may be outdated.
     /// </summary>
     public static DormData? LoadMySet(int index) => SafeFile.ReadOrSetAside(GetPath(index), static text =>
     {

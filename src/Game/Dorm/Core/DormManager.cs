@@ -29,7 +29,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     /// <summary>Items that the player can give as gifts: preset ID and quantity.</summary>
     public Dictionary<int, int> GiftOwned => User.ItemNetwork.ItemDict.Values
         .Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
-        .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
+        .GroupBy(static item => item.PresetID).ToDictionary(static entry => entry.Key, static entry => entry.Sum(static item => item.Quantity));
 
     static DormNetwork Rooms => User.DormNetwork;
 
@@ -94,10 +94,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
 
-    static void ReportMissing(List<int> kinds)
+    static void ReportMissing(List<int> furnitureIDs)
     {
-        var counts = FurniturePreset.Instance.FindAll(kinds).CountBy(static row => row.name);
-        var names = counts.Select(static kind => kind.Value > 1 ? $"{kind.Key} x{kind.Value}" : kind.Key).ToList();
+        var counts = FurniturePreset.Instance.FindAll(furnitureIDs).CountBy(static row => row.name);
+        var names = counts.Select(static entry => entry.Value > 1 ? $"{entry.Key} x{entry.Value}" : entry.Key).ToList();
         if (names.Count > 0) SystemUI.GetInstance()?.OpenDialog1Button("有些傢俱沒擺上", $"{string.Join('、', names)}\n數量不夠，或是那裡已經放不下了。");
     }
 }

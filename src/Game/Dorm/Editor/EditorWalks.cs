@@ -87,7 +87,7 @@ sealed class EditorWalks : RoomWalks
     {
         await DormWalks.Enter(visitor, isNight: false);
         await User.DormNetwork.GetShopPresetFromServer();
-        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind).ID));
+        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(shopItem => shopItem.contentID == kind).ID));
         await visitor.Settle();
     }
 }

@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// A furniture item in the editor's list, with the quantity in storage. A tap puts it into the middle of the room. Dragging upward moves it into the
-/// room under the finger. Dragging sideways scrolls the list.
+/// A furniture item in the editor's list, with the quantity in storage. A tap puts it into the middle of the room. Dragging upward moves it into the room under
+/// the finger. Dragging sideways scrolls the list.
 /// </summary>
 public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
 {

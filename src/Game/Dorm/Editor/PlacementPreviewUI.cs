@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Shows the name and the price of the furniture in the preview. For furniture that can be moved, the buttons follow it. For a part of the room,
-/// such as a floor, they are at the bottom of the screen.
+/// Shows the name and the price of the furniture in the preview. For furniture that can be moved, the buttons follow it. For a part of the room, such as a
+/// floor, they are at the bottom of the screen.
 /// </summary>
 public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
 {
@@ -38,10 +38,10 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        var (article, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
+        var (shopItem, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
         (itemInfoGO.ActiveSelf, timeBtn.Object.ActiveSelf, itemNameText.Value) = (isPart, isPart, row.name);
         plate.Show(row);
-        foreach (var price in prices) price.Show(article.FurCoinStandard, article.FurCoinPremium);
+        foreach (var price in prices) price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
         sign.Refresh();
         SetTime(oriNightSwitch = Light.nightSwitch);
     }

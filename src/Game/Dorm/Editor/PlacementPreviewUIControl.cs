@@ -56,7 +56,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
     /// <summary>Restores the layout and returns to the shop.</summary>
     public async Task BackToShop()
     {
-        await End();
+        await RestoreAndReturn();
         OpenShop();
     }
 
@@ -75,7 +75,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
     /// <summary>
     /// Restores the layout and returns to the previous screen. A previewed wall may have moved furniture into storage, so the whole room is restored.
     /// </summary>
-    public async Task End()
+    public async Task RestoreAndReturn()
     {
         if (!CurItemCanModify) await LoadUI.Cover(() => Rooms.ApplyLayout(originalLayout));
         Rooms.ReturnToPrevUI();

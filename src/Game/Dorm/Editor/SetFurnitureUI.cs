@@ -96,7 +96,7 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     {
         var stored = Placement.GetUnDeployed();
         // Sort by descending quantity.
-        var rows = furniturePage.Filter(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key))
+        var rows = furniturePage.Filter(stored.Where(static entry => entry.Value > 0).Select(static entry => FurniturePreset.Instance.Find(entry.Key))
             .OfType<FurniturePreset>(), static row => row, row => -stored[row.ID]);
         items!.Clear();
         foreach (var row in rows)

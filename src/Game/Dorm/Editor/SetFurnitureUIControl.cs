@@ -79,8 +79,8 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     }
 
     /// <summary>
-    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the
-    /// middle of rearranging it.
+    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the middle of
+    /// rearranging it.
     /// </summary>
     async Task<bool> SaveForNextVisit()
     {
@@ -100,5 +100,5 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>
-    static Task EndPreview() => Rooms.placementPreviewUI.IsVisible() ? Rooms.placementPreviewUI.End() : Task.CompletedTask;
+    static Task EndPreview() => Rooms.placementPreviewUI.IsVisible() ? Rooms.placementPreviewUI.RestoreAndReturn() : Task.CompletedTask;
 }

@@ -8,10 +8,10 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>Maximum movement of a tap, in pixels. A longer movement drags the view.</summary>
     const float MaxTapDistance = 20;
 
-    /// <summary>In a close view, the buttons appear if the pointer is to the right of this fraction of the screen width.</summary>
+    /// <summary>While the view is zoomed in, the buttons appear if the pointer is to the right of this fraction of the screen width.</summary>
     const float ButtonsEdge = 0.88f;
 
-    /// <summary>In a close view, the sign appears if the pointer is above this fraction of the screen height and to the left of <see cref="SignRight"/>.</summary>
+    /// <summary>While the view is zoomed in, the sign appears if the pointer is above this fraction of the screen height and to the left of <see cref="SignRight"/>.</summary>
     const float SignBottom = 0.85f;
 
     /// <summary>See <see cref="SignBottom"/>; a fraction of the screen width.</summary>
@@ -70,11 +70,11 @@ public sealed class BaseUI : UIView<BaseUIControl>
     public void OnSetFurnitureBtnClick() => Rooms.OpenUI(Rooms.setFurnitureUI, null);
 
     /// <summary>
-    /// In a close view, hides the room sign and the buttons, so that the characters are visible. They appear again when the pointer is near them.
+    /// While the view is zoomed in, hides the room sign and the buttons, so that the characters are visible. They appear again when the pointer is near them.
     /// </summary>
     protected override void OnUpdate()
     {
-        var (isNear, pointer) = (Core.GetSystem<DormCamera>() is { IsCloseView: true }, Input.Pointer / Screen.Size);
+        var (isNear, pointer) = (Core.GetSystem<DormCamera>() is { IsZoomedIn: true }, Input.Pointer / Screen.Size);
         Fade(sign, isNear && !(pointer.X < SignRight && pointer.Y > SignBottom));
         foreach (var button in NavigationButtons) Fade(button, isNear && pointer.X < ButtonsEdge);
 

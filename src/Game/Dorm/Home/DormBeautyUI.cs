@@ -33,16 +33,16 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
         themes = Core.GetSystem<PlacementSystem>()!.ThemeStatisticsCurrentDorm;
         themeInfoUIList.Clear();
         overviewThemeInfoUI = themeInfoUIList.Add();
-        var (kinds, tiers) = (0, 0);
+        var (differentItems, bonuses) = (0, 0);
         foreach (var theme in themes)
         {
             if (FurnitureThemePreset.Instance.Find(theme.Key) is not { } row) continue;
             var info = themeInfoUIList.Add();
             info.SetUpUI(row, [.. theme]);
             info.themeButton.Clicked = () => Choose(info == lastThemeInfoUI ? overviewThemeInfoUI : info);
-            (kinds, tiers) = (kinds + info.SettingCount, tiers + info.BonusCount);
+            (differentItems, bonuses) = (differentItems + info.SettingCount, bonuses + info.BonusCount);
         }
-        overviewThemeInfoUI.SetAsOverview(kinds, tiers, beauty);
+        overviewThemeInfoUI.SetAsOverview(differentItems, bonuses, beauty);
         overviewThemeInfoUI.themeButton.Clicked = () => Choose(overviewThemeInfoUI);
         lastThemeInfoUI = overviewThemeInfoUI;
         Choose(overviewThemeInfoUI);
@@ -60,7 +60,7 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
         var present = (isAll ? themes.SelectMany(static theme => theme) : themes[info.ThemeID]).CountBy(static row => row).ToList();
         foreach (var (row, quantity) in present) itemGorgeousInfoUIList.Add().SetUpUI(row, quantity);
         if (!isAll)
-            foreach (var row in FurniturePreset.Instance.GetFurnitureList(info.ThemeID)!.Except(present.Select(static piece => piece.Key)))
+            foreach (var row in FurniturePreset.Instance.GetFurnitureList(info.ThemeID)!.Except(present.Select(static entry => entry.Key)))
                 itemGorgeousInfoUIList.Add().SetUpUI(row, 0);
         items.Position = Vector2.One;
     }

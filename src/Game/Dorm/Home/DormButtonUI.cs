@@ -24,7 +24,7 @@ public sealed class DormButtonUI : Component
         buttonText.Value = room is null ? "尚未購買" : room.dormName ?? "";
         (lockImage.ActiveSelf, picture.Object.ActiveSelf, curDormMark.ActiveSelf) = (room is null, room is not null, isHere);
         if (room is null) return;
-        var furniture = FurniturePreset.Instance.FindAll([.. room.itemList.Select(static piece => piece.FurnitureID), .. room.Shell]);
+        var furniture = FurniturePreset.Instance.FindAll([.. room.itemList.Select(static item => item.FurnitureID), .. room.Shell]);
         var finest = furniture.MaxBy(static row => row.gorgeous)!;
         icon.Take(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
     }

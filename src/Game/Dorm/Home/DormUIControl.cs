@@ -4,8 +4,8 @@ using Kelto.ShopScene;
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lets the player select, rename and buy rooms, change their residents and set the default room. The changes are sent to the server when the player
-/// leaves this screen.
+/// Lets the player select, rename and buy rooms, change their residents and set the default room. The changes are sent to the server when the player leaves
+/// this screen.
 /// </summary>
 public sealed class DormUIControl : UIControl<DormUI>
 {

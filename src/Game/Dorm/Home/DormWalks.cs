@@ -55,15 +55,15 @@ sealed class DormWalks : RoomWalks
     {
         await Enter(visitor, isNight: false);
         var rooms = DormManager.GetInstance()!;
-        foreach (var (name, shell, pieces) in others)
+        foreach (var (name, shell, items) in others)
         {
-            foreach (var kind in shell.Concat(pieces.Select(static piece => piece.Kind)).Distinct())
-                User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 9 });
+            foreach (var id in shell.Concat(items.Select(static item => item.Kind)).Distinct())
+                User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = id, Quantity = 9 });
             rooms.DormCollection.DormList.Add(new DormData
             {
                 dormID = rooms.DormCollection.DormList.Count, dormName = name, Shell = shell,
-                gorgeous = Beauty.Of([.. shell.Concat(pieces.Select(static piece => piece.Kind)).Select(static kind => FurniturePreset.Instance.Find(kind)!)], FurnitureThemePreset.Instance.Find),
-                itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = ItemFace.back })],
+                gorgeous = Beauty.Of([.. shell.Concat(items.Select(static item => item.Kind)).Select(static id => FurniturePreset.Instance.Find(id)!)], FurnitureThemePreset.Instance.Find),
+                itemList = [.. items.Select(static item => new FurnitureData { FurnitureID = item.Kind, grid = item.Grid, sGridPosition = item.Cell, sFace = ItemFace.back })],
             });
         }
         (rooms.DormCollection.DormList[1].characterList, rooms.CurrentDorm.characterList) = (rooms.CurrentDorm.characterList[..4], []);
@@ -87,14 +87,14 @@ sealed class DormWalks : RoomWalks
     }
 
     /// <summary>Opens the room with a furniture item that the player is moving.</summary>
-    static async Task Hold(Visitor visitor, int kind, Cell cell)
+    static async Task Hold(Visitor visitor, int id, Cell cell)
     {
         await Enter(visitor, isNight: false);
         var placement = Kelto.Core.GetSystem<PlacementSystem>()!;
         placement.ChangeMode(PlacementMode.View);
         DormManager.SwitchEditorView(true);
-        await placement.ChangePrefab(kind);
-        var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
+        await placement.ChangePrefab(id);
+        var grid = Scenes.FindObject(FurniturePreset.Instance.Find(id)!.property == FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
         placement.MoveTo(grid, grid.GridToWorld(cell, placement.MovingItem!.dimensions));
         await visitor.Settle();
     }

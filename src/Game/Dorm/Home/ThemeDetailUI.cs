@@ -15,11 +15,11 @@ public sealed class ThemeDetailUI : Component
     /// <summary>Text colors before and after the bonus is reached.</summary>
     [Authored] public Color missing, reached;
 
-    public void SetUpUI(int kinds, int require, int bonus)
+    public void SetUpUI(int differentItems, int require, int bonus)
     {
-        var isReached = kinds >= require;
+        var isReached = differentItems >= require;
         numberText.Value = string.Format(Tools.GetSystemText(SystemText.ThemePieces), require);
-        requireText.Value = $"{Math.Min(kinds, require)}/{require}";
+        requireText.Value = $"{Math.Min(differentItems, require)}/{require}";
         bonusText.Value = $"{Tools.GetSystemText(SystemText.Gorgeous)}+{bonus}";
         (bgImage.Sprite, mark.Sprite) = (grounds[isReached ? 1 : 0], marks[isReached ? 1 : 0]);
         foreach (var text in (Text[])[numberText, requireText, bonusText]) text.Color = isReached ? reached : missing;

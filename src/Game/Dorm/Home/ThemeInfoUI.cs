@@ -36,12 +36,12 @@ public sealed class ThemeInfoUI : Component
     public int BonusCount { get; private set; }
 
     /// <param name="pieces">All furniture of the theme in the room, including duplicates.</param>
-    public void SetUpUI(FurnitureThemePreset theme, List<FurniturePreset> pieces)
+    public void SetUpUI(FurnitureThemePreset theme, List<FurniturePreset> items)
     {
         ThemeID = theme.ID;
-        SettingCount = pieces.Distinct().Count();
+        SettingCount = items.Distinct().Count();
         BonusCount = theme.require.Count(require => SettingCount >= require);
-        Show(theme.name, $"{SettingCount}/{FurniturePreset.Instance.GetFurnitureList(theme.ID)!.Count}", $"{BonusCount}/{theme.require.Length}", Beauty.Of(pieces, FurnitureThemePreset.Instance.Find));
+        Show(theme.name, $"{SettingCount}/{FurniturePreset.Instance.GetFurnitureList(theme.ID)!.Count}", $"{BonusCount}/{theme.require.Length}", Beauty.Of(items, FurnitureThemePreset.Instance.Find));
         icon.Take(theme.LoadThemeIcon(1), sprite => themeImage.Sprite = sprite).Forget();
 
         details ??= new(detailPrefab);
@@ -50,9 +50,9 @@ public sealed class ThemeInfoUI : Component
         Collapse(theme.require.Length);
     }
 
-    public void SetAsOverview(int kinds, int tiers, int beauty)
+    public void SetAsOverview(int differentItems, int bonuses, int beauty)
     {
-        Show("當前總覽", $"{kinds}", $"{tiers}", beauty);
+        Show("當前總覽", $"{differentItems}", $"{bonuses}", beauty);
         icon.Take(AddressableTools.LoadAssetSpriteAsync("icon_dormitory"), sprite => themeImage.Sprite = sprite).Forget();
         Collapse(0);
     }
@@ -62,14 +62,15 @@ public sealed class ThemeInfoUI : Component
     {
         frameImage.ActiveSelf = isExpanded;
         Tweens.Stop(room);
-        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
+        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration,
+            height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
             .Then(() => themeDetailParent.ActiveSelf = isExpanded);
         if (isExpanded) themeDetailParent.ActiveSelf = true;
         arrow.Transform.LocalAngles = new Vector3(0, 0, isExpanded ? 180 : 0);
     }
 
-    void Show(string name, string kinds, string tiers, int beauty)
-        => (themeNameText.Value, themeSettingText.Value, themeBonusText.Value, themeGorgeousText.Value) = (name, kinds, tiers, $"{beauty}");
+    void Show(string name, string differentItems, string bonuses, int beauty)
+        => (themeNameText.Value, themeSettingText.Value, themeBonusText.Value, themeGorgeousText.Value) = (name, differentItems, bonuses, $"{beauty}");
 
     void Collapse(int bonuses)
     {

@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>Draws an outline around a furniture item and everything on it.</summary>
-public sealed class DormOutline : ShapeOutline
+public sealed class DormOutline : OutlineRenderer
 {
     /// <summary>Color of the outline if the furniture fits at its position.</summary>
     [Authored] public Color colorFits;
@@ -15,12 +15,12 @@ public sealed class DormOutline : ShapeOutline
 
     protected override void OnStarted() => Follow(Camera.Main!);
 
-    protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
+    protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         if (targetObj == null) return [];
         var shapes = targetObj.GetAllBelow<ModelRenderer>().FindAll(static shape => shape is { Enabled: true, Name: "Root" });
         return shapes.ConvertAll(shape => (shape, outlineMaterial));
     }
 
-    protected override Color FindColor() => Fits ? colorFits : colorNo;
+    protected override Color GetColor() => Fits ? colorFits : colorNo;
 }

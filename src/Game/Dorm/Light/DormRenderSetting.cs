@@ -1,8 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lighting of the room by day and by night. At first, it matches the local time of the player. At night, distant objects are dark and light sources
-/// glow.
+/// Lighting of the room by day and by night. At first, it matches the local time of the player. At night, distant objects are dark and light sources glow.
 /// </summary>
 public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 {
@@ -36,7 +35,7 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     {
         (nightSwitch, day.ActiveSelf, night.ActiveSelf) = (setNight, !setNight, setNight);
         SetEmitBloom(setNight);
-        foreach (var thing in Scenes.FindAll<TimeOfDay>()) thing.Show(setNight);
+        foreach (var element in Scenes.FindAll<TimeOfDay>()) element.Show(setNight);
     }
 
     public void SetEmitBloom(bool night)

@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Freezes the room behind a character in the close view. The room is rendered once; after that, only the character is rendered in front of that image.
-/// The image becomes blurred, and the character gets its own lighting.
+/// Freezes the room behind a character in the close view. The room is rendered once; after that, only the character is rendered in front of that image. The
+/// image becomes blurred, and the character gets its own lighting.
 /// </summary>
 public sealed class ScreenshotRenderer : Component
 {

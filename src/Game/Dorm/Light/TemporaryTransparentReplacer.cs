@@ -32,7 +32,7 @@ public sealed class TemporaryTransparentReplacer : Component
         foreach (var target in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Replace(target);
         var room = Core.GetSystem<InteractSystem>()!;
         others = room.GetOthers(setChar);
-        foreach (var quilt in room.interactableList.SelectMany(static piece => piece.Object.GetAllBelow<Quilt>())) Replace(quilt.Object);
+        foreach (var quilt in room.interactableList.SelectMany(static furniture => furniture.Object.GetAllBelow<Quilt>())) Replace(quilt.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
 

@@ -49,10 +49,10 @@ sealed partial class MovingFurniture
     public Vector3 FinalRotation => new(0, (int)item.itemFace * 90, 0);
 
     /// <summary>Moves the furniture to a point on a grid.</summary>
-    public void MoveTo(PlacementGrid place, Vector3 point)
+    public void MoveTo(PlacementGrid newGrid, Vector3 point)
     {
-        if (place != Grid) Grid.ShowGrid(false);
-        (Grid, requestedCenter) = (place, point);
+        if (newGrid != Grid) Grid.ShowGrid(false);
+        (Grid, requestedCenter) = (newGrid, point);
         if (Grid.IsWall && item.itemFace != Grid.face)
         {
             angle += Angles.Wrap(((int)Grid.face - (int)item.itemFace) * 90);
@@ -89,7 +89,7 @@ sealed partial class MovingFurniture
     void RotateAll()
     {
         angle += 90;
-        foreach (var piece in ItemsOnTop.Prepend(item)) piece.Rotate();
+        foreach (var part in ItemsOnTop.Prepend(item)) part.Rotate();
     }
 
     void FindCell()
@@ -104,12 +104,12 @@ sealed partial class MovingFurniture
     bool OverlapsOtherGrid()
     {
         if (Grid.property == FurnitureProperty.Carpet) return false;
-        var (place, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetHeight(Cell)), Angles.ToRotation(FinalRotation));
-        return ItemsOnTop.Prepend(item).Any(piece =>
+        var (newGrid, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetHeight(Cell)), Angles.ToRotation(FinalRotation));
+        return ItemsOnTop.Prepend(item).Any(part =>
         {
-            var (box, isOwn) = (piece.Get<BoxCollider>()!, piece == item);
-            var (at, angles) = isOwn ? (Vector3.Zero, Quaternion.Identity) : (piece.Transform.LocalPosition, piece.Transform.LocalRotation);
-            return Physics.InBox(place + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.FurnitureLayers)
+            var (box, isOwn) = (part.Get<BoxCollider>()!, part == item);
+            var (at, angles) = isOwn ? (Vector3.Zero, Quaternion.Identity) : (part.Transform.LocalPosition, part.Transform.LocalRotation);
+            return Physics.InBox(newGrid + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.FurnitureLayers)
                 .Exists(other => !other.Transform.IsBelow(item.Transform) && other.Get<Item>()?.GridBelongTo is { property: not FurnitureProperty.Carpet } theirs && theirs != Grid);
         });
     }

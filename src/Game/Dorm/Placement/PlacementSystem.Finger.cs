@@ -31,21 +31,21 @@ public sealed partial class PlacementSystem
         => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: FurnitureLayers)?.Object.Get<Item>() : null;
 
     /// <summary>Lets the player drag the furniture being moved.</summary>
-    void HandleDrag(MovingFurniture piece)
+    void HandleDrag(MovingFurniture furniture)
     {
         if (Input.Touches is not [var touch])
         {
-            piece.Release();
+            furniture.Release();
             return;
         }
         var ray = Camera.Main!.ScreenToRay(touch.Position);
         if (touch.Phase == TouchPhase.Began)
         {
             pressedAt = touch.Position;
-            if (Hits.First(touch.Position) is null) piece.TryGrab(ray);
-            else piece.Release();
+            if (Hits.First(touch.Position) is null) furniture.TryGrab(ray);
+            else furniture.Release();
         }
         // A quick touch can move and end in the same frame.
-        if (piece.IsDragged && touch.Position != pressedAt) piece.FollowPointer(ray, grids);
+        if (furniture.IsDragged && touch.Position != pressedAt) furniture.FollowPointer(ray, grids);
     }
 }

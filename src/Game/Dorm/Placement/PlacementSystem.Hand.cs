@@ -45,8 +45,8 @@ public sealed partial class PlacementSystem
         {
             if (template is null) return;
             if (moving is not null) ModifyCancel();
-            var place = grids.Find(grid => grid.property == row.property)!;
-            StartMoving(new MovingFurniture(Create(row, template), place, place.CenterWPos(), carried: [], home: null));
+            var grid = grids.Find(grid => grid.property == row.property)!;
+            StartMoving(new MovingFurniture(Create(row, template), grid, grid.CenterWPos(), carried: [], home: null));
             isTaken = true;
         });
         return isTaken;
@@ -63,55 +63,55 @@ public sealed partial class PlacementSystem
     /// <summary>Lets the player move furniture that is already in the room, with everything on it.</summary>
     public void PickUp(Item item)
     {
-        var place = item.GridBelongTo!;
-        var carried = place.FindItemsOnTop(item);
+        var grid = item.GridBelongTo!;
+        var carried = grid.FindItemsOnTop(item);
         foreach (var above in carried)
         {
             Tweens.Complete(above.Transform);
-            place.Clear(above);
+            grid.Clear(above);
             above.Transform.SetParent(item.Transform);
         }
         Tweens.Complete(item.Transform);
-        place.Clear(item);
+        grid.Clear(item);
         itemList.Remove(item);
-        StartMoving(new MovingFurniture(item, place, place.GridToWorld(item.gridPosition, item.dimensions), carried, home: (place, item.gridPosition, item.itemFace)));
+        StartMoving(new MovingFurniture(item, grid, grid.GridToWorld(item.gridPosition, item.dimensions), carried, home: (grid, item.gridPosition, item.itemFace)));
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
     /// <summary>Moves the furniture to a point on a grid.</summary>
-    public void MoveTo(PlacementGrid place, Vector3 point) => moving!.MoveTo(place, point);
+    public void MoveTo(PlacementGrid grid, Vector3 point) => moving!.MoveTo(grid, point);
 
     /// <summary>Puts the furniture down at its current position. Returns false if it does not fit there.</summary>
     public bool ModifyComfirm()
     {
-        if (moving is not { Status: FitStatus.Fits } piece) return false;
-        PutDown(piece, piece.Grid, piece.Cell);
+        if (moving is not { Status: FitStatus.Fits } furniture) return false;
+        PutDown(furniture, furniture.Grid, furniture.Cell);
         return true;
     }
 
     /// <summary>Puts the furniture back to its original position, or into storage if it was not in the room before.</summary>
     public void ModifyCancel()
     {
-        if (moving is not { OriginalPosition: var (place, first, _) } piece)
+        if (moving is not { OriginalPosition: var (grid, first, _) } furniture)
         {
             ModifyRemove();
             return;
         }
-        piece.RotateBack();
-        PutDown(piece, place, first);
+        furniture.RotateBack();
+        PutDown(furniture, grid, first);
     }
 
     /// <summary>Moves the furniture to storage. Everything that was on it stays in the room and drops onto whatever is below.</summary>
     public void ModifyRemove()
     {
-        var (piece, item) = (moving!, moving!.Item);
-        if (piece.OriginalPosition is var (place, first, _))
+        var (furniture, item) = (moving!, moving!.Item);
+        if (furniture.OriginalPosition is var (grid, first, _))
         {
-            piece.RotateBack();
-            (item.Transform.Position, item.Transform.WorldAngles) = (place.GridToWorld(first, item.dimensions), piece.FinalRotation);
-            StopMoving(piece, place);
+            furniture.RotateBack();
+            (item.Transform.Position, item.Transform.WorldAngles) = (grid.GridToWorld(first, item.dimensions), furniture.FinalRotation);
+            StopMoving(furniture, grid);
         }
-        else StopMoving(piece, piece.Grid);
+        else StopMoving(furniture, furniture.Grid);
         item.Object.DestroyNow();
         Changed.Notify().Forget();
     }
@@ -131,65 +131,65 @@ public sealed partial class PlacementSystem
         return grid.GridToWorld(moving.Cell, grid.IsWall ? size with { Y = 0 } : size);
     }
 
-    void StartMoving(MovingFurniture piece)
+    void StartMoving(MovingFurniture furniture)
     {
-        (moving, F_mode, pressed) = (piece, PlacementMode.Modify, null);
-        ShowFootprints(piece.Item, !piece.Grid.IsWall);
-        CutHole(piece.Item, false);
-        UpdateMoving(piece);
+        (moving, F_mode, pressed) = (furniture, PlacementMode.Modify, null);
+        ShowFootprints(furniture.Item, !furniture.Grid.IsWall);
+        CutHole(furniture.Item, false);
+        UpdateMoving(furniture);
         Changed.Notify().Forget();
     }
 
-    void UpdateMoving(MovingFurniture piece)
+    void UpdateMoving(MovingFurniture furniture)
     {
-        HandleDrag(piece);
-        piece.UpdatePosition();
-        (outline.targetObj, outline.Fits) = (piece.Item.Object, piece.Status == FitStatus.Fits);
+        HandleDrag(furniture);
+        furniture.UpdatePosition();
+        (outline.targetObj, outline.Fits) = (furniture.Item.Object, furniture.Status == FitStatus.Fits);
     }
 
     /// <summary>Ends the movement of a furniture item. Everything that was on it now stands on whatever is below.</summary>
-    void StopMoving(MovingFurniture piece, PlacementGrid place)
+    void StopMoving(MovingFurniture furniture, PlacementGrid grid)
     {
-        foreach (var above in piece.ItemsOnTop)
+        foreach (var above in furniture.ItemsOnTop)
         {
-            var first = place.WorldToGrid(above.Transform.Position, above.dimensions);
+            var first = grid.WorldToGrid(above.Transform.Position, above.dimensions);
             above.Transform.SetParent(furnitures.Transform);
-            above.PutOn(place, first);
+            above.PutOn(grid, first);
         }
-        ShowFootprints(piece.Item, false);
-        CutHole(piece.Item, true);
-        piece.Grid.ShowGrid(false);
+        ShowFootprints(furniture.Item, false);
+        CutHole(furniture.Item, true);
+        furniture.Grid.ShowGrid(false);
         outline.targetObj = null;
         (moving, F_mode) = (null, PlacementMode.View);
     }
 
-    void PutDown(MovingFurniture piece, PlacementGrid place, Cell first)
+    void PutDown(MovingFurniture furniture, PlacementGrid grid, Cell first)
     {
-        var item = piece.Item;
-        item.PutOn(place, first);
+        var item = furniture.Item;
+        item.PutOn(grid, first);
         itemList.Add(item);
-        StopMoving(piece, place);
-        if (place.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
-        foreach (var landed in piece.ItemsOnTop.Prepend(item)) Drop(landed.Transform, place.Transform.Up * MovingFurniture.FloatHeight);
+        StopMoving(furniture, grid);
+        if (grid.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
+        foreach (var landed in furniture.ItemsOnTop.Prepend(item)) Drop(landed.Transform, grid.Transform.Up * MovingFurniture.FloatHeight);
         AudioController.Instance?.PlaySE(item.PutDownSound).Forget();
         Changed.Notify().Forget();
     }
 
-    static void Drop(Transform piece, Vector3 from)
+    static void Drop(Transform furniture, Vector3 from)
     {
-        var place = piece.LocalPosition;
-        piece.LocalPosition += from;
-        piece.MoveTo(place, FallDuration).With(Ease.InQuad).Then(() =>
+        var position = furniture.LocalPosition;
+        furniture.LocalPosition += from;
+        furniture.MoveTo(position, FallDuration).With(Ease.InQuad).Then(() =>
         {
-            piece.LocalScale = new Vector3(1, LandingScale, 1);
-            piece.ScaleTo(1, LandingDuration);
+            furniture.LocalScale = new Vector3(1, LandingScale, 1);
+            furniture.ScaleTo(1, LandingDuration);
         });
     }
 
-    static void RaiseDust(Vector3 place)
+    static void RaiseDust(Vector3 position)
     {
         if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
-        dust.Transform.Position = place;
+        dust.Transform.Position = position;
         // The default color would look as if the dust glowed at night.
         dust.GetBelow<ParticleSystem>()!.StartColor = Light.Ambient;
         Tools.SetParticleLiftTime(dust, FallDuration);

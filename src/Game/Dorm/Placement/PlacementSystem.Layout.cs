@@ -31,7 +31,7 @@ public sealed partial class PlacementSystem
     public async Task<List<int>> SetUpItemPlacement(DormData room)
     {
         List<int> missing = [];
-        await latestLayout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID))), templates => missing = BuildRoom(room, templates));
+        await latestLayout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static saved => saved.FurnitureID))), templates => missing = BuildRoom(room, templates));
         return missing;
     }
 
@@ -45,7 +45,7 @@ public sealed partial class PlacementSystem
         if (IsItemNeedsBackup) return false;
         var now = new DormData();
         SaveItemPlacement(now);
-        return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(piece => data.itemList.Exists(piece.Equals));
+        return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(saved => data.itemList.Exists(saved.Equals));
     }
 
     /// <summary>Moves all furniture to storage, one after the other.</summary>
@@ -88,9 +88,9 @@ public sealed partial class PlacementSystem
         foreach (var item in itemList.Where(static item => item.GridBelongTo!.IsWall)) item.Object.ActiveSelf = !areLow;
     }
 
-    static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)
+    static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> furnitureIDs)
     {
-        var rows = FurniturePreset.Instance.FindAll(kinds.Distinct()).ToList();
+        var rows = FurniturePreset.Instance.FindAll(furnitureIDs.Distinct()).ToList();
         var templates = await Task.WhenAll(rows.Select(static row => LoadFurniture(row.prefab)));
         return rows.Zip(templates).Where(static load => load.Second is not null).ToDictionary(static load => load.First.ID, static load => load.Second!);
     }
@@ -106,8 +106,8 @@ public sealed partial class PlacementSystem
             return row.Part is not null;
         });
         // Place the lower furniture first, because it carries the other items.
-        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer))
-            Use(piece.FurnitureID, (row, template) => row.Part is null && Place(piece, row, template));
+        foreach (var saved in room.itemList.OrderBy(static saved => saved.sStackLayer))
+            Use(saved.FurnitureID, (row, template) => row.Part is null && Place(saved, row, template));
         Changed.Notify().Forget();
         return missing;
 
@@ -119,20 +119,20 @@ public sealed partial class PlacementSystem
         }
     }
 
-    bool Place(FurnitureData piece, FurniturePreset row, SceneObject template)
+    bool Place(FurnitureData saved, FurniturePreset row, SceneObject template)
     {
-        if (grids.ElementAtOrDefault(piece.grid - 1) is not { } grid) return false;
+        if (grids.ElementAtOrDefault(saved.grid - 1) is not { } grid) return false;
         var item = Create(row, template);
         if (grid.IsWall) item.itemFace = grid.face;
         else
-            for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++) item.Rotate();
-        if (grid.Fits(piece.sGridPosition, item) != FitStatus.Fits)
+            for (var turns = 0; turns < 4 && item.itemFace != saved.sFace; turns++) item.Rotate();
+        if (grid.Fits(saved.sGridPosition, item) != FitStatus.Fits)
         {
             item.Object.DestroyNow();
             return false;
         }
-        item.SetSavedData(piece);
-        item.PutOn(grid, piece.sGridPosition);
+        item.SetSavedData(saved);
+        item.PutOn(grid, saved.sGridPosition);
         itemList.Add(item);
         return true;
     }

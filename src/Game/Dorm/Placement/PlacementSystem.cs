@@ -4,8 +4,8 @@ using Item = Kelto.DormScene.Items.Item;
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Contains the furniture of the current room and lets the player move it. It does not update any screen. Screens that show its data
-/// register with <see cref="Changed"/>.
+/// Contains the furniture of the current room and lets the player move it. It does not update any screen. Screens that show its data register with
+/// <see cref="Changed"/>.
 /// </summary>
 public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 {
@@ -34,10 +34,10 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
     {
         var rooms = DormManager.GetInstance()!;
         var elsewhere = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm)
-            .SelectMany(static room => room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID)));
+            .SelectMany(static room => room.Shell.Concat(room.itemList.Select(static item => item.FurnitureID)));
         var here = shell.Concat(itemList.Select(static item => item.modelID));
         var used = elsewhere.Concat(here).CountBy(static id => id).ToDictionary();
-        return User.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
+        return User.DormNetwork.ItemOwned.ToDictionary(static entry => entry.Key, entry => entry.Value - used.GetValueOrDefault(entry.Key));
     }
 
     /// <summary>Changes the editing mode. Furniture being moved returns to its original position.</summary>

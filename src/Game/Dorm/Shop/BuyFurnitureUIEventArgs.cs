@@ -24,18 +24,18 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public readonly Action<int> okAction;
 
     /// <summary>For a single furniture item.</summary>
-    public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset article, Action<int> okAction)
+    public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset shopItem, Action<int> okAction)
     {
-        var row = article.Furniture!;
+        var row = shopItem.Furniture!;
         (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
-        (standardCoin, premiumCoin) = (article.FurCoinStandard, article.FurCoinPremium);
-        limitAmount = Math.Min(User.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
+        (standardCoin, premiumCoin) = (shopItem.FurCoinStandard, shopItem.FurCoinPremium);
+        limitAmount = Math.Min(User.DormNetwork.GetMost(shopItem), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
     /// <summary>For one of each item of a theme.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
-        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Left.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
-        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.ShopItems.Count);
+        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
+        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Purchasable.Count < offer.ShopItems.Count);
     }
 }

@@ -6,10 +6,10 @@ public sealed class CommodityBtnUI : FurnitureBtnUI
     [Authored] public Text nameText = null!;
     [Authored] public FurniturePriceUI price = null!;
 
-    public override void SetupUI(FurnitureShopPreset article, Action btnAction)
+    public override void SetupUI(FurnitureShopPreset shopItem, Action btnAction)
     {
-        base.SetupUI(article, btnAction);
-        nameText.Value = article.name;
-        price.Show(article.FurCoinStandard, article.FurCoinPremium);
+        base.SetupUI(shopItem, btnAction);
+        nameText.Value = shopItem.name;
+        price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
     }
 }

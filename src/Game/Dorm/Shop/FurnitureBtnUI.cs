@@ -9,11 +9,11 @@ public class FurnitureBtnUI : Component
     /// <summary>Visible if the player has reached the purchase limit.</summary>
     [Authored] public SceneObject maxMaskGO = null!;
 
-    public virtual void SetupUI(FurnitureShopPreset article, Action btnAction)
+    public virtual void SetupUI(FurnitureShopPreset shopItem, Action btnAction)
     {
-        Object.Name = article.name;
-        plate.Show(article.Furniture!);
-        maxMaskGO.ActiveSelf = User.DormNetwork.GetMost(article) == 0;
+        Object.Name = shopItem.name;
+        plate.Show(shopItem.Furniture!);
+        maxMaskGO.ActiveSelf = User.DormNetwork.GetMost(shopItem) == 0;
         mainButton.SetQuietly(false);
         mainButton.Changed = isOn =>
         {

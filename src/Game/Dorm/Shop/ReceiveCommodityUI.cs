@@ -18,21 +18,21 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
 
     public void SetupUI(ReceiveCommodityUIEventArgs args)
     {
-        if (args.article is { } article)
+        if (args.shopItem is { } shopItem)
         {
-            icon.Show(article.Furniture!);
-            (nameText.Value, quantityText.Value) = ($"【{article.name}】", $"{args.quantity}");
+            icon.Show(shopItem.Furniture!);
+            (nameText.Value, quantityText.Value) = ($"【{shopItem.name}】", $"{args.quantity}");
         }
         else
         {
             icon.Show(args.theme!.LoadThemeIcon(1));
             (nameText.Value, quantityText.Value) = ($"【{args.theme!.name}】共 {args.quantity} 件傢俱", "");
         }
-        buyAgainButton.Object.ActiveSelf = args.article is not null && User.DormNetwork.GetMost(args.article) > 0;
+        buyAgainButton.Object.ActiveSelf = args.shopItem is not null && User.DormNetwork.GetMost(args.shopItem) > 0;
         buyAgainButton.Clicked = () =>
         {
             BackToShop();
-            Rooms.shopUI.OpenBuyConfirmUI(args.article!);
+            Rooms.shopUI.OpenBuyConfirmUI(args.shopItem!);
         };
     }
 

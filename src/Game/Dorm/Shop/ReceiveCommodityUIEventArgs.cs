@@ -1,13 +1,13 @@
 namespace Kelto.DormScene;
 
-/// <summary>What the player has bought. Either <see cref="article"/> or <see cref="theme"/> is set.</summary>
+/// <summary>What the player has bought. Either <see cref="shopItem"/> or <see cref="theme"/> is set.</summary>
 public sealed class ReceiveCommodityUIEventArgs : EventArgs
 {
-    public readonly FurnitureShopPreset? article;
+    public readonly FurnitureShopPreset? shopItem;
     public readonly FurnitureThemePreset? theme;
     public readonly int quantity;
 
-    public ReceiveCommodityUIEventArgs(FurnitureShopPreset article, int quantity) => (this.article, this.quantity) = (article, quantity);
+    public ReceiveCommodityUIEventArgs(FurnitureShopPreset shopItem, int quantity) => (this.shopItem, this.quantity) = (shopItem, quantity);
 
     /// <param name="quantity">Number of furniture items.</param>
     public ReceiveCommodityUIEventArgs(FurnitureThemePreset theme, int quantity) => (this.theme, this.quantity) = (theme, quantity);

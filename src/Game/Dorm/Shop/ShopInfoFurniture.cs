@@ -25,29 +25,29 @@ public sealed class ShopInfoFurniture : Component
     static DormNetwork Dorm => User.DormNetwork;
 
     /// <summary>Fills a list with shop items. The selected item stays selected if it is in the new list; otherwise, the first one is selected.</summary>
-    public void FillList<T>(Rows<T> buttons, List<FurnitureShopPreset> goods) where T : FurnitureBtnUI
+    public void FillList<T>(Rows<T> buttons, List<FurnitureShopPreset> shopItems) where T : FurnitureBtnUI
     {
         buttons.Clear();
-        foreach (var article in goods) buttons.Add().SetupUI(article, () => RefreshInfo(article));
-        if (goods.Count == 0) return;
-        var index = Math.Max(goods.FindIndex(article => article.ID == shopID), 0);
+        foreach (var shopItem in shopItems) buttons.Add().SetupUI(shopItem, () => RefreshInfo(shopItem));
+        if (shopItems.Count == 0) return;
+        var index = Math.Max(shopItems.FindIndex(shopItem => shopItem.ID == shopID), 0);
         buttons[index].mainButton.SetQuietly(true);
-        RefreshInfo(goods[index]);
+        RefreshInfo(shopItems[index]);
     }
 
-    void RefreshInfo(FurnitureShopPreset article)
+    void RefreshInfo(FurnitureShopPreset shopItem)
     {
-        var (row, most) = (article.Furniture!, Dorm.GetMost(article));
-        (shopID, shown.ActiveSelf) = (article.ID, true);
+        var (row, most) = (shopItem.Furniture!, Dorm.GetMost(shopItem));
+        (shopID, shown.ActiveSelf) = (shopItem.ID, true);
         (itemName.Value, typeSub.Value, instruction.Value) = (row.name, row.typeSub.Text, row.instruction);
         owned.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {Dorm.ItemOwned.GetValueOrDefault(row.ID)}";
-        remainText.Value = article is { tab: ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{most}" : "";
-        foreach (var (index, tab) in tabs.Index()) tab.ActiveSelf = article.tab == (ShopTabType)(index + 1);
+        remainText.Value = shopItem is { tab: ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{most}" : "";
+        foreach (var (index, tab) in tabs.Index()) tab.ActiveSelf = shopItem.tab == (ShopTabType)(index + 1);
         (theme.Value, gorgeous.Value, gridSize.Value) = (FurnitureThemePreset.Instance.Find(row.theme)?.name ?? "", $"{row.gorgeous}", "");
         figure.Show(row, size => gridSize.Value = size is { } cells ? $"{cells.X}x{cells.Y}" : "---");
-        price.Show(article.FurCoinStandard, article.FurCoinPremium);
-        btnPreview.SetBtnListener(() => Rooms.shopUI.OpenPreview(article));
-        btnPurchase.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(article));
+        price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
+        btnPreview.SetBtnListener(() => Rooms.shopUI.OpenPreview(shopItem));
+        btnPurchase.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(shopItem));
         btnPurchase.SetBtnState(most == 0 ? ButtonState.Disable : HighlightsPurchase ? ButtonState.Highlight : ButtonState.Default);
     }
 }

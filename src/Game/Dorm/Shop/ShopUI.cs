@@ -69,10 +69,10 @@ public sealed class ShopUI : UIView<ShopUIControl>
     void RefreshIconList()
     {
         var owned = User.DormNetwork.ItemOwned;
-        var goods = goodsPage.Filter(FurnitureShopPreset.Instance.Datas.Where(static article => article.Furniture is not null),
-            static article => article.Furniture!, article => owned.GetValueOrDefault(article.contentID));
-        shopInfo.FillList(commodityBtns!, goods);
+        var shopItems = goodsPage.Filter(FurnitureShopPreset.Instance.Datas.Where(static shopItem => shopItem.Furniture is not null),
+            static shopItem => shopItem.Furniture!, shopItem => owned.GetValueOrDefault(shopItem.contentID));
+        shopInfo.FillList(commodityBtns!, shopItems);
         cat.Transform.MoveToLast();
-        (cat.ActiveSelf, emptyHint.ActiveSelf) = (goods.Count > 0, goods.Count == 0 && FurnitureShopPreset.Instance.Datas.Length > 0);
+        (cat.ActiveSelf, emptyHint.ActiveSelf) = (shopItems.Count > 0, shopItems.Count == 0 && FurnitureShopPreset.Instance.Datas.Length > 0);
     }
 }

@@ -28,34 +28,34 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     }
 
     /// <summary>Opens the purchase preview, which shows the item in the player's room. Its back button returns to the shop.</summary>
-    public void OpenPreview(FurnitureShopPreset article)
+    public void OpenPreview(FurnitureShopPreset shopItem)
     {
         Rooms.ClosePopOutUI(this, null);
-        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(article.ID));
+        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(shopItem.ID));
     }
 
     /// <summary>Opens the purchase dialog for a single item.</summary>
-    public void OpenBuyConfirmUI(FurnitureShopPreset article)
-        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(BuyCommodityMode.General, article, amount => Buy(article, amount).Forget()));
+    public void OpenBuyConfirmUI(FurnitureShopPreset shopItem)
+        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(BuyCommodityMode.General, shopItem, amount => Buy(shopItem, amount).Forget()));
 
     /// <summary>Opens the purchase dialog for one of each item of a theme.</summary>
     public void OpenBuyConfirmUI(ThemeOffer offer)
         => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer, () => Buy(offer).Forget()));
 
-    async Task Buy(FurnitureShopPreset article, int amount)
+    async Task Buy(FurnitureShopPreset shopItem, int amount)
     {
-        var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(article.contentID, (byte)amount));
-        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(article, amount));
+        var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(shopItem.contentID, (byte)amount));
+        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(shopItem, amount));
     }
 
     async Task Buy(ThemeOffer offer)
     {
-        var oneOfEach = offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1);
+        var oneOfEach = offer.Purchasable.ToDictionary(static shopItem => shopItem.ID, static _ => (byte)1);
         var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(oneOfEach));
-        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Purchasable.Count));
     }
 
-    async Task ShowPurchase(bool isBought, ReceiveCommodityUIEventArgs goods)
+    async Task ShowPurchase(bool isBought, ReceiveCommodityUIEventArgs shopItems)
     {
         // The player may have left the dormitory during the request.
         if (IsDestroyed) return;
@@ -68,7 +68,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         AudioController.Instance?.PlaySE("coins").Forget();
         CurrencyBar.RefreshInfo();
         View.Refresh();
-        Rooms.OpenPopOutUI(Rooms.receiveCommodityUI, goods);
+        Rooms.OpenPopOutUI(Rooms.receiveCommodityUI, shopItems);
     }
 
     /// <summary>Requests the current shop items. If that fails, the previous ones stay.</summary>

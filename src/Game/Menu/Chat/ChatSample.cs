@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Opens the chat by itself, for whoever is logged in, with everybody on the realtime channel.</summary>
+/// <summary>Opens the chat without the other menus, and connects it to the world channel if the player is logged in.</summary>
 public sealed class ChatSample : Component
 {
     [Authored] public ChatUI chat = null!;

@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// A panel that slides in from the side and shows what is said. What the player says to everybody goes over the realtime channel, if there is one;
-/// otherwise it stays with her.
+/// A chat panel that slides in from the side. If the world channel is connected, the player's messages there are sent to all players.
+/// All other messages are only displayed in this panel.
 /// </summary>
 public sealed class ChatUI : UIView<UIControl>
 {
@@ -17,7 +17,7 @@ public sealed class ChatUI : UIView<UIControl>
     [Authored] public Button EnterButton = null!, m_switchButton = null!;
     [Authored] public Toggle m_announcementToggle = null!, m_worldToggle = null!, m_guildToggle = null!, m_directTargetToggle = null!;
 
-    /// <summary>What is on its way: it comes back like the words of all others.</summary>
+    /// <summary>Messages that the player has sent to the world channel. The server sends them back, and they must not be displayed twice.</summary>
     readonly List<string> said = [];
 
     bool isChatUIOpen;
@@ -26,7 +26,7 @@ public sealed class ChatUI : UIView<UIControl>
 
     SceneObject ScrollViewContent => list.Content.Object;
 
-    /// <param name="setUIControl">Comes and goes with it; null where it is shown by itself.</param>
+    /// <param name="setUIControl">The chat is shown and hidden together with this screen; null if it is used without a screen.</param>
     public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -57,7 +57,7 @@ public sealed class ChatUI : UIView<UIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Somebody has said something to everybody.</summary>
+    /// <summary>Displays a message from the world channel, unless it is the player's own message.</summary>
     public void Hear(string line)
     {
         if (!said.Remove(line)) Add(LeftSideChatMessage, line);
@@ -81,18 +81,19 @@ public sealed class ChatUI : UIView<UIControl>
         rootUI.Rect.SlideXTo(x, SlideSeconds);
     }
 
-    /// <summary>What was said stays in every channel.</summary>
+    /// <summary>Connects the toggle of a channel. All channels display the same messages.</summary>
+    /// <param name="hasField">Whether the player can write in this channel.</param>
     void Bind(Toggle channel, bool hasField) => channel.Changed = isOn =>
     {
         if (!isOn) return;
         ChatField.ActiveSelf = hasField;
-        // Its upper edge stays.
+        // Move only the lower edge of the list. The upper edge keeps its position.
         var bottom = hasField ? ListBottomOverField : ListBottom;
         ScrollViewRectTrans.SizeOffset += new Vector2(0, ScrollViewRectTrans.AnchoredPosition.Y - bottom);
         ScrollViewRectTrans.AnchoredPosition = ScrollViewRectTrans.AnchoredPosition with { Y = bottom };
     };
 
-    /// <summary>Whoever says nothing gets an answer all the same.</summary>
+    /// <summary>Displays the typed message and sends it. If the field is empty, a sample message from the other side appears.</summary>
     void Send()
     {
         var line = ChatInputField.Value;
@@ -108,7 +109,7 @@ public sealed class ChatUI : UIView<UIControl>
         channel.SendCommand(SBCommand.GlobalChat_Say, line);
     }
 
-    /// <param name="line">Null for what the template says itself.</param>
+    /// <param name="line">Text of the message; null for the text in the template.</param>
     void Add(SceneObject template, string? line)
     {
         var bubble = template.Copy(ScrollViewContent);

@@ -28,10 +28,10 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>The main screen. Every way back ends there.</summary>
     private partial UIControl Home { get; }
 
-    /// <summary>Lets the secretary mention unread letters. If the last request is too old, the letters are loaded from the server first.</summary>
+    /// <summary>Lets the secretary mention unread mail. If the last request is too old, the mail is loaded from the server first.</summary>
     public partial void CheckMailBox();
 
-    /// <summary>Shows or hides the words of the secretary on the main screen. They are hidden while the player chooses another secretary.</summary>
+    /// <summary>Allows or forbids the secretary to speak on the main screen. She is silent while the player selects another secretary.</summary>
     public partial void LetSecretarySpeak(bool canSpeak);
 
     /// <summary>Called when the player returns directly to the main screen.</summary>

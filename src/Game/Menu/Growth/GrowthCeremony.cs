@@ -91,7 +91,7 @@ public sealed class GrowthCeremony : Component
         friend?.Mood = mood;
     }
 
-    public void ShutEyes() => She.Face?.ShutEyes();
+    public void ShutEyes() => She.Face?.CloseEyes();
 
     public void OpenEyes() => She.Face?.OpenEyes();
 

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The screen of the guilds, in a scene of its own. There is nothing on it yet but the ways back.</summary>
+/// <summary>Controls the guild screen, which has its own scene. So far, it contains only the buttons that lead back.</summary>
 public sealed class MainGuildUIControl : UIControl<MainGuildUI>
 {
     [Authored] public Canvas UICanvas = null!;

@@ -2,6 +2,6 @@ namespace Kelto.MainScene;
 
 public sealed partial class MainManager
 {
-    /// <summary>The guild screen. It registers itself here when its scene is loaded.</summary>
+    /// <summary>The guild screen; null until its scene is loaded.</summary>
     public MainGuildUIControl? mainGuildUIControl { get; set; }
 }

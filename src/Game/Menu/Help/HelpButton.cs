@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets the button on its object open a page of the help over the screen that it belongs to.</summary>
+/// <summary>Opens a page of the help above the current screen when the button on its object is tapped.</summary>
 public sealed class HelpButton : Component
 {
     [Authored] public string page = "";

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>A chapter of the help, which unfolds into its pages.</summary>
+/// <summary>A chapter of the help. A tap on it shows or hides the list of its pages.</summary>
 public sealed class HelpRegionButton : Component
 {
-    /// <summary>From one chapter to the next, and from one page to the next.</summary>
+    /// <summary>Height of a chapter title, and height of a page name in the list, in UI units.</summary>
     public const float Pitch = 105, TabPitch = 60;
 
     const int MostSeen = 4;
@@ -16,14 +16,14 @@ public sealed class HelpRegionButton : Component
     [Authored] public HelpTab _Helptab = null!;
     [Authored] public ScrollView tabField = null!;
 
-    /// <summary>The colours of its words while it is open or closed.</summary>
+    /// <summary>Colors of the title and the icons while the chapter is open, and while it is closed.</summary>
     [Authored] public Color openColor, closedColor;
 
     public Dictionary<HelpDataGroupPreset, HelpTab> dicHelpTabButton { get; } = [];
 
     public bool isOpen { get; private set; }
 
-    /// <summary>When it has come to rest.</summary>
+    /// <summary>Height after the opening or closing animation has ended, in UI units.</summary>
     public float FinalHeight => Pitch + (isOpen ? TabPitch * Math.Min(dicHelpTabButton.Count, MostSeen) : 0);
 
     public void Init(HelpDataPreset row, Action<HelpTab, HelpDataGroupPreset> select)
@@ -45,7 +45,7 @@ public sealed class HelpRegionButton : Component
 
     public void Fold() => Turn(false);
 
-    /// <summary>Brings a page into view.</summary>
+    /// <summary>Scrolls the list to the name of a page.</summary>
     public void ShiftTo(HelpDataGroupPreset page)
         => tabField.Content.SlideYTo(TabPitch * Math.Clamp(page.groupcontentid - 1, 0, Math.Max(0, dicHelpTabButton.Count - MostSeen)), 0.3f);
 

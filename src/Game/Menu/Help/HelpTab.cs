@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>A page in the list of its chapter.</summary>
+/// <summary>The name of a page in the list of its chapter.</summary>
 public sealed class HelpTab : Component
 {
     [Authored] public Text t_tebName = null!;
     [Authored] public Button btnSelf = null!;
     [Authored] public SceneObject btn_on = null!;
 
-    /// <summary>Of its name, while it is the one that is read, and otherwise.</summary>
+    /// <summary>Text color while the page is selected, and while it is not.</summary>
     [Authored] public Color selectedColor, usualColor;
 
     public void Select() => Show(true);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The help: chapters that unfold into their pages, and the page that was chosen.</summary>
+/// <summary>The help panel, with a list of chapters and the text of the selected page.</summary>
 public sealed class HelpUI : Component
 {
     const float ScrollSeconds = 0.3f;
@@ -10,10 +10,10 @@ public sealed class HelpUI : Component
     [Authored] public Button btn_Close = null!;
     [Authored] public Text t_name = null!, t_ShowText = null!;
 
-    /// <summary>Where the picture of a page lies.</summary>
+    /// <summary>The frame around the picture of a page, and the parent object of the picture.</summary>
     [Authored] public SceneObject pictureFrame = null!, pictureField = null!;
 
-    /// <summary>What is seen while no page is chosen.</summary>
+    /// <summary>Visible while no page is selected.</summary>
     [Authored] public SceneObject welcome = null!;
 
     readonly Dictionary<HelpDataPreset, HelpRegionButton> dicHelpRegionButton = [];
@@ -39,7 +39,7 @@ public sealed class HelpUI : Component
         if (page is not null) ShiftContentID(page);
     }
 
-    /// <summary>Goes to a page.</summary>
+    /// <summary>Opens a page and its chapter.</summary>
     public void ShiftContentID(HelpDataGroupPreset i_preset)
     {
         if (Array.Find(HelpDataPreset.Instance.Datas, row => row.ID == i_preset.groupid) is not { } chapter) return;
@@ -49,7 +49,7 @@ public sealed class HelpUI : Component
         Select(region.dicHelpTabButton[i_preset], i_preset);
     }
 
-    /// <summary>Folds everything and shows no page.</summary>
+    /// <summary>Closes all chapters and the selected page.</summary>
     public void CloseAllRegionBtn()
     {
         foreach (var region in dicHelpRegionButton.Values) region.Fold();
@@ -57,7 +57,7 @@ public sealed class HelpUI : Component
         Clear();
     }
 
-    /// <summary>A screen that goes takes it away.</summary>
+    /// <summary>Closes the help when its screen is hidden. Otherwise, the help would appear again together with the screen.</summary>
     protected override void OnDisabled() => Object.ActiveSelf = false;
 
     void BuildRegions()
@@ -73,7 +73,7 @@ public sealed class HelpUI : Component
         }
     }
 
-    /// <summary>Unfolds a chapter in place of the one that was open, or folds it.</summary>
+    /// <summary>Opens a chapter and closes all others. If the chapter is already open, it is closed.</summary>
     void Turn(HelpRegionButton region)
     {
         var opens = !region.isOpen;
@@ -117,7 +117,8 @@ public sealed class HelpUI : Component
         pictureFrame.ActiveSelf = shownPicture is not null;
     }
 
-    /// <summary>No further than there will be something to see.</summary>
+    /// <summary>Scrolls the list of chapters, but not beyond its end after all opening and closing animations.</summary>
+    /// <param name="y">Target position from the top, in UI units.</param>
     void ScrollTo(float y)
     {
         var height = dicHelpRegionButton.Values.Sum(static region => region.FinalHeight);

@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class HelpWalks : RoomWalks
 {
-    /// <summary>The pages, called like their pictures.</summary>
+    /// <summary>The pages of the help, by the names of their pictures without the prefix "help_".</summary>
     static readonly string[] pictures =
     [
         "sortie", "team", "hard", "order", "blow", "answer", "ultimate", "formation", "auto", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",

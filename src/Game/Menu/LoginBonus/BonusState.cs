@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How it stands with what is given step by step, day by day.</summary>
+/// <summary>State of a reward that the player receives for a certain day or step.</summary>
 public enum BonusState
 {
     Taken, Available, NotAvailable, NoTicket,

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The days of a month, with what each brings.</summary>
+/// <summary>The days of a month with their rewards.</summary>
 public sealed class LoginBonusDays : Component
 {
     [Authored] public LoginBonusItemUI day = null!;
@@ -11,7 +11,7 @@ public sealed class LoginBonusDays : Component
 
     Rows<LoginBonusItemUI> Days => all ??= new(day);
 
-    /// <summary>The first day is 1.</summary>
+    /// <summary>Returns a day by its number. The first day has the number 1.</summary>
     public LoginBonusItemUI this[int number] => Days[number - 1];
 
     public void SetItems(List<LoginBonusPurchaseInfo> gifts)
@@ -20,8 +20,10 @@ public sealed class LoginBonusDays : Component
         foreach (var (place, gift) in gifts.Index()) Days.Add().SetInfo(place + 1, gift);
     }
 
-    /// <summary>Signed are the first days of a month, however many of its dates have passed: what was missed can be made up until today.</summary>
-    /// <param name="marksToday">Whether today is marked, if it is not signed yet.</param>
+    /// <summary>Sets the states of all days. Days after the last claimed one are available until today, even if the player has missed their dates.</summary>
+    /// <param name="signed">Number of claimed days, counted from the start of the month.</param>
+    /// <param name="today">Number of the current day.</param>
+    /// <param name="marksToday">Whether the current day is highlighted if it is not claimed yet.</param>
     public void SetBonusStates(int signed, int today, bool marksToday)
     {
         for (var number = 1; number <= Count; number++)

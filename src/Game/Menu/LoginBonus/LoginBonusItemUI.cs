@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A day of the calendar, and what it brings.</summary>
+/// <summary>A day in the login calendar, with its reward.</summary>
 public sealed class LoginBonusItemUI : Component
 {
     const int DaysOfMoon = 30;
@@ -9,17 +9,17 @@ public sealed class LoginBonusItemUI : Component
     [Authored] public Text m_index = null!;
     [Authored] public Image moon = null!;
 
-    /// <summary>From the new moon to the full one and on.</summary>
+    /// <summary>Moon phases, from the new moon to the full moon and back. Each day of the month shows one of them.</summary>
     [Authored] public Sprite[] moons = null!;
     [Authored] public IconUI m_icon = null!;
 
-    /// <summary>Those with a monthly card get it twice.</summary>
+    /// <summary>Visible if players with a monthly card receive this reward twice.</summary>
     [Authored] public SceneObject m_extraTag = null!;
     [Authored] public SceneObject m_taken = null!, m_flower = null!, m_lightSlider = null!;
     [Authored] public RectTransform m_takenRect = null!;
     [Authored] public Color ink, quietInk;
 
-    /// <param name="number">Of the day in its month.</param>
+    /// <param name="number">Day of the month, beginning with 1.</param>
     public void SetInfo(int number, LoginBonusPurchaseInfo day)
     {
         m_index.Value = $"{number}";
@@ -40,8 +40,9 @@ public sealed class LoginBonusItemUI : Component
         m_index.Color = i_bonusState == BonusState.NotAvailable ? quietInk : ink;
     }
 
-    /// <summary>The cat signs for it.</summary>
-    /// <param name="delay">The seconds after which she comes.</param>
+    /// <summary>Plays the animation that marks the day as claimed: a cat's paw stamps it.</summary>
+    /// <param name="DoneAction">Runs when the stamp hits the day; null for no action.</param>
+    /// <param name="delay">Time before the animation starts, in seconds.</param>
     public void DoAnimation(Action? DoneAction, float delay = 0)
     {
         m_taken.ActiveSelf = true;
@@ -53,6 +54,6 @@ public sealed class LoginBonusItemUI : Component
         });
     }
 
-    /// <summary>Does not wait for her.</summary>
+    /// <summary>Skips to the end of the animation.</summary>
     public void EndAnimation() => Tweens.Complete(m_takenRect);
 }

@@ -2,17 +2,17 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>What a calendar shows of the gift of one day.</summary>
+/// <summary>The reward of one day, as a calendar displays it.</summary>
 public sealed class LoginBonusPurchaseInfo
 {
     public LoginBonusPreset preset = null!;
     public Sprite? icon, rarityBg;
 
-    /// <summary>Whether those with a monthly card get it twice.</summary>
+    /// <summary>Whether players with a monthly card receive the reward twice.</summary>
     public bool subscriptionExtra;
     public int quantity;
     public string tip = "", name = "";
 
-    /// <summary>What the player gets for it now.</summary>
+    /// <summary>The reward that the player receives now. With a monthly card, the quantity may be doubled.</summary>
     public Spoil Reward => new(preset.bonusType, preset.contentID, subscriptionExtra && SpecialOfferTools.HasSubscribed() ? 2 * quantity : quantity);
 }

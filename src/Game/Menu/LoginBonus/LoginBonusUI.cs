@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>The calendar of the gifts for coming back every day. It opens when today's has been given.</summary>
+/// <summary>The calendar with the login bonus of each day. It opens after the player has received the reward of the current day.</summary>
 public sealed class LoginBonusUI : UIView<UIControl>
 {
     [Authored] public Text m_totalDayCount = null!;
@@ -11,7 +11,7 @@ public sealed class LoginBonusUI : UIView<UIControl>
     [Authored] public SceneObject nothing = null!;
     [Authored] public Button m_closeButton = null!, shade = null!;
 
-    /// <summary>Today, until its gift has been shown.</summary>
+    /// <summary>The current day in the calendar. Null after its reward was shown.</summary>
     LoginBonusItemUI? m_gettingSlot;
     List<Spoil> gifts = [];
     Action? closeUICallback;
@@ -24,9 +24,9 @@ public sealed class LoginBonusUI : UIView<UIControl>
         Hide(false);
     }
 
-    /// <param name="i_loginBonusDict">What the days of this month bring; null where nobody knows.</param>
-    /// <param name="i_daysCount">Which of them today is.</param>
-    /// <param name="i_resetSpaTicket">Whether tickets for the spa came with it.</param>
+    /// <param name="i_loginBonusDict">Rewards of this month by day; null if there is no data.</param>
+    /// <param name="i_daysCount">Number of the current day in the calendar, beginning with 1.</param>
+    /// <param name="i_resetSpaTicket">Whether the player has also received tickets for the spa.</param>
     public async Task SetInfo(Dictionary<int, LoginBonusPreset>? i_loginBonusDict, string i_totalCountStr, int i_daysCount, bool i_resetSpaTicket, byte i_spaTicketQuantity)
     {
         m_totalDayCount.Value = i_totalCountStr;
@@ -41,7 +41,7 @@ public sealed class LoginBonusUI : UIView<UIControl>
         if (i_resetSpaTicket) gifts.Add(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, i_spaTicketQuantity));
     }
 
-    /// <param name="DoneAction">Runs once, when it has been closed and the gifts were seen.</param>
+    /// <param name="DoneAction">Runs once, after the calendar was closed and all rewards were shown.</param>
     public void SetCloseUICallback(Action? DoneAction) => closeUICallback += DoneAction;
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)

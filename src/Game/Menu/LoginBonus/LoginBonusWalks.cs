@@ -10,7 +10,7 @@ sealed class LoginBonusWalks : RoomWalks
         ["login-bonus"] = visitor => ComeBack(visitor, day: 9),
     };
 
-    /// <summary>As somebody who has come every day of this month.</summary>
+    /// <summary>Opens the calendar for a player who has logged in on every day of this month.</summary>
     static async Task ComeBack(Visitor visitor, int day)
     {
         await InGame(visitor);

@@ -1,17 +1,17 @@
 namespace Kelto.MainScene;
 
-/// <summary>The rack with the letters, the one that lies open, and who has brought them.</summary>
+/// <summary>The mail box: the list of mails, the open mail, and the companion who delivers them.</summary>
 public sealed class MailBoxUI : UIView<MailBoxUIControl>
 {
     [Authored] public MailBoxUI_Group m_mailGroup = null!;
     [Authored] public MailBoxUI_Detail m_mailDetail = null!;
 
-    /// <summary>Seen while no letter lies open.</summary>
+    /// <summary>Visible while no mail is open.</summary>
     [Authored] public SceneObject m_waiting = null!;
     [Authored] public Button m_closeBoxBtn = null!;
     [Authored] public FullBodyPicture courier = null!;
 
-    /// <summary>The key of her record, without its ending.</summary>
+    /// <summary>Key of the courier's data asset, without the file extension.</summary>
     [Authored] public string courierName = "";
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -20,7 +20,7 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
         Receive().Forget();
     }
 
-    /// <summary>She has her hands full, so her weapon has to stay at home.</summary>
+    /// <summary>Shows the courier without her weapon, because she carries the mail in her hands.</summary>
     async Task Receive()
     {
         await courier.Show(courierName);

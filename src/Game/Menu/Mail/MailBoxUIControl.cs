@@ -3,7 +3,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>The letters of the player: she reads them, takes their gifts, and throws away what she is done with.</summary>
+/// <summary>Controls the mail box, in which the player reads mails, claims their attachments, and deletes them.</summary>
 [AtHand("main_mail_title_on", "main_mail_title_off")]
 public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 {
@@ -12,16 +12,16 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     readonly Latest opening = new();
     MailType m_nowTab;
 
-    /// <summary>The letter that lies open, 0 for none. Its record may be replaced at any time.</summary>
+    /// <summary>ID of the open mail; 0 if none is open. The mail itself is not stored, because the server may send a new version at any time.</summary>
     long m_nowMail;
     Action? onClose;
 
     public enum MailType
     {
-        /// <summary>What is unread or holds gifts.</summary>
+        /// <summary>Mails that are unread or have unclaimed attachments.</summary>
         Unread,
 
-        /// <summary>What is done with.</summary>
+        /// <summary>Mails that are read and have no unclaimed attachments.</summary>
         Read,
     }
 
@@ -78,7 +78,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         Refresh();
     }
 
-    /// <summary>Shows what has become of the letters.</summary>
+    /// <summary>Updates the list of mails and the open mail.</summary>
     void Refresh()
     {
         List.Show(m_nowTab, m_nowTab == MailType.Unread ? Mails.NonCompletedReadMailList : Mails.ReadMailList);
@@ -86,7 +86,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         ShowWhatIsLeft();
     }
 
-    /// <summary>Of the gifts of the open letter, and of what can be done with it.</summary>
+    /// <summary>Updates the attachments and the buttons of the open mail.</summary>
     void ShowWhatIsLeft()
     {
         if (!Mails.MailsDict.TryGetValue(m_nowMail, out var mail)) return;
@@ -103,11 +103,11 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         List.Mark(mail.ID);
         Letter.OpenMailDetail(mail, icons);
         ShowWhatIsLeft();
-        // It stays in its place on the list until that is shown anew.
+        // Tell the server that the mail is read. In the list, it changes its tab only when the list is updated next time.
         if (!mail.IsRead) Mails.ReadMail(mail.ID).Forget();
     });
 
-    /// <summary>The time of a letter may be over while it lies open.</summary>
+    /// <summary>Closes the open mail if it no longer exists, for example because it has expired.</summary>
     void CloseIfGone()
     {
         if (m_nowMail != 0 && !Mails.MailsDict.ContainsKey(m_nowMail)) CloseDetail();
@@ -127,7 +127,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             Reveal(taken, () => TellWhatStays([now.ID])).Forget();
         }
 
-        // Where neither of them says it, both are full.
+        // If the error names neither the unit storage nor the accessory storage, both are full.
         static void TellRefusal(int error)
             => TellLackOfRoom(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
     }
@@ -139,7 +139,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             (taken, full) => Reveal([.. taken.SelectMany(id => gifts[id])], () => TellWhatStays(full)).Forget()));
     }
 
-    /// <summary>All that are done with, but for those that she has locked.</summary>
+    /// <summary>Deletes all read mails except those that the player has locked.</summary>
     Task DeleteAll() => Delete([.. Mails.ReadMailList.Where(static mail => !mail.IsLocked).Select(static mail => mail.ID)]);
 
     async Task Delete(List<long> mails)
@@ -155,7 +155,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Drop);
             return;
         }
-        // Companions are rare in letters, so their cards come only with them.
+        // Mails rarely contain companions. The screen that presents new companions is loaded only when it is needed.
         var template = await LoadUI.Cover(static () => AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab"));
         var arrivals = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
         arrivals.Init();
@@ -166,7 +166,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         });
     }
 
-    /// <summary>The gifts that the player has not taken yet.</summary>
+    /// <summary>Returns the attachments of a mail that the player has not claimed yet.</summary>
     static List<Spoil> LeftIn(Mail mail) => [.. mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place])];
 
     static void TellWhatStays(List<long> mails)

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A letter that lies open, with its gifts on a cord.</summary>
+/// <summary>The open mail with its text and attachments.</summary>
 public sealed class MailBoxUI_Detail : Component
 {
     const float LineHeight = 54, SealHeight = 108;
@@ -10,7 +10,7 @@ public sealed class MailBoxUI_Detail : Component
 
     [Authored] public Text m_mailTitle = null!, m_mailContent = null!, m_mailSender = null!;
 
-    /// <summary>The ruled paper. It is as long as the text, and fills its frame at least.</summary>
+    /// <summary>Scrolls the text of the mail. The lined paper behind it is as long as the text, but at least as high as this view.</summary>
     [Authored] public ScrollView m_scroll = null!;
     [Authored] public RectTransform m_sheet = null!, m_lines = null!;
     [Authored] public SceneObject m_spoilsParent = null!;
@@ -27,7 +27,8 @@ public sealed class MailBoxUI_Detail : Component
         m_deleteBtn.SetBtnText(Tools.GetSystemText(SystemText.Delete));
     }
 
-    /// <param name="icons">What its gifts look like.</param>
+    /// <summary>Shows a mail.</summary>
+    /// <param name="icons">Icons and names of its attachments.</param>
     public void OpenMailDetail(Mail mail, List<IconInfo> icons)
     {
         Object.ActiveSelf = true;
@@ -43,7 +44,8 @@ public sealed class MailBoxUI_Detail : Component
         Unfold();
     }
 
-    /// <param name="taken">For each gift, whether the player has it.</param>
+    /// <summary>Marks the attachments that are already claimed.</summary>
+    /// <param name="taken">Whether each attachment is claimed, in the order of the attachments.</param>
     public void SetAllSpoilMask(List<bool> taken)
     {
         for (var i = 0; i < m_spoilSlotList.Count; i++) m_spoilSlotList[i].SetMask(taken[i]);

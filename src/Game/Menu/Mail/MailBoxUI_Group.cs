@@ -4,13 +4,13 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>The letters in their rack, in two tabs.</summary>
+/// <summary>The list of mails, in two tabs.</summary>
 public sealed class MailBoxUI_Group : Component, IListSource
 {
     [Authored] public Toggle m_unreadTabBtn = null!, m_readTabBtn = null!;
     [Authored] public Text m_unreadText = null!, m_readTabText = null!;
 
-    /// <summary>Lies on the tab of what waits.</summary>
+    /// <summary>Badge on the tab for unread mails.</summary>
     [Authored] public SceneObject m_unreadMark = null!;
     [Authored] public ScrollView m_scroll = null!;
     [Authored] public RecycledList m_mailUIList = null!;
@@ -55,7 +55,8 @@ public sealed class MailBoxUI_Group : Component, IListSource
 
     public void ScrollToTop() => m_scroll.Position = Vector2.One;
 
-    /// <summary>Shows which letter lies open. The others stay where they are.</summary>
+    /// <summary>Highlights the open mail in the list.</summary>
+    /// <param name="mail">ID of the open mail; 0 for none.</param>
     public void Mark(long mail)
     {
         opened = mail;

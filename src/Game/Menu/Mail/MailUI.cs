@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A letter in the rack.</summary>
+/// <summary>A mail in the list of mails.</summary>
 public sealed class MailUI : Component
 {
     [Authored] public Image mailBg = null!;
@@ -10,7 +10,7 @@ public sealed class MailUI : Component
     [Authored] public Text titleText = null!, timeText = null!, detailPreviewText = null!;
     [Authored] public CropTextToFit cropTextToFit = null!;
 
-    /// <summary>For what is done with, and for the one that lies open.</summary>
+    /// <summary>Mark for a read mail without unclaimed attachments, and mark for the open mail.</summary>
     [Authored] public SceneObject readGO = null!, openedMark = null!;
 
     public void SetInfo(Mail mail, bool isOpen, Action<Mail> tap)

@@ -3,16 +3,19 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows what can be drawn and visited for a time, a banner each. One that has closed meanwhile goes when it is tapped.</summary>
+/// <summary>
+/// Shows a banner for each draw and each event map that is open for a limited time. If the time is over when the player taps a banner,
+/// a message says so, and the banner disappears.
+/// </summary>
 public sealed class BannerButtonUIControl : UIControl
 {
     [Authored] public BannerButtonUI m_bannerButtonUI = null!;
 
-    /// <summary>The strips that the banners go into.</summary>
+    /// <summary>Scroll views with the banners: one for draws, one for event maps.</summary>
     [Authored] public ScrollView eventGachaUI = null!, eventMapUI = null!;
     [Authored] public ShortcutButton eventGachaPrefab = null!, eventMapPrefab = null!;
 
-    /// <summary>How long a banner that was tapped takes no other tap.</summary>
+    /// <summary>Time after a tap during which the banner takes no other tap, in seconds.</summary>
     [Authored] public float ButtonReactivateDelay = 1;
 
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -55,7 +58,7 @@ public sealed class BannerButtonUIControl : UIControl
 
     protected override void OnStarted() => MainManager.GetInstance()!.bannerButtonUIControl = this;
 
-    /// <param name="gate">What keeps the place closed to a new player.</param>
+    /// <param name="gate">The function that must be unlocked before the player can use the banner; null if it is always available.</param>
     static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView strip, string name, string picture, string title, TutorialAccessType? gate)
     {
         var banner = template.Object.Copy(strip.Content.Object).Get<ShortcutButton>()!;
@@ -67,7 +70,7 @@ public sealed class BannerButtonUIControl : UIControl
         return banner;
     }
 
-    /// <summary>Goes to the first one. A strip without any is not seen.</summary>
+    /// <summary>Scrolls to the first banner. If no banner is visible, the whole scroll view is hidden.</summary>
     static void ShowPages(ScrollView strip)
     {
         strip.Object.ActiveSelf = strip.Content.Children.Any(banner => banner.Object.ActiveSelf);

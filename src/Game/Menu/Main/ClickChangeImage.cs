@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A picture that changes to the next one when it is tapped.</summary>
+/// <summary>An image that changes to the next sprite of its list when the player taps it.</summary>
 public sealed class ClickChangeImage : Component
 {
     [Authored] public Sprite[] spriteArray = [];

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Catches a tap anywhere on the screen.</summary>
+/// <summary>An invisible button that covers the whole screen, so that the player can tap anywhere.</summary>
 public sealed class FullScreenBtnUI : UIView<TopMainUIControl>
 {
     Button button => field ??= rootUI.Get<Button>()!;

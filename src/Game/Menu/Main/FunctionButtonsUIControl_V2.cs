@@ -2,7 +2,7 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 
 namespace Kelto.MainScene;
 
-/// <summary>Sends the player to the places of the game, as far as the tutorial has opened them.</summary>
+/// <summary>Connects the buttons of the main screen with the places that they open. A button is blocked until the tutorial has unlocked its function.</summary>
 public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2>
 {
     [Authored] public FunctionButtonsUI_V2 m_uiView = null!;
@@ -31,7 +31,7 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
 
     public void SetRedDotActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetRedDotActive(i_type, i_active);
 
-    /// <summary>Says what awaits the player on the map, and leads there.</summary>
+    /// <summary>Shows the next stage for the player, with a button that opens it. If the stage is null, the button is hidden.</summary>
     public void SetNextStage(StagePreset? i_stage)
     {
         m_uiView.m_nextButton.Object.ActiveSelf = i_stage is not null;
@@ -40,7 +40,7 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
         m_uiView.m_nextButton.Clicked = () => ButtonFunctionTools.OpenStage(i_stage);
     }
 
-    // These are bound by the scene.
+    // The template of the main screen calls these methods.
     public void OpenDormScene() => ButtonFunctionTools.OpenDormScene();
 
     public void OpenIllustrationUI() => ButtonFunctionTools.OpenIllustrationUI();

@@ -2,12 +2,12 @@ using Kelto.AssetMenu;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows the secretary as large as life, a living picture where there is one.</summary>
+/// <summary>Shows the secretary on the main screen: as an animated picture if there is one, otherwise as a still picture.</summary>
 public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
     const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
 
-    /// <summary>Her usual face, with her free arm at rest elsewhere.</summary>
+    /// <summary>Pose with the usual face, but with the free arm in another position.</summary>
     const string OtherPose = "rest";
 
     [Authored] public RectTransform talkContentRect = null!;
@@ -41,7 +41,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Nobody is there, nor on her way.</summary>
+    /// <summary>Hides the secretary. A picture that is still loading is ignored.</summary>
     public void ResetCg()
     {
         template.Drop();
@@ -71,7 +71,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         Place(skeletalObject.Transform, i_cgAssetMenu);
     }
 
-    /// <summary>Without a picture of its own the last one stays where it is.</summary>
+    /// <summary>Shows a still picture of the secretary. If it cannot be loaded, the previous picture remains.</summary>
     public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Take(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name), sprite =>
     {
         imageCG.Object.ActiveSelf = true;
@@ -80,13 +80,13 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         Place(imageCG.Transform, cgAssetMenu);
     });
 
-    /// <summary>She means what she says, and now and then looks about and stands at ease in another way.</summary>
+    /// <summary>Adapts the face to the spoken text. Every 6 to 15 seconds, the secretary looks around and changes her pose.</summary>
     protected override void OnUpdate()
     {
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
-        var face = m_spineObj!.Object.GetOrAdd<Countenance>();
+        var face = m_spineObj!.Object.GetOrAdd<PortraitExpression>();
         face.Speak(TalkLines.IsSpeaking);
-        face.Turn(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
+        face.SetMood(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () =>

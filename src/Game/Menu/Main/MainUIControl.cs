@@ -3,7 +3,7 @@ using Kelto.ShopScene;
 
 namespace Kelto.MainScene;
 
-/// <summary>The main screen, on which the secretary receives the player.</summary>
+/// <summary>The main screen with the secretary: the unit that the player has selected to be displayed there.</summary>
 public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 {
     [Authored] public MainSceneCharacterUI mainSceneCharacterUI = null!;
@@ -27,7 +27,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
     public override void ShowUI(EventArgs? e)
     {
         base.ShowUI(e);
-        // The bar opens only over a screen that is seen.
+        // These calls must follow base.ShowUI: the currency bar only opens while this screen is visible.
         SetResourceUI().Forget();
         SetMainSceneCharacterCG(User.Player.SecretaryID).Forget();
     }
@@ -38,7 +38,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
         base.HideUI(completeAction);
     }
 
-    /// <summary>Shows what the player can spend.</summary>
+    /// <summary>Shows the player's coins and crystals in the currency bar.</summary>
     public async Task SetResourceUI()
     {
         if (Purse is not { } purse) return;
@@ -49,7 +49,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
         if (IsVisible()) purse.OpenResourcesUI();
     }
 
-    /// <summary>Lets another unit receive the player. One that she does not own leaves the place empty.</summary>
+    /// <summary>Shows a unit as the secretary. If the player does not own the unit, no unit is visible.</summary>
     public Task SetMainSceneCharacterCG(long sabrelID)
     {
         mainSceneCharacterUI.ResetCg();

@@ -20,7 +20,7 @@ public sealed class Notices : Component
 
     static string Today => $"{GameDay.Of(GameTimeController.Now):yyyy-MM-dd}";
 
-    /// <summary>True if the main screen is visible, no window is open and nobody speaks.</summary>
+    /// <summary>True if the main screen is visible, no window is open and the secretary does not speak.</summary>
     static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen
         && SystemUI.GetInstance() is { m_resourcesUIControl.IsCovered: false }
         && !LoadUI.HidesScreen && !TalkSingletonManager.Instance!.IsTalking && TutorialControlManager.Instance is not { ShowManager.m_isOn: true };

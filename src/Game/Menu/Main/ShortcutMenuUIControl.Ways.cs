@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-// The buttons of the shortcut menu: where they lead, and their badges.
+// Connects the buttons of the shortcut menu with the places that they open, and updates their badges.
 public sealed partial class ShortcutMenuUIControl
 {
     [Authored] public MailBoxUIControl m_mailBoxUIControl = null!;
@@ -38,7 +38,7 @@ public sealed partial class ShortcutMenuUIControl
         User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
-    /// <summary>Loads the letters from the server, then opens the mail box. If the request fails, the mail box stays closed.</summary>
+    /// <summary>Loads the mail from the server, then opens the mail box. If the request fails, the mail box stays closed.</summary>
     public async partial Task OpenMailBox()
     {
         m_uiView.ShowBackground(null);

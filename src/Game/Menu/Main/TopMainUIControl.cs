@@ -3,7 +3,9 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 
 namespace Kelto.MainScene;
 
-/// <summary>What lies over the main screen: the ways to all places, the player's card, what the secretary says, and the news.</summary>
+/// <summary>
+/// Controls everything that is displayed above the secretary on the main screen: buttons, player name and level, spoken text, login bonus and news.
+/// </summary>
 public sealed class TopMainUIControl : UIControl
 {
     static bool m_hasHandledLoginBonusDataError;
@@ -19,7 +21,7 @@ public sealed class TopMainUIControl : UIControl
 
     [Authored] public FullScreenBtnUI FullScreenBtnUI { get; private set; } = null!;
 
-    /// <summary>Something that a day has brought lies over the main screen.</summary>
+    /// <summary>True if the login bonus or the news are open above the main screen.</summary>
     public bool IsWindowOpen => loginBonusUI.activeInHierarchy || newsUI.activeInHierarchy || announcementUI.activeInHierarchy;
 
     static DismantlingCheckUI? DismantlingCheck => SystemUI.GetInstance()?.dismantlingCheckUI;
@@ -40,7 +42,7 @@ public sealed class TopMainUIControl : UIControl
         User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
-    /// <summary>Shows what may have changed while the player was elsewhere.</summary>
+    /// <summary>Updates the player's level, the next stage and the badge of the map.</summary>
     public void RefreshInfo()
     {
         playerInfoUIControl_V2.RefreshLevel();
@@ -61,7 +63,7 @@ public sealed class TopMainUIControl : UIControl
     {
         mainSceneTalkLines.HideUI();
         mainSceneTalkLines.SetSecretaryName(SystemTools.GetSecretaryName());
-        // The new one, too, speaks by herself.
+        // HideUI has disabled this object. Enable it again, so that the new secretary also speaks from time to time.
         mainSceneTalkLines.Object.ActiveSelf = true;
     }
 
@@ -69,14 +71,18 @@ public sealed class TopMainUIControl : UIControl
 
     public void PlayMailTalk() => mainSceneTalkLines.PlayMailTalk();
 
-    /// <summary>Shows what the player has not seen yet.</summary>
+    /// <summary>Opens the news if there is something that the player must see. Otherwise, only the banners are shown.</summary>
     public void OpenNormalNewsUI(Action? i_onClose) => announcementUI.OpenNormalNews(i_onClose);
 
     public void ForceOpenNormalNewsUI(Action? i_onClose) => announcementUI.ForceOpenNormalNews(i_onClose);
 
-    /// <summary>Shows the calendar on the first visit of a day. One without any gifts is shown once at most.</summary>
-    /// <param name="refused">Says whether it has dealt with a failure.</param>
-    /// <returns>Ends when the calendar is there, or need not come.</returns>
+    /// <summary>
+    /// Requests the login bonus. On the first login of a day, its calendar opens. If there is no data for the month, an empty calendar opens,
+    /// but only once until the player returns to the title.
+    /// </summary>
+    /// <param name="i_onClose">Runs when the player has closed the calendar, or at once if the calendar does not open.</param>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    /// <returns>Completes when the calendar is ready or not needed.</returns>
     public async Task CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? refused = null)
     {
         var hasNoGifts = false;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>An entry in a list of news.</summary>
+/// <summary>An entry in the list of news.</summary>
 public sealed class AnnounceButton : Component
 {
     [Authored] public Button button = null!;
@@ -23,6 +23,6 @@ public sealed class AnnounceButton : Component
         button.Clicked = () => select(this);
     }
 
-    /// <summary>Marks it as the one that is read.</summary>
+    /// <summary>Highlights the entry while its text is displayed.</summary>
     public void SetBg(bool isOn) => backgroupOn.ActiveSelf = isOn;
 }

@@ -2,7 +2,9 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The news, on two pages, and after them one by one the banners that the player has not turned down.</summary>
+/// <summary>
+/// The news window with two tabs. When the player closes it, the current banners appear one after the other, except those that the player has hidden.
+/// </summary>
 public sealed class AnnouncementUI : UIView<UIControl>
 {
     const string AnnounceKey = "ShowAnnounce_ID_", BannerKey = "ShowBannerAnnounce_ID_";
@@ -10,7 +12,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     [Authored] public Button CloseButton = null!, BgCloseButton = null!;
     [Authored] public Toggle eventToogle = null!, newsToogle = null!;
 
-    /// <summary>Stands where the entries go.</summary>
+    /// <summary>Template for the entries in the list of news.</summary>
     [Authored] public AnnounceButton announceButtonTemplate = null!;
     [Authored] public SceneObject halfPageObj = null!, fullPageObj = null!;
     [Authored] public SceneObject halfPageFrame = null!;
@@ -21,7 +23,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     [Authored] public Image BannerNewsImg = null!;
     [Authored] public Button BannerNewsButton = null!;
 
-    /// <summary>Ticked by a player who does not want to see the banner again.</summary>
+    /// <summary>If the player selects it, the current banner does not appear again.</summary>
     [Authored] public Toggle BannerNewsCheckToogle = null!;
 
     readonly Latest picture = new();
@@ -63,7 +65,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
         Hide(false);
     }
 
-    /// <summary>Shows the news only if there is one that has to be seen, else the banners.</summary>
+    /// <summary>Opens the news if there is unseen news that every player must see. Otherwise, only the banners appear.</summary>
     public void OpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: false);
 
     public void ForceOpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: true);
@@ -77,10 +79,10 @@ public sealed class AnnouncementUI : UIView<UIControl>
         else CheckShowBannerAndNext().Forget();
     }
 
-    /// <summary>Shows the next banner that is due. After the last one the window closes.</summary>
+    /// <summary>Shows the next banner. After the last one, the window closes.</summary>
     public async Task CheckShowBannerAndNext()
     {
-        // A second tap must not leave a banner out while its picture is on the way.
+        // Ignore a second tap while the picture of a banner is loading. It would skip that banner.
         if (isWalking) return;
         isWalking = true;
         try
@@ -104,7 +106,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
 
     static bool IsDue(Banner banner) => IsNow(banner.StartDate, banner.EndDate) && Settings.GetInt(BannerKey + banner.ID) == 0;
 
-    /// <summary>Whether there is anything that must be seen once. It counts as seen from now on.</summary>
+    /// <summary>Returns true if there is unseen news that every player must see. From now on, this news counts as seen.</summary>
     static bool TakeNewPopouts()
     {
         var unseen = News.AnnouncementDict.Values.Where(news => news.IsPopout && IsNow(news.StartDate, news.EndDate) && Settings.GetInt(AnnounceKey + news.ID) == 0).ToList();

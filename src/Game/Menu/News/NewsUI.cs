@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A question among the news, with two answers.</summary>
+/// <summary>A dialog with a question and two buttons for the answers.</summary>
 public sealed class NewsUI : UIView<UIControl>
 {
     [Authored] public Text titleText = null!, contentText = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Whether the account can be reached through another one.</summary>
+/// <summary>Shows whether an account of another service, such as Google, is bound to the player's account. Its button binds one.</summary>
 public sealed class AccountInfo : Component
 {
     [Authored] public Text infoText = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>How the player gets back to her account, here or on another device.</summary>
+/// <summary>Options page for the account: bound accounts of other services, the continuation code for another device, and the logout.</summary>
 public sealed class AccountUI : OptionPage
 {
     [Authored] public AccountInfo facebookInfo = null!, googleInfo = null!;
@@ -18,6 +18,7 @@ public sealed class AccountUI : OptionPage
     }
 
     /// <summary>Asks whether to bind a Google account, and binds it.</summary>
+    /// <param name="bound">Runs after the account was bound; null for no action.</param>
     public static void OfferGoogle(Action? bound) => SystemUI.GetInstance()?.OpenDialog2Button("確認", "是否進行Google帳號綁定?",
         () => Network.AddGoogleSignInOauth(() =>
         {

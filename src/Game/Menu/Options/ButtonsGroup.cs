@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A choice that stays. It is told and set by its place in the row.</summary>
+/// <summary>A row of toggles of which one is selected. <see cref="Chosen"/> receives the index of the toggle that the player selects.</summary>
 public sealed class ButtonsGroup : Component
 {
     public Action<int>? Chosen;

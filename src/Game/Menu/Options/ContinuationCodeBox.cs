@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the player the code with which she takes her account to another device, and makes one.</summary>
+/// <summary>Shows the continuation code, with which the player can use the account on another device. If there is no code yet, a button creates one.</summary>
 public sealed class ContinuationCodeBox : Component
 {
     [Authored] public RectTransform bgRectTransform = null!;
@@ -8,7 +8,7 @@ public sealed class ContinuationCodeBox : Component
     [Authored] public PublicButton generateBtn = null!;
     [Authored] public Button closeBtn = null!, copyIdBtn = null!, copyCodeBtn = null!;
 
-    /// <summary>Of the code, and of what stands there before there is one.</summary>
+    /// <summary>Text color of the code, and of the hint that is visible before a code exists.</summary>
     [Authored] public Color darkColor, lightColor;
 
     static string Code => User.AccountNetwork.Account?.ContinuationCode ?? "";
@@ -55,7 +55,7 @@ public sealed class ContinuationCodeBox : Component
         GameManager.GetInstance()!.OpenSystemRemindUI("已複製");
     }
 
-    /// <summary>A tap beside it closes it.</summary>
+    /// <summary>A tap outside the box closes it.</summary>
     protected override void OnEnabled() => Taps.RegisterCloseDetect(Canvas.Above(Transform)?.Camera, bgRectTransform, CloseBox);
 
     protected override void OnDisabled() => GameManager.GetInstance()?.UISystem.UnregisterCloseDetect(bgRectTransform);

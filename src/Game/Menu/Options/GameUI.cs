@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>How the game behaves, and what it fetches before it is needed.</summary>
+/// <summary>Options page for the screen shake, the lock of new units, the text speed, and the download of all content.</summary>
 public sealed class GameUI : OptionPage
 {
     const string Question = """

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Of what the player wants to be told. Who wants to hear nothing switches all of it off at once.</summary>
+/// <summary>Options page for notices, with a main switch for all of them and a switch for each kind.</summary>
 public sealed class NoticeUI : OptionPage
 {
     [Authored] public Toggle NoticeBtn = null!;
@@ -18,7 +18,7 @@ public sealed class NoticeUI : OptionPage
         Bind(OfficialBtn, static isOn => Options.isOfficialNotice = isOn);
     }
 
-    /// <summary>Switched on again, the single ones are still off.</summary>
+    /// <summary>Sets the main switch. Switching it off also switches off each kind of notice. They stay off when the main switch is on again.</summary>
     void NoticeBtnAction(bool isOn)
     {
         Options.isNotice = isOn;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A companion who stands beside the options and says what they are good for.</summary>
+/// <summary>A companion next to the options, who explains the option that the player has just changed.</summary>
 public sealed class OptionHost : Component
 {
     const float SecondsPerLetter = 0.06f;
@@ -21,7 +21,7 @@ public sealed class OptionHost : Component
     {
         if (words.Value == text) return;
         words.Value = text;
-        // How a sentence ends shows in her face.
+        // The last character of the text determines her facial expression.
         picture.Mood = text.EndsWith('！') ? "joy" : text.EndsWith('？') ? "wry" : "smile";
         arrival.Enter();
         silence = SecondsPerLetter * text.Length;

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>A page of the options. It shows what is set now, and every change holds at once.</summary>
+/// <summary>A page of the options. It shows the current settings, and every change takes effect at once.</summary>
 public abstract class OptionPage : UIView<OptionUIControl>
 {
-    /// <summary>Who knows about it, and what she says before anything was touched.</summary>
+    /// <summary>Name of the companion who explains this page, and the text that she says when the page opens.</summary>
     [Authored] public string host = "", greeting = "";
 
     protected static OptionSetting Options => ConfigTools.UserConfig!.optionSetting;
@@ -21,24 +21,26 @@ public abstract class OptionPage : UIView<OptionUIControl>
         Refresh();
     }
 
-    /// <summary>Reads everything anew.</summary>
+    /// <summary>Updates all controls of the page from the current settings.</summary>
     protected abstract void Refresh();
 
-    /// <summary>Lets a switch change a setting.</summary>
+    /// <summary>Connects a switch with a setting.</summary>
+    /// <param name="store">Changes the setting to the new value.</param>
     protected void Bind(Toggle toggle, Action<bool> store) => toggle.Changed = isOn =>
     {
         store(isOn);
         Explain(toggle);
     };
 
-    /// <summary>Lets a choice change a setting.</summary>
+    /// <summary>Connects a group of toggles with a setting.</summary>
+    /// <param name="store">Changes the setting to the index of the selected toggle.</param>
     protected void Bind(ButtonsGroup choice, Action<int> store) => choice.Chosen = index =>
     {
         store(index);
         Explain(choice);
     };
 
-    /// <summary>Lets her say what the thing is good for.</summary>
+    /// <summary>Lets the companion explain a control that the player has used, if there is a text for it.</summary>
     protected void Explain(Component touched)
     {
         if (touched.GetAbove<OptionRemark>() is { } remark) uiControl.optionUIView.host.Say(remark.text);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What is said of an option when it is touched.</summary>
+/// <summary>The text that the companion says when the player changes the options that are children of this object.</summary>
 public sealed class OptionRemark : Component
 {
     [Authored] public string text = "";

@@ -2,7 +2,7 @@ using Kelto.LoginScene;
 
 namespace Kelto.MainScene;
 
-/// <summary>The window of the options: its boards, the one who comments on them, and what opens over it.</summary>
+/// <summary>The options window, with its tabs, the companion who explains the options, and the panels that open above it.</summary>
 public sealed class OptionUI : UIView<OptionUIControl>
 {
     [Authored] public Toggle SoundBtn = null!, QualityBtn = null!, GameBtn = null!, NoticeBtn = null!, AccountBtn = null!, OthersBtn = null!;
@@ -38,14 +38,14 @@ public sealed class OptionUI : UIView<OptionUIControl>
         m_userTermUI.SetUserTermCancelButton(Tools.GetSystemText(SystemText.Close), m_userTermUI.Close);
     }
 
-    /// <summary>Shows which page is open.</summary>
+    /// <summary>Selects the tab of a page, and slides the page in.</summary>
     public void Mark(OptionPage page)
     {
         foreach (var tab in tabs) tab.Tab.SetQuietly(tab.Page == page);
         pages.Enter();
     }
 
-    /// <summary>What was changed is kept before the window goes.</summary>
+    /// <summary>Sets the action of the close button. Before the action runs, the settings are saved and the window closes.</summary>
     public void SetCloseButtonAction(Action? i_act) => closeBtn.Clicked = () =>
     {
         ConfigTools.SaveUserConfig();

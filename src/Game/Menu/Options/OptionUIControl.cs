@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The options: one window, and a page for each subject. The help is reached from here, too.</summary>
+/// <summary>Controls the options window and its pages. It also opens the help.</summary>
 public sealed class OptionUIControl : UIControl<OptionUI>
 {
     [Authored] public OptionUI optionUIView = null!;
@@ -11,7 +11,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
     [Authored] public NoticeUI noticeUIView = null!;
     [Authored] public OthersUI othersUIView = null!;
 
-    /// <summary>Where the help lies while no other screen has it.</summary>
+    /// <summary>Parent object of the help panel while no other screen shows the help.</summary>
     [Authored("UICanvas/ScreenSizeAdjust")] public SceneObject helpPlace = null!;
 
     OptionPage? nowShowUI;
@@ -28,7 +28,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
         optionUIView.SetCloseButtonAction(() => HideUI(null));
         othersUIView.SetUserTermButton(() => optionUIView.OpenUserTerm().Forget());
         OthersUI.InitializeAsync(helpPlace).Forget();
-        // Most people come because it is too loud.
+        // Open the sound page first: most players open the options because the sound is too loud.
         ShowUIObserver.Register(OpenSoundUI);
         HideUIObserver.Register(ClosePage);
     }
@@ -54,7 +54,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
         optionUIView.Mark(uiView);
     }
 
-    /// <summary>The next time it reads what is set by then.</summary>
+    /// <summary>Closes the current page, so that it reads the current settings when it opens again.</summary>
     void ClosePage()
     {
         nowShowUI?.Hide(false);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page of the options with all that has no page of its own.</summary>
+/// <summary>Options page for everything that has no page of its own, such as serial numbers, the terms of use and the deletion of the account.</summary>
 public sealed partial class OthersUI : OptionPage
 {
     const int LongestWord = 16, LongestNumber = 32;
@@ -24,7 +24,7 @@ public sealed partial class OthersUI : OptionPage
 
     public void SetUserTermButton(Action i_act) => legalNoticesBtn.Clicked = i_act;
 
-    /// <summary>What leads nowhere is not offered.</summary>
+    /// <summary>Updates the texts about the Google account. If the server has sent no address for the registration page, its button is hidden.</summary>
     protected override void Refresh()
     {
         (bindGoogleAccountBtn.GetBelow<Text>()!.Value, googleNote.Value) = HasGoogle

@@ -1,11 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>How finely the game is drawn, and how fast. The single things can be chosen only by those who want to choose all of them.</summary>
+/// <summary>Options page for the graphics quality and the frame rate. The player can change single settings only at the quality level "custom".</summary>
 public sealed class QualityUI : OptionPage
 {
     [Authored] public ButtonsGroup qualityLevel = null!;
 
-    /// <summary>The single things, which follow the level unless it is the player's own.</summary>
+    /// <summary>Contains the single settings. It is disabled at all quality levels except "custom".</summary>
     [Authored] public Group regions = null!;
 
     [Authored] public Toggle PhysicalSimulation = null!, ReflectionEffect = null!, SceneDynamic = null!, HDR = null!;
@@ -46,7 +46,8 @@ public sealed class QualityUI : OptionPage
         Quality.Select(Data.qualityLevel);
         Shadow.Select(Data.ShadowLevel);
         FPSLimit.Select(Data.FPSLimitLevel);
-        // The lowest quality draws without anti-aliasing, whatever its record says: without a graphics card, it would take more than twice as long.
+        // Show the anti-aliasing that is really used. The lowest quality never uses any,
+        // because without a graphics card, rendering would take more than twice as long.
         AntiAliasing.Select(Array.FindLastIndex(ConstData.AntiAliasings, static samples => samples <= Engine.Quality.Samples));
     }
 

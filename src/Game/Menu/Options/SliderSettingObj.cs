@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>How loud something is: a switch, and a level that is kept while it is off.</summary>
+/// <summary>A volume setting with a switch and a slider. The slider keeps its value while the switch is off.</summary>
 public sealed class SliderSettingObj : Component
 {
     const float Step = 0.1f;
@@ -10,7 +10,7 @@ public sealed class SliderSettingObj : Component
     [Authored] public Slider slider = null!;
     [Authored] public Button minus = null!, plus = null!;
 
-    /// <summary>What can only be used while it is on.</summary>
+    /// <summary>Contains the controls that are disabled while the switch is off.</summary>
     [Authored] public Group area = null!;
 
     public Action<bool, float>? Changed;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.MainScene;
 
-/// <summary>How loud the game is.</summary>
+/// <summary>Options page for the volume of music, sound effects and voices.</summary>
 public sealed class SoundUI : OptionPage
 {
     const float SecondsToSettle = 0.25f;
@@ -12,7 +12,7 @@ public sealed class SoundUI : OptionPage
     [Authored] public SliderSettingObj BGM = null!, SoundEffect = null!, Voice = null!;
     [Authored] public PublicButton initSettingBtn = null!;
 
-    /// <summary>Said to hear how loud voices are.</summary>
+    /// <summary>Short voice sample. It is played after a change of the voice volume.</summary>
     [Authored] public AudioClip syllable = null!;
 
     static AudioController? Sound => AudioController.Instance;
@@ -65,7 +65,7 @@ public sealed class SoundUI : OptionPage
         Explain(row);
     };
 
-    /// <summary>Once the finger has come to rest.</summary>
+    /// <summary>Plays the voice sample after a short delay, when the player has stopped moving the slider.</summary>
     IEnumerator SaySomething()
     {
         yield return Wait.Seconds(SecondsToSettle);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lets the player change her name, what she says of herself and who receives her.</summary>
+/// <summary>Lets the player change the player name, the introduction and the secretary.</summary>
 public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 {
     [Authored] public PlayerUI m_playerUI = null!;
@@ -44,7 +44,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void RefreshLevel()
         => m_playerUI.SetLevel(User.Player.Level, ExpTypePreset.Instance.GetShare((int)ExpType.PlayerExp, User.Player.Level, User.Player.Exp));
 
-    /// <summary>Lets the player choose among her units.</summary>
+    /// <summary>Opens the list of units, in which the player selects another secretary.</summary>
     public void EditSecretary()
     {
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;

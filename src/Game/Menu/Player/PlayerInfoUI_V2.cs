@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The window in which the player says who she is.</summary>
+/// <summary>The window with the name, ID, introduction and secretary of the player.</summary>
 public sealed class PlayerInfoUI_V2 : UIView<PlayerInfoUIControl_V2>
 {
     [Authored] public Text m_playerId = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The player's name, level and picture in the corner of the main screen.</summary>
+/// <summary>The player's name and level, and the icon of the secretary, in the corner of the main screen.</summary>
 public sealed class PlayerUI : Component
 {
     const float FontSize = 28;

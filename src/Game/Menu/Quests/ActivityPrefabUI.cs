@@ -1,20 +1,21 @@
 namespace Kelto.MainScene;
 
-/// <summary>A window of the lamp tower, with what so much activity earns.</summary>
+/// <summary>A window of the lamp tower. It contains the reward for a certain number of activity points.</summary>
 public sealed class ActivityPrefabUI : Component
 {
     const float ClimbSeconds = 0.6f;
 
     [Authored] public Text activityText = null!;
 
-    /// <summary>For what is not reached, waits, and was taken.</summary>
+    /// <summary>Buttons for the three states of the reward: not reached, available, and already claimed.</summary>
     [Authored] public Button noneBtn = null!, receiveBtn = null!, completeBtn = null!;
 
-    /// <summary>Climbs up the window.</summary>
+    /// <summary>Fills the window from the bottom to the top.</summary>
     [Authored] public Image progressBar = null!;
 
-    /// <param name="minActivity">Where the window below ends.</param>
-    /// <param name="open">Told when the player taps it.</param>
+    /// <param name="minActivity">Activity points of the next lower window, at which the progress of this one begins; 0 for the lowest.</param>
+    /// <param name="points">The player's activity points.</param>
+    /// <param name="open">Runs when the player taps the window.</param>
     public void Setup(QuestActivityPreset row, int minActivity, int points, bool isTaken, Action open)
     {
         activityText.Value = $"{row.activity}";

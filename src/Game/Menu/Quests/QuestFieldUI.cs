@@ -3,7 +3,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>A quest of the list.</summary>
+/// <summary>A quest in the list of quests.</summary>
 public sealed class QuestFieldUI : Component
 {
     static readonly Color inTheShade = Color.Parse("#e4d6bc");
@@ -11,7 +11,7 @@ public sealed class QuestFieldUI : Component
     [Authored] public Image MainGroup = null!, progressFill = null!;
     [Authored] public Text titleText = null!, tipText = null!, countText = null!, activityText = null!;
 
-    /// <summary>Has a sign for each kind of quest, called like the kind.</summary>
+    /// <summary>Parent object of the icons for the quest types. Each icon has the name of its type.</summary>
     [Authored] public SceneObject questTypeObjects = null!;
     [Authored] public IconUI[] rewardUIs = null!;
     [Authored] public PublicButton receiveBtn = null!;
@@ -20,11 +20,12 @@ public sealed class QuestFieldUI : Component
 
     public int questId { get; private set; }
 
-    /// <summary>Whether its reward waits.</summary>
+    /// <summary>Whether the player can claim the reward of this quest now.</summary>
     public bool canReceive { get; private set; }
 
-    /// <param name="record">Null where the player has not begun.</param>
-    /// <param name="rewards">What the icons of its rewards show.</param>
+    /// <param name="record">The player's progress; null if the player has not started the quest.</param>
+    /// <param name="rewards">Icons and names of the rewards.</param>
+    /// <param name="receive">Claims the reward of the quest with this ID.</param>
     public void Setup(QuestTabPreset tab, QuestPreset preset, Quest? record, List<IconInfo> rewards, Action<int> receive)
     {
         var (state, count, goal) = (record?.State ?? QuestState.None, record?.CompleteCount ?? 0, Math.Max(preset.completeQuantity, 1));

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A tab of the quests. It is marked while a reward waits there.</summary>
+/// <summary>A tab of the quest screen. It has a badge while the player can claim a reward there.</summary>
 public sealed class QuestTabUI : Component
 {
     [Authored] public Toggle toggle = null!;
@@ -9,7 +9,7 @@ public sealed class QuestTabUI : Component
 
     int tabId;
 
-    /// <param name="selected">Told when the player chooses it.</param>
+    /// <param name="selected">Runs with the ID of the tab when the player selects it.</param>
     public void Setup(QuestTabPreset row, Action<int> selected)
     {
         (tabId, Object.Name, tabName.Value) = (row.ID, row.name, row.name);

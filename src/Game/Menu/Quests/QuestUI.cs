@@ -3,7 +3,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>What there is to do, tab by tab, and what the day's activity has earned.</summary>
+/// <summary>The quest screen, with a list of quests in each tab, and with the rewards for the activity points of the day.</summary>
 public sealed class QuestUI : UIView<QuestUIControl>
 {
     const int FirstTab = 1;
@@ -16,11 +16,11 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public SceneObject QuestActivityBox = null!;
     [Authored] public Text QuestActivityText = null!, resetText = null!;
 
-    /// <summary>The windows of the tower, from the highest down.</summary>
+    /// <summary>Windows of the lamp tower, from the highest to the lowest.</summary>
     [Authored] public ActivityPrefabUI[] ActivityButton = null!;
     [Authored] public SceneObject lamp = null!;
 
-    /// <summary>Tells of the gift in one of them.</summary>
+    /// <summary>Dialog that shows the reward in one window of the tower.</summary>
     [Authored] public SceneObject ReceiveActivityDialog = null!;
     [Authored] public Text ReceiveActivity_Title = null!;
     [Authored] public Button ReceiveActivity_CloseBtn = null!;
@@ -28,12 +28,12 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public SpoilSlot ReceiveActivity_RewardPrefab = null!;
     [Authored] public GachaResultUI gachaResultUI = null!;
 
-    /// <summary>Who waits where no tower stands.</summary>
+    /// <summary>Contains the picture of the secretary. It is visible in tabs without the lamp tower.</summary>
     [Authored] public SceneObject friend = null!;
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Button titleReturnButton = null!;
 
-    /// <summary>Whether it opens with what new players have to do.</summary>
+    /// <summary>True if the screen opens with the tab for new players.</summary>
     public bool m_bNovice;
 
     readonly Latest listing = new(), gift = new();
@@ -44,12 +44,12 @@ public sealed class QuestUI : UIView<QuestUIControl>
     int selectedTabId = -1;
     bool isStale;
 
-    /// <summary>Ends when everything is there to be seen.</summary>
+    /// <summary>Completes when the screen is loaded and ready to be shown.</summary>
     public Task Opening { get; private set; } = Task.CompletedTask;
 
     static QuestNetwork Quests => User.QuestNetwork;
 
-    /// <summary>Those on the open tab whose rewards wait.</summary>
+    /// <summary>Quests in the current tab whose rewards the player can claim now.</summary>
     IEnumerable<QuestFieldUI> Claimable
         => Enumerable.Range(0, questFieldUIList.Count).Select(i => questFieldUIList[i]).Where(static quest => quest.canReceive);
 
@@ -84,20 +84,20 @@ public sealed class QuestUI : UIView<QuestUIControl>
     public async Task TabSelected(int tabId)
     {
         selectedTabId = tabId;
-        // The tab before it stays until all of this one is there.
+        // The list of the previous tab remains visible until the new one is loaded.
         await Refresh();
         if (IsDestroyed || tabId != selectedTabId) return;
         QuestFieldListObject.Position = Vector2.One;
         page.Enter();
     }
 
-    /// <summary>Quests change by what the player does, and with the day.</summary>
+    /// <summary>Updates the list after quests have changed, by the player's actions or because a new day has begun.</summary>
     protected override void OnUpdate()
     {
         if (isStale) Refresh().Forget();
     }
 
-    /// <summary>Reads all of the open tab anew.</summary>
+    /// <summary>Updates the tabs, the lamp tower, and the quests of the current tab.</summary>
     Task Refresh()
     {
         isStale = false;
@@ -175,7 +175,9 @@ public sealed class QuestUI : UIView<QuestUIControl>
         });
     }
 
-    /// <summary>What was reached is not any more when the next day has begun.</summary>
+    /// <summary>
+    /// Shows the claim button only if the player has enough activity points. The points return to 0 if a new day begins while the dialog is open.
+    /// </summary>
     void CheckDialogButtons()
     {
         var isReached = User.Player.QuestActivity >= toldActivity?.activity;
@@ -194,7 +196,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
 
     static bool IsTaken(QuestActivityPreset row) => User.Player.QuestActivityReceiveList.Contains(row.ID);
 
-    /// <summary>What waits comes first, what is over last.</summary>
+    /// <summary>Returns the position of a quest in the list: available rewards first, claimed ones last.</summary>
     static int PlaceOf(QuestState? state) => state switch { QuestState.Completed => 0, QuestState.Received => 2, _ => 1 };
 
     static Task<List<IconInfo>> LoadIcons(SpoilType[] types, string[] ids)

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The quests, a place of their own.</summary>
+/// <summary>Controls the quest screen, which has its own scene.</summary>
 public sealed class QuestUIControl : UIControl<QuestUI>
 {
     [Authored] public QuestUI questUI = null!;
@@ -17,7 +17,7 @@ public sealed class QuestUIControl : UIControl<QuestUI>
         questUI.titleReturnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
     }
 
-    /// <summary>Opens what new players have to do.</summary>
+    /// <summary>Opens the quest screen with the tab for new players.</summary>
     public void SetNoviceTab()
     {
         questUI.m_bNovice = true;

@@ -34,7 +34,7 @@ sealed class QuestWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>Fights, rests and learns, and takes some of what that earns.</summary>
+    /// <summary>Fills the account with quest progress: plays battles, improves a unit, and claims some of the rewards.</summary>
     static async Task SpendDay(UserNetwork user)
     {
         var unit = user.TeamNetwork.teamList[0].Member0;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Shows the ways to other places, in groups that slide in from the edges of the screen, and the menu of the system.</summary>
+/// <summary>The buttons of the shortcut menu, in groups that slide in from the edges of the screen. It also contains the system menu.</summary>
 public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
 {
     public const float fadeDuration = 0.2f;
@@ -8,7 +8,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
 
     static readonly Color m_Btn_enableColor = Color.White, m_Btn_disableColor = new(0.4f, 0.4f, 0.4f);
 
-    /// <summary>Where the groups go that do not stand still.</summary>
+    /// <summary>Horizontal positions of the hidden groups, in UI units. A group that is not listed appears without moving.</summary>
     static readonly Dictionary<ButtonGroupType, float> closedX = new()
     {
         [ButtonGroupType.Right] = 200, [ButtonGroupType.Bottom] = -1200, [ButtonGroupType.Bottom2] = -250,
@@ -25,7 +25,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     Dictionary<ButtonGroupType, SceneObject> m_buttonGroupDict = [];
     Dictionary<ButtonType_Bottom, ShortcutButton> m_shortButtonDict_Bottom = [];
 
-    /// <summary>What stands for where the player is.</summary>
+    /// <summary>Button of the current place; null if the place has no button.</summary>
     Enum? here;
 
     public enum ButtonGroupType
@@ -58,7 +58,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
             [ButtonGroupType.Bottom2] = m_buttonGroup_bottom2,
             [ButtonGroupType.System] = m_buttonGroup_system,
         };
-        // The main screen is offered even to those who are there.
+        // MainButton is not in this list, because it stays enabled even on the main screen.
         m_shortButtonDict_Bottom = new()
         {
             [ButtonType_Bottom.MapButton] = m_mapFunction,
@@ -97,7 +97,8 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
 
     public void SetToggleButtonActive(bool i_active) => m_shortcutToggleButton.Object.ActiveSelf = i_active;
 
-    /// <summary>Covers what is behind the menu.</summary>
+    /// <summary>Covers the screen behind the menu.</summary>
+    /// <param name="i_onTap">Runs when the player taps beside the menu; null for no action.</param>
     public void ShowBackground(Action? i_onTap)
     {
         m_backgroundButton.Clicked = i_onTap;
@@ -113,10 +114,11 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
         UITools.HideUIObject(m_backgroundButton.Object, FadeOut: false);
     }
 
-    /// <inheritdoc cref="ShortcutSceneManager.SetButtonState"/>
+    /// <summary>Sets the current place. The menu then does not offer its button.</summary>
+    /// <param name="here">Button of the current place; null if the place has no button.</param>
     public void SetButtonState(Enum? here) => this.here = here;
 
-    /// <summary>Takes back the way to where the player already is.</summary>
+    /// <summary>Disables or hides the button of the current place, and enables all others.</summary>
     public void CheckShouldShowUI()
     {
         foreach (var (type, way) in m_shortButtonDict_Bottom)

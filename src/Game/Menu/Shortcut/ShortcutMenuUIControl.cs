@@ -2,7 +2,7 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-/// <summary>The shortcut menu, which leads to other places. This part opens and closes the menu; <c>Menu/Main</c> connects its buttons.</summary>
+/// <summary>Opens and closes the shortcut menu, which leads to other places. The part of this class in <c>Menu/Main</c> connects its buttons.</summary>
 public sealed partial class ShortcutMenuUIControl : UIControl
 {
     [Authored] public ShortcutMenuUI m_uiView = null!;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The menu that goes with the player through all places but the battle.</summary>
+/// <summary>The scene of the shortcut menu. It is loaded together with each place that has this menu.</summary>
 public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager>
 {
     [Authored] public ShortcutMenuUIControl m_uiControl = null!;
@@ -9,8 +9,8 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
 
     public void SetToggleButtonActive(bool i_active) => m_uiControl.SetToggleButtonActive(i_active);
 
-    /// <summary>Says where the player is, which the menu then does not offer.</summary>
-    /// <param name="here">What stands for that in the menu; null where nothing does.</param>
+    /// <summary>Sets the current place. The menu then does not offer its button.</summary>
+    /// <param name="here">Button of the current place; null if the place has no button.</param>
     public void SetButtonState(Enum? here) => m_uiControl.m_uiView.SetButtonState(here);
 
     public void OpenMailUI() => m_uiControl.OpenMailBox().Forget();
@@ -19,7 +19,7 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
 
     public void Hide() => m_uiControl.HideUI(null);
 
-    /// <summary>Each place comes with a menu of its own.</summary>
+    /// <summary>Initializes the menu for the current place. The scene of the menu is loaded again for each place.</summary>
     protected override void DoAwake()
     {
         m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);

@@ -9,7 +9,7 @@ sealed class ShortcutWalks : RoomWalks
         ["shortcut"] = async visitor =>
         {
             await InGame(visitor);
-            // The main screen has its own ways, so it does not offer this menu.
+            // The main screen hides the button that opens the shortcut menu. Show it here.
             ShortcutSceneManager.GetInstance()!.SetToggleButtonActive(true);
             await visitor.Tap("Ways/Toggle");
         },

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Screen that plays the trailer of the game and closes at its end.</summary>
 public sealed class MovieUI : UIView<MovieUIControl>
 {
-    const string Film = "PV_720p";
+    const string MovieName = "PV_720p";
 
     public override void Initialize(SceneObject? setRootUI, MovieUIControl? setUIControl)
     {
@@ -16,7 +16,7 @@ public sealed class MovieUI : UIView<MovieUIControl>
     async Task Play()
     {
         MovieController? movie = null;
-        await LoadUI.Cover(async () => movie = await Tools.InstantiateMovie(Film, rootUI, skip: true));
+        await LoadUI.Cover(async () => movie = await Tools.InstantiateMovie(MovieName, rootUI, skip: true));
         movie!.EndReachedAction += () => uiControl.HideUI(null);
         Show(false);
         movie.PlayClip();

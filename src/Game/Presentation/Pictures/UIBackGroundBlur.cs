@@ -27,12 +27,12 @@ public sealed class UIBackGroundBlur : Component
         var size = SystemTools.ReferenceSize * MathF.Min(Screen.Size.X / SystemTools.ReferenceSize.X, Screen.Size.Y / SystemTools.ReferenceSize.Y);
         RTFinal?.Return();
         RTFinal = RenderTexture.Rent((int)size.X / blurDownScale, (int)size.Y / blurDownScale);
-        var (seen, material) = (RenderTexture.Rent(RTFinal.Width, RTFinal.Height), new Material(shader));
+        var (screenshot, material) = (RenderTexture.Rent(RTFinal.Width, RTFinal.Height), new Material(shader));
         material.Set("_BlurFactor", blur);
         material.Set("_Color", color);
-        RenderPipeline.Capture(new Rect((Screen.Size - size) / 2, size), seen);
-        RenderPipeline.Copy(seen, RTFinal, material);
-        seen.Return();
+        RenderPipeline.Capture(new Rect((Screen.Size - size) / 2, size), screenshot);
+        RenderPipeline.Copy(screenshot, RTFinal, material);
+        screenshot.Return();
         (bgRawImage.Picture, bgRawImage.Color) = (RTFinal, Color.White);
     }
 }

@@ -40,12 +40,12 @@ public sealed class FullBodyPicture : Component
         set
         {
             field = value;
-            Face?.Turn(value, LooksRight, atOnce: false);
+            Face?.SetMood(value, LooksRight, atOnce: false);
         }
     } = "";
 
     /// <summary>Null if the character has only a static image.</summary>
-    public Countenance? Face => portrait.OrNull()?.Object.GetOrAdd<Countenance>();
+    public PortraitExpression? Face => portrait.OrNull()?.Object.GetOrAdd<PortraitExpression>();
 
     /// <summary>Shows a portrait. Nothing happens if it is already displayed.</summary>
     /// <param name="cgName">Name of its data asset, without the file extension.</param>
@@ -80,17 +80,17 @@ public sealed class FullBodyPicture : Component
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
         Face?.IsAtEase = IsAtEase;
         if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
-        if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
+        if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
-        if (Eyes != default && portrait is not null) BringEyesTo(Eyes);
+        if (Eyes != default && portrait is not null) AlignEyes(Eyes);
     }
 
-    void BringEyesTo(Vector2 goal)
+    void AlignEyes(Vector2 goal)
     {
         var (picture, camera) = (living.Transform, portrait!.spineCamera!);
         var shown = living.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
-        var eyes = picture.LocalPosition + portrait.EyesFrom(picture) * shown * picture.LocalScale;
+        var eyes = picture.LocalPosition + portrait.GetEyePosition(picture) * shown * picture.LocalScale;
         Transform.LocalPosition = new Vector3(goal, 0) - eyes * Transform.LocalScale with { Z = 0 };
     }
 }

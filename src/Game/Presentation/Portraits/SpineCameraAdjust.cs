@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Adjusts the camera of an animated portrait, so that its texture has exactly the resolution that the portrait has on the screen.</summary>
 public sealed class SpineCameraAdjust : Component
 {
-    const int MostPixels = 2048;
+    const int MaxPixels = 2048;
     const float Depth = 1;
 
     RawImage image = null!;
@@ -36,7 +36,7 @@ public sealed class SpineCameraAdjust : Component
 
         var canvas = Canvas.Above(Transform)!.Root;
         var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
-        pixels *= MathF.Min(1, MostPixels / MathF.Max(pixels.X, pixels.Y));
+        pixels *= MathF.Min(1, MaxPixels / MathF.Max(pixels.X, pixels.Y));
         // Do not create new textures while the size is changing.
         var isGrowing = texture is not null && pixels != size;
         size = pixels;

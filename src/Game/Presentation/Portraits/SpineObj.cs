@@ -9,7 +9,7 @@ public sealed class SpineObj : Component
     public Camera? spineCamera { get; internal set; }
 
     /// <summary>Image with its own lighting material that shows the texture; null if there is none.</summary>
-    internal RawImage? shownBy { get; set; }
+    internal RawImage? litImage { get; set; }
 
     public void SetSortOrder(int i_order)
     {
@@ -21,7 +21,7 @@ public sealed class SpineObj : Component
     public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
 
     /// <summary>Returns the position of the eyes in the local coordinates of another object.</summary>
-    public Vector3 EyesFrom(Transform place)
+    public Vector3 GetEyePosition(Transform place)
     {
         var eyes = GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
         return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
@@ -33,20 +33,20 @@ public sealed class SpineObj : Component
     {
         var scale = Transform.LocalScale;
         scale.X = MathF.Abs(scale.Y) * (right ? -1 : 1);
-        if (seconds > 0) Transform.ScaleTo(scale, seconds).With(Ease.OutCubic).Then(LightFace);
+        if (seconds > 0) Transform.ScaleTo(scale, seconds).With(Ease.OutCubic).Then(UpdateFaceLight);
         else
         {
             Transform.LocalScale = scale;
-            LightFace();
+            UpdateFaceLight();
         }
     }
 
     /// <summary>Tells the lighting material where the face is, because the face is lit more softly.</summary>
-    public void LightFace()
+    public void UpdateFaceLight()
     {
-        if (shownBy?.Material is not { } light) return;
-        var size = shownBy.Rect.Size;
-        var eyes = EyesFrom(spineCamera!.Transform) * spineCamera.Transform.WorldScale.Y / (2 * spineCamera.OrthographicSize) * size.Y;
+        if (litImage?.Material is not { } light) return;
+        var size = litImage.Rect.Size;
+        var eyes = GetEyePosition(spineCamera!.Transform) * spineCamera.Transform.WorldScale.Y / (2 * spineCamera.OrthographicSize) * size.Y;
         light.Set("_Face", new Vector4(0.5f + eyes.X / size.X, 0.5f - eyes.Y / size.Y, 0, 0));
     }
 

@@ -45,8 +45,8 @@ public static class SpineTools
         if (i_imageTarget.Get<RawImage>() is { Material: { } light } image)
         {
             image.Material = light.Copy();
-            portrait.shownBy = image;
-            portrait.LightFace();
+            portrait.litImage = image;
+            portrait.UpdateFaceLight();
         }
         return portrait;
     }

@@ -60,8 +60,7 @@ public sealed class TalkLineBase
 
     /// <summary>
     /// Types the next character or the next whole tag, and updates the text. Tags that are still open are closed in the displayed text. Begin with position 0,
-    /// no
-    /// open tags and an empty text, and repeat the call until the end of the characters.
+    /// no open tags and an empty text, and repeat the call until the end of the characters.
     /// </summary>
     /// <param name="saveWordType">Closing tags for the tags that are open, in the order in which they were opened.</param>
     public static void StringCommandHandle(Text cotentText, ref char[] contentArray, ref int nowContentCharAmount, ref List<string> saveWordType, ref string nowShowContent)

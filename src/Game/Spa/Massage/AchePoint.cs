@@ -5,7 +5,7 @@ namespace Kelto.SpaScene;
 /// </summary>
 public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerClick
 {
-    const float LifePerUnit = 0.01f, LoosenSeconds = 0.5f;
+    const float ProgressPerUnit = 0.01f, FadeDuration = 0.5f;
 
     /// <summary>One image for each <see cref="AcheType"/>.</summary>
     [Authored] public Image[] signs = [];
@@ -18,7 +18,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
 
     [Authored] public Group look = null!;
 
-    AchePointBoneRef place = null!;
+    AchePointBoneRef definition = null!;
     Transform? refBone1, refBone2;
     Action finished = null!;
     Vector2 pressPos, lastPos;
@@ -31,12 +31,12 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     /// <summary>Offset of the stone from the center of the marker, in UI units.</summary>
     public Vector2 dragDir2 { get; private set; }
 
-    public AcheType acheType => place.acheType;
+    public AcheType acheType => definition.acheType;
 
-    public float reaction => place.reaction;
+    public float reaction => definition.reaction;
 
     /// <summary>Progress of the massage, from 0 to 1.</summary>
-    public float Relief => 1 - curLife / maxLife;
+    public float Progress => 1 - curLife / maxLife;
 
     Image Sign => signs[(int)acheType];
 
@@ -47,14 +47,14 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
 
     public void Init(AchePointBoneRef i_place, Transform model, Action i_finished)
     {
-        (place, finished) = (i_place, i_finished);
-        (refBone1, refBone2) = (model.Child(place.refBone1), model.Child(place.refBone2));
+        (definition, finished) = (i_place, i_finished);
+        (refBone1, refBone2) = (model.Child(definition.refBone1), model.Child(definition.refBone2));
         (isFinished, isHolding) = (false, false);
-        curLife = maxLife = acheType == AcheType.Pain ? 1 : place.life;
+        curLife = maxLife = acheType == AcheType.Pain ? 1 : definition.life;
         foreach (var sign in signs) sign.Object.ActiveSelf = sign == Sign;
         done.Object.ActiveSelf = false;
-        Transform.LocalAngles = new Vector3(0, place.aside, place.angle);
-        Anchor();
+        Transform.LocalAngles = new Vector3(0, definition.aside, definition.angle);
+        MoveToBody();
     }
 
     public void Show(bool isShown)
@@ -77,25 +77,25 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     }
 
     /// <summary>Completes the massage of a <see cref="AcheType.Pain"/> point with one tap.</summary>
-    public void Action_Pain() => Ease(1);
+    public void Action_Pain() => AddProgress(1);
 
     /// <summary>Massages a <see cref="AcheType.Sore"/> point. Movement in any direction counts while the pointer is near the point.</summary>
     public void Action_Sore()
     {
-        var way = Pointer - pressPos;
+        var offset = Pointer - pressPos;
         var moved = Vector2.Distance(Pointer, lastPos);
         lastPos = Pointer;
-        dragDir2 = Within(way);
-        if (way.Length() < place.size) Ease(moved * LifePerUnit);
+        dragDir2 = LimitLength(offset);
+        if (offset.Length() < definition.size) AddProgress(moved * ProgressPerUnit);
     }
 
     /// <summary>Massages a <see cref="AcheType.Numb"/> point. Only movement along its direction counts.</summary>
     public void Action_Numb()
     {
-        var (way, moved) = (Rotate(Pointer - pressPos, -place.angle), Rotate(Pointer - lastPos, -place.angle));
+        var (offset, moved) = (Rotate(Pointer - pressPos, -definition.angle), Rotate(Pointer - lastPos, -definition.angle));
         lastPos = Pointer;
-        dragDir2 = Rotate(new Vector2(0, Math.Clamp(way.Y, -place.size, place.size)), place.angle);
-        if (way.Length() < place.size) Ease(MathF.Abs(moved.Y) * LifePerUnit);
+        dragDir2 = Rotate(new Vector2(0, Math.Clamp(offset.Y, -definition.size, definition.size)), definition.angle);
+        if (offset.Length() < definition.size) AddProgress(MathF.Abs(moved.Y) * ProgressPerUnit);
     }
 
     public static Vector2 Rotate(Vector2 vector, float degrees)
@@ -110,30 +110,30 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         {
             // Releasing the pointer resets the progress.
             (curLife, dragDir2) = (maxLife, Vector2.Zero);
-            Anchor();
+            MoveToBody();
         }
-        dragPoint.Rect.AnchoredPosition = Rotate(dragDir2, -place.angle);
+        dragPoint.Rect.AnchoredPosition = Rotate(dragDir2, -definition.angle);
         dragPoint.Object.ActiveSelf = isHolding && acheType != AcheType.Pain;
-        Sign.FillAmount = 1 - Relief;
+        Sign.FillAmount = 1 - Progress;
     }
 
-    Vector2 Within(Vector2 way) => way.Length() > place.size ? Vector2.Normalize(way) * place.size : way;
+    Vector2 LimitLength(Vector2 offset) => offset.Length() > definition.size ? Vector2.Normalize(offset) * definition.size : offset;
 
-    void Ease(float amount)
+    void AddProgress(float amount)
     {
         if (isFinished || (curLife -= amount) > 0) return;
         (curLife, isFinished, isHolding, dragDir2) = (0, true, false, Vector2.Zero);
         Sign.Object.ActiveSelf = dragPoint.Object.ActiveSelf = false;
         done.Object.ActiveSelf = true;
         done.Alpha = 1;
-        done.FadeTo(0, LoosenSeconds).Then(() => Object.ActiveSelf = false);
+        done.FadeTo(0, FadeDuration).Then(() => Object.ActiveSelf = false);
         finished();
     }
 
     /// <summary>Moves the marker to the current position of the body.</summary>
-    void Anchor()
+    void MoveToBody()
     {
         if (refBone1 is null || refBone2 is null || Camera.Main is not { } eye) return;
-        Transform.LocalPosition = Tools.WorldToScreenPoint(eye, Screen.ViewCamera, (RectTransform)Transform.Parent!, Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
+        Transform.LocalPosition = Tools.WorldToScreenPoint(eye, Screen.ViewCamera, (RectTransform)Transform.Parent!, Vector3.Lerp(refBone1.Position, refBone2.Position, definition.offset));
     }
 }

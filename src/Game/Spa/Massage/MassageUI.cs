@@ -5,7 +5,7 @@ namespace Kelto.SpaScene;
 /// <summary>UI of a massage: the markers on the body, their explanations and the unit's comments.</summary>
 public sealed class MassageUI : Component
 {
-    const float TuneStep = 5;
+    const float HighestNote = 5;
 
     [Authored] public Text title = null!;
     [Authored] public Button backButton = null!;
@@ -19,7 +19,7 @@ public sealed class MassageUI : Component
     [Authored] public VoiceBubble bubble = null!;
 
     Rows<AchePoint>? points;
-    int loosened;
+    int completedPoints;
 
     /// <summary>All markers, in the order of the chart.</summary>
     public IEnumerable<AchePoint> apList => Enumerable.Range(0, points?.Count ?? 0).Select(index => points![index]);
@@ -30,7 +30,7 @@ public sealed class MassageUI : Component
     {
         points ??= new(APPrefab);
         points.Clear();
-        loosened = 0;
+        completedPoints = 0;
         title.Value = chart.title;
         foreach (var place in chart.apRefList)
         {
@@ -38,7 +38,7 @@ public sealed class MassageUI : Component
             point.Init(place, model, () =>
             {
                 // The sound is higher for each further point.
-                AudioController.Instance?.PlaySE($"star_{MathF.Min(++loosened, TuneStep)}").Forget();
+                AudioController.Instance?.PlaySE($"star_{MathF.Min(++completedPoints, HighestNote)}").Forget();
                 eased(point);
             });
         }

@@ -4,12 +4,12 @@ namespace Kelto.SpaScene;
 public sealed class SpaCamera : Component
 {
     /// <summary>Bloom at the start and at the end of a massage.</summary>
-    const float Calm = 0.25f, Glowing = 0.7f;
+    const float MinBloom = 0.25f, MaxBloom = 0.7f;
 
     const float Pace = 6;
 
     /// <summary>Number of guests at which the camera reaches <see cref="company"/>.</summary>
-    const float Few = 3;
+    const float FullSpaGuests = 3;
 
     const float ApproachPace = 2;
 
@@ -23,21 +23,21 @@ public sealed class SpaCamera : Component
 
     Camera mainCamera = null!;
     Grading grading = null!;
-    Glide glow = new() { Value = new Vector4(Calm) };
-    float goal = Calm;
+    Glide glow = new() { Value = new Vector4(MinBloom) };
+    float goal = MinBloom;
     Glide approach;
-    AcheArea seen;
+    AcheArea currentArea;
 
     public void SwitchCam(AcheArea area)
     {
-        seen = area;
+        currentArea = area;
         LookFrom(views[(int)area]);
         SetSoftLevel(0);
     }
 
     /// <summary>Sets the bloom.</summary>
     /// <param name="ratio">Progress of the massage, from 0 to 1.</param>
-    public void SetSoftLevel(float ratio) => goal = float.Lerp(Calm, Glowing, ratio);
+    public void SetSoftLevel(float ratio) => goal = float.Lerp(MinBloom, MaxBloom, ratio);
 
     protected override void OnCreated() => (mainCamera, grading) = (Get<Camera>()!, Get<Grading>()!);
 
@@ -45,13 +45,13 @@ public sealed class SpaCamera : Component
     {
         glow.Advance(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
-        if (seen == AcheArea.None) LookFrom(views[0]);
+        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
+        if (currentArea == AcheArea.None) LookFrom(views[0]);
     }
 
     void LookFrom(Camera view)
     {
-        var (place, near) = (view.Transform, seen == AcheArea.None ? approach.Value.X : 0);
+        var (place, near) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
         mainCamera.Transform.Position = Vector3.Lerp(place.Position, company.Transform.Position, near);
         mainCamera.Transform.Rotation = Quaternion.Slerp(place.Rotation, company.Transform.Rotation, near);
         mainCamera.FieldOfView = view.FieldOfView;

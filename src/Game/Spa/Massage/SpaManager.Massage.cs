@@ -7,9 +7,9 @@ namespace Kelto.SpaScene;
 public sealed partial class SpaManager
 {
     /// <summary>Facial expression seen from behind. With closed eyes, the unit would look angry.</summary>
-    const FaceExpressionBattle AtEase = FaceExpressionBattle.Face2;
+    const FaceExpressionBattle Expression = FaceExpressionBattle.Face2;
 
-    const float FadeSeconds = 0.8f, LeanPace = 6, SecondsOfThanks = 3;
+    const float FadeSeconds = 0.8f, LeanSpeed = 6, PauseAfterMassage = 3;
 
     [Authored] public SpaBench bench = null!;
     [Authored] public SpaCamera spaCamera = null!;
@@ -122,11 +122,11 @@ public sealed partial class SpaManager
         var held = massageUI.apList.FirstOrDefault(static point => point.isHolding);
         foreach (var point in massageUI.apList) point.Show(held is null || point.isHolding);
 
-        var way = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
-        lean.Advance(new Vector4(way * bodyReact, 0, 0), LeanPace, Clock.Delta);
+        var movement = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
+        lean.Advance(new Vector4(movement * bodyReact, 0, 0), LeanSpeed, Clock.Delta);
         SpaModel.Animator!.SetFloat("X", lean.Value.X);
         SpaModel.Animator.SetFloat("Y", lean.Value.Y);
-        spaCamera.SetSoftLevel(held?.Relief ?? 0);
+        spaCamera.SetSoftLevel(held?.Progress ?? 0);
     }
 
     async Task SetUpMassage()
@@ -135,41 +135,41 @@ public sealed partial class SpaManager
         var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller"));
         await model.Take(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), found =>
         {
-            SpaModel = SpaBench.Make(found.Item1);
+            SpaModel = SpaBench.CreateModel(found.Item1);
             if (SpaModel is null) return;
             Seat.ActiveSelf = true;
             SpaModel.Transform.SetParent(Seat.Transform, keepWorld: false);
             (SpaModel.Transform.LocalPosition, SpaModel.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             SpaModel.Animator!.Controller = found.Item2;
-            if (curArea == AcheArea.Back) SpaModel.ChangeFace(AtEase);
+            if (curArea == AcheArea.Back) SpaModel.ChangeFace(Expression);
             massageUI.Object.ActiveSelf = true;
             massageUI.backButton.Clicked = () => ResetToStandBy(null);
-            massageUI.Set(Seat.Child("Chart1")!.Get<Chart>()!, SpaModel.Transform.Child("Root")!, Eased);
+            massageUI.Set(Seat.Child("Chart1")!.Get<Chart>()!, SpaModel.Transform.Child("Root")!, OnPointCompleted);
         });
     }
 
-    void Eased(AchePoint point)
+    void OnPointCompleted(AchePoint point)
     {
         if (point.acheType == AcheType.Pain) SpaModel!.Animator!.SetTrigger("Pain");
         var isOver = massageUI.apList.All(static each => each.isFinished);
-        Say(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
-        if (isOver) this.StartRoutine(GoOn());
+        Comment(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
+        if (isOver) this.StartRoutine(ContinueWithNext());
     }
 
     /// <summary>Continues with the next unit on the bench.</summary>
-    IEnumerator GoOn()
+    IEnumerator ContinueWithNext()
     {
-        yield return Wait.Seconds(SecondsOfThanks);
-        if (!StartSpa(null, curCharIndex + 1)) TransToMode(SpaState.Result, null, () => this.StartRoutine(LetThemSit()));
+        yield return Wait.Seconds(PauseAfterMassage);
+        if (!StartSpa(null, curCharIndex + 1)) TransToMode(SpaState.Result, null, () => this.StartRoutine(ReturnToBench()));
     }
 
-    IEnumerator LetThemSit()
+    IEnumerator ReturnToBench()
     {
-        yield return Wait.Seconds(SecondsOfThanks);
+        yield return Wait.Seconds(PauseAfterMassage);
         ResetToStandBy(null);
     }
 
-    void Say(TalkLineState occasion)
+    void Comment(TalkLineState occasion)
     {
         var lines = new TalkLineBase();
         lines.LoadCharacterLinePlot(bench.Guests[curCharIndex].PresetID, TalkLineScene.Spa, occasion, TalkLineRelationShip.General);

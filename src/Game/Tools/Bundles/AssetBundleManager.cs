@@ -48,7 +48,7 @@ public static class AssetBundleManager
         // Save the dependencies: the content may have changed when the bundle is unloaded.
         if (!m_Dependenice.TryGetValue(assetBundleName, out var others))
             m_Dependenice[assetBundleName] = others = Manifest.GetAllDependencies(assetBundleName);
-        await Task.WhenAll([.. others.Append(assetBundleName).Select(static name => Hold(name, isDownloadOnly: false))]);
+        await Task.WhenAll([.. others.Append(assetBundleName).Select(static name => AddUse(name, isDownloadOnly: false))]);
         var bundle = GetLoadedAssetBundle(assetBundleName, out _);
         if (bundle is null) UnLoadAssetBundle(assetBundleName);
         return bundle;
@@ -65,7 +65,7 @@ public static class AssetBundleManager
         return progress;
     }
 
-    public static void AddDownloadQueue(string assetBundleName) => Hold(assetBundleName, isDownloadOnly: true).Forget();
+    public static void AddDownloadQueue(string assetBundleName) => AddUse(assetBundleName, isDownloadOnly: true).Forget();
 
     /// <summary>Returns the size of all bundles that are not on this device, in bytes.</summary>
     public static long CheckAllDownloadSize() => Content.BytesToDownload(Manifest.GetAllAssetBundles().SelectMany(Manifest.LabelsOf));
@@ -90,7 +90,7 @@ public static class AssetBundleManager
 
     public static void ClearDownloadingErrors() => m_DownloadingErrors.Clear();
 
-    static Task Hold(string name, bool isDownloadOnly)
+    static Task AddUse(string name, bool isDownloadOnly)
     {
         m_ReferenceCounts[name] = m_ReferenceCounts.GetValueOrDefault(name) + 1;
         if (m_LoadedAssetBundles.ContainsKey(name))

@@ -1,8 +1,8 @@
 namespace Kelto.AssetBundles;
 
 /// <summary>
-/// List of the bundles in the content. There is one for each label. A file with several labels belongs to the bundle of the last one. The bundles of its
-/// other labels depend on that bundle.
+/// List of the bundles in the content. There is one for each label. A file with several labels belongs to the bundle of the last one. The bundles of its other
+/// labels depend on that bundle.
 /// </summary>
 public sealed class AssetBundleManifest(Catalog catalog)
 {

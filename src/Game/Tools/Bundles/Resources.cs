@@ -13,13 +13,13 @@ public static class Resources
 
     static Resources()
     {
-        Scenes.SceneLoaded += ReleaseOfScene;
+        Scenes.SceneLoaded += ReleaseForSceneChange;
         Loop.Restarted += static () =>
         {
             assets.Clear();
             releasedAssetOnSceneChanged.Clear();
             releasedAssetBundleOnSceneChange.Clear();
-            Scenes.SceneLoaded += ReleaseOfScene;
+            Scenes.SceneLoaded += ReleaseForSceneChange;
         };
     }
 
@@ -76,7 +76,7 @@ public static class Resources
         return null;
     }
 
-    static void ReleaseOfScene(Scene scene)
+    static void ReleaseForSceneChange(Scene scene)
     {
         foreach (var path in releasedAssetOnSceneChanged) ClearCache(path);
         foreach (var name in releasedAssetBundleOnSceneChange) AssetBundleManager.UnLoadAssetBundle(name);

@@ -34,7 +34,7 @@ public static class ConfigTools
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"What the player has set cannot be written: {exception.Message}");
+            Log.Error($"The settings could not be saved in {UserConfigPath}: {exception.Message}");
         }
     }
 
@@ -45,7 +45,7 @@ public static class ConfigTools
 
     public static async Task LoadGameConfig()
         => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease, i_isPacked: true)
-            ?? throw new InvalidDataException("The content has no GameConfig.");
+            ?? throw new InvalidDataException("GameConfig.asset is missing in the content. Bake the content again.");
 
     static UserConfig Parse(string text)
     {

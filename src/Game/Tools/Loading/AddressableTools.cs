@@ -35,15 +35,15 @@ public static partial class AddressableTools
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
 
     /// <summary>Forgets the assets with <see cref="ReleaseMode.DontRelease"/> after an update of the content. The next call loads the new version.</summary>
-    public static void ForgetLasting() => loads[(int)ReleaseMode.DontRelease].Clear();
+    public static void ForgetPermanent() => loads[(int)ReleaseMode.DontRelease].Clear();
 
     static async Task<object?> Load<T>(string key, bool isPacked) where T : class
     {
         try
         {
             var asset = await (isPacked ? Engine.Assets.LoadCompressed<T>(key) : Engine.Assets.Load<T>(key));
-            if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
-            else if (m_showLog) Log.Info($"{typeof(T).Name} \"{key}\" is loaded.");
+            if (asset is null) Log.Warning($"The content has no {typeof(T).Name} with the key \"{key}\".");
+            else if (m_showLog) Log.Info($"Loaded {typeof(T).Name} \"{key}\".");
             return asset;
         }
         catch (Exception exception)

@@ -17,7 +17,7 @@ public static class ObjectPooling
     public static void RegisterObject(SceneObject? i_template, int poolSize)
     {
         if (i_template == null) return;
-        var pool = PoolOf(i_template);
+        var pool = GetPool(i_template);
         while (pool.Count < poolSize) AddCopy(i_template, pool).ActiveSelf = false;
     }
 
@@ -36,7 +36,7 @@ public static class ObjectPooling
     public static SceneObject? GetObject(SceneObject? i_template)
     {
         if (i_template == null) return null;
-        var pool = PoolOf(i_template);
+        var pool = GetPool(i_template);
         var copy = pool.Find(static copy => !copy.ActiveSelf) ?? AddCopy(i_template, pool);
         // The object may be the child of an object that will be destroyed.
         copy.Transform.SetParent(GetPoolParent(), keepWorld: false);
@@ -70,7 +70,7 @@ public static class ObjectPooling
         objectRegistry.Clear();
     }
 
-    static List<SceneObject> PoolOf(SceneObject template)
+    static List<SceneObject> GetPool(SceneObject template)
     {
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
         pool.RemoveAll(static copy => copy == null);

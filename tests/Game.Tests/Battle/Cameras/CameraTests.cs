@@ -9,7 +9,7 @@ public sealed class CameraTests
 
     static ManualControlUI Pad => Core.GetUI<ManualControlUI>()!;
 
-    /// <summary>Through every attack of a battle, however fast it runs.</summary>
+    /// <summary>Checks the camera in each frame of all attacks, at normal and at triple speed.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -28,17 +28,18 @@ public sealed class CameraTests
             {
                 turns.Add(actor);
                 var (view, feet) = (Eyes.MainCamera, model.Transform.Position);
-                // A close view is a cut of its own, in which the way goes on. It is too short for those who are in a hurry.
+                // A close-up replaces the view of the whole attack. At double and triple speed, there are no close-ups, except for the hit that decides the
+                // battle.
                 Assert.False(Eyes.IsClose && speed > 1 && !Manager.IsDecided);
                 if (Eyes.Portrayed is { } portrayed) (model, feet, actor) = (portrayed.model!, portrayed.model!.Transform.Position, portrayed);
-                // It has seen her where she was in the frame before.
+                // Allow a margin, because the camera follows the position from the previous frame.
                 const float margin = 0.15f;
                 foreach (var point in Eyes.IsClose ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
                 {
                     var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
                 }
-                // Time may stand still already as she takes her last step.
+                // Compare with the longer of the last two frames. During the last step, a hit stop may already have shortened the current frame.
                 if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f,
                     $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
                 (before, seconds, earlier) = (Eyes.Pose, Clock.Delta, seconds);
@@ -62,7 +63,7 @@ public sealed class CameraTests
         foreach (var unit in (Character[])[fight.nowActionCharacter!, fight.clickTargets[0]])
         {
             var pixel = Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1);
-            // Some foes roll into their targets, head and all.
+            // Allow a margin, because some enemies roll into their targets, and the head moves with the body.
             Assert.True(pixel is { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f, Z: > 0 }, $"{unit.Name} is at {pixel}");
         }
         var others = fight.Characters.AliveList.FindAll(unit => unit != fight.nowActionCharacter && unit != fight.clickTargets[0]);
@@ -259,7 +260,8 @@ public sealed class CameraTests
         Assert.InRange(Eyes.Pose.Distance, distance - 3, distance - 0.5f);
         var turned = Eyes.Pose;
 
-        // What she saw comes back when she takes her choice back, even if she has chosen again on the way, and the side also for the next turns.
+        // When the player cancels the target, the camera returns to its earlier view, even if the player selects a target again before the camera has arrived.
+        // The direction of the camera also stays the same in later turns.
         for (var choice = 0; choice < 2; choice++)
         {
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
@@ -309,10 +311,10 @@ public sealed class CameraTests
         Point(stick, isHeld: false);
         Assert.True(Eyes.Pose.Yaw > before.Yaw + 10);
         Assert.Equal(before.Pitch, Eyes.Pose.Pitch, 0.5f);
-        // Left alone, it goes away.
+        // The stick closes if the player does not use it.
         await game.Until(static () => !Pad.IsOpen);
 
-        // Hidden while held, as at a battle's end, it lets go of the camera.
+        // If the panel is hidden while the player holds the stick, as at the end of a battle, the camera stops turning.
         await PullOut();
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(2);

@@ -3,7 +3,10 @@ using static Kelto.Tests.BattleField;
 
 namespace Kelto.Tests;
 
-/// <summary>Wherever two fight, both are seen whole when the blow falls, large, and with nothing before them, and her face stays in the picture wherever the blow throws it.</summary>
+/// <summary>
+/// Checks the view of attacks from random positions. At the moment of the hit, the attacker and the target must be completely visible and large enough. After
+/// that, the face of the target must stay in the picture.
+/// </summary>
 public sealed class FramingTests
 {
     static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
@@ -41,7 +44,7 @@ public sealed class FramingTests
         fight.Overrides.GMIntercept(false, -1, false);
         fight.Rules.Struck += hit =>
         {
-            // Effects and whoever is thrown strike others, too.
+            // Ignore hits on other units, for example by a status effect or by a collision.
             if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
             seen++;
             (struck, struckAt, isNew) = (hit.underer, Clock.Time, true);
@@ -59,7 +62,7 @@ public sealed class FramingTests
             for (struck = null; Manager.currentState is not (ClickEnemyBattleState or AIState); await game.Frames(1))
             {
                 if (struck is null) continue;
-                // What is thrown from afar is seen where it arrives.
+                // If the target is far away, a separate view shows only the target.
                 if (isNew && FaultIn(Eyes.Portrayed == struck ? [struck] : [actor, struck]) is { } fault) faults.Add($"{actor.Name} -> {struck.Name}: {fault}");
                 if (Clock.Time < struckAt + reeling && !IsFaceSeen(struck)) faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
                 isNew = false;
@@ -84,13 +87,13 @@ public sealed class FramingTests
 
     static bool IsFaceSeen(Character unit)
     {
-        // In a picture of nothing but faces an edge may go through hair.
+        // In a close-up, the edge of the picture may cut through the hair, so check only the middle of the face.
         var size = Eyes.IsClose ? 0 : 0.35f;
         var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Eyes.MainCamera.Transform.Right * size);
         return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
     }
 
-    /// <summary>What is wrong with a picture of them; null if nothing is.</summary>
+    /// <summary>Returns what is wrong with the view of these units; null if the view is correct.</summary>
     static string? FaultIn(Character[] fighters)
     {
         const float least = 0.35f, smallest = 0.18f, apart = 0.07f;

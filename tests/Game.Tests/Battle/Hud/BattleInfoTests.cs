@@ -70,7 +70,7 @@ public sealed class BattleInfoTests
         Assert.False(Panel.IsVisible);
         BattleField.Tap(foe);
         await game.Until(static () => BattleField.IsLandingAsked);
-        // Her portrait slides in.
+        // Wait until the portrait of the target has reached its position.
         await game.Frames(20);
         var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.GetScreenCenter(), 0);
         BattleField.Point(portrait, isHeld: true);
@@ -105,7 +105,7 @@ public sealed class BattleInfoTests
         BattleField.Point(pixel, isHeld: true);
         await game.Frames(5);
         Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.Appearance.RangeObject!.ActiveSelf));
-        // A finger that moves on only looks round.
+        // A drag turns the camera and does not select the target.
         BattleField.Point(pixel + new Vector3(90, 0, 0), isHeld: true);
         await game.Frames(2);
         BattleField.Point(pixel, isHeld: false);

@@ -16,7 +16,7 @@ public sealed class HudTests
         Assert.Equal(actor, bar.NowActionUI.NowCharacter);
         Assert.True(Scenes.FindObject("FunctionUI/NowPointer")!.ActiveInHierarchy);
         var waiting = fight.Characters.OrderingList.Skip(1).Select(static unit => unit.Appearance.actionSquare!.Transform.LocalPosition.X).ToList();
-        // They stand side by side, with no gap; only the next one has more room.
+        // All squares have the same distance. Only the square of the next unit has more space.
         var steps = waiting.Skip(1).Zip(waiting.Skip(2), static (one, next) => MathF.Round(one - next));
         Assert.True(waiting[0] > waiting[1] && Assert.Single(steps.Distinct()) > 0);
 
@@ -40,13 +40,13 @@ public sealed class HudTests
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
-        // The rules know already how it ends, the bar only follows what is seen.
+        // The game logic has already applied the damage, but the health bar must not change before the player sees the hit.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
-        // One looks at whom she strikes.
+        // During the attack, only the target keeps its health bar.
         await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
         Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
-        // Nothing lies over their feet.
+        // The turn order moves below the edge of the screen, so that it does not cover the units.
         var panels = Scenes.FindObject("ActionLineUI")!.Rect;
         await game.Until(() => panels.AnchoredPosition.Y < -300);
         await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
@@ -115,7 +115,7 @@ public sealed class HudTests
         var nextPlace = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
         Assert.All(fight.Characters.EnemyAliveList, foe => Assert.True(foe.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
 
-        // Whoever falls while she is pulled leaves nothing in the player's hand.
+        // If a unit is defeated while the player drags its square, the drag ends.
         waiting.SetUnyoungValue(100);
         await Pull(waiting.Appearance.actionSquare!, 120);
         Assert.NotNull(Scenes.FindObject("Tips/Pull"));
@@ -168,7 +168,7 @@ public sealed class HudTests
         await Try(game, stage: 102, level: 20, 1, 3);
         await game.Until(static () => IsTargetAsked && !Line.IsMoving);
         var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
-        // As if the arena ended at everybody's feet.
+        // With this radius, there is no room for a landing position.
         Manager.Fight.Radius = 0;
         Manager.AddToClickTargets(foe);
         Manager.ChangeState(new ClickFallAreaBattleState());
@@ -226,7 +226,7 @@ public sealed class HudTests
         Assert.Null(Scenes.FindObject("FunctionUI/TargetPointer"));
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
 
-        // One of them has to be left, or nobody has the next turn.
+        // Keep one strong enemy. Otherwise, the battle would end, and there would be no next turn.
         foreach (var foe in Manager.Fight.Characters.EnemyAliveList.Skip(1)) foe.InitHp(1);
         var foes = Manager.Fight.Characters.EnemyDictionary.Values;
         await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
@@ -273,7 +273,7 @@ public sealed class HudTests
         Assert.Equal((true, true), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
         Manager.CancelRoundAction();
         Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
-        // An ultimate on another enemy reaches the boss, too.
+        // An ultimate on another enemy can also hit the boss.
         Manager.ShowVictims([boss]);
         Assert.True(gauge.forecast.Object.ActiveSelf);
     });
@@ -298,7 +298,7 @@ public sealed class HudTests
             most = Math.Max(most, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
         }
         Assert.InRange(most, 1, 3);
-        // What hinders her is never left out.
+        // The effects of serious status effects, such as burning, are always shown.
         Assert.Contains("StateBurn(Clone)", signs);
         Assert.Contains("StateFreeze(Clone)", signs);
     });

@@ -3,7 +3,7 @@ using static Kelto.Tests.BattleField;
 
 namespace Kelto.Tests;
 
-/// <summary>What stands over the heads of those who fight.</summary>
+/// <summary>Tests for everything that is displayed above the heads of units: health bars, status effects and damage numbers.</summary>
 public sealed class OverheadTests
 {
     [Fact]
@@ -45,7 +45,7 @@ public sealed class OverheadTests
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
         var friend = pair[0];
-        // The bar of the one beside her drives hers aside, and less and less room is left above that.
+        // The bar of the second unit pushes the bar of the first one aside. With each height, there is less room above the bars.
         foreach (var height in (float[])[0.66f, 0.68f, 0.7f, 0.74f])
         {
             await Show(game, pair[1], new Vector2(0.53f, height));
@@ -132,7 +132,8 @@ public sealed class OverheadTests
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
-    /// <summary>Moves somebody so that her head is seen there, in shares of the picture.</summary>
+    /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
+    /// <param name="place">Position on the screen, as fractions (0 to 1) of its width and height.</param>
     static async Task Show(GameClient game, Character unit, Vector2 place)
     {
         var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * place);

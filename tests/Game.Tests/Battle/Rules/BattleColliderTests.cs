@@ -14,7 +14,7 @@ public sealed class BattleColliderTests : IDisposable
         box.Transform.LocalAngles = new Vector3(0, 90, 0);
         box.Transform.LocalScale = new Vector3(3);
 
-        // Its middle lies 1 before it, which is now toward x, as is its length.
+        // The centre of the box is 1 in front of the object. After the rotation, the front and the long side of the box point along the X axis.
         Assert.True(box.ContainPoint(new Vector3(7.9f, 1.9f, 0.9f)));
         Assert.False(box.ContainPoint(new Vector3(8.1f, 1.9f, 0)));
         Assert.False(box.ContainPoint(new Vector3(6, 1.9f, 1.1f)));

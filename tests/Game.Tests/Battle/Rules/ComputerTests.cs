@@ -82,7 +82,10 @@ public class ComputerTests
         Assert.InRange(inside, least, most);
     }
 
-    /// <summary>Toward +x from the one who attacks, opening 90 degrees, two long and one for the room of the target.</summary>
+    /// <summary>
+    /// The landing area is a sector of 90 degrees around the target, which opens along the X axis, away from the attacker. Its radius is 2, plus the radius of
+    /// the target.
+    /// </summary>
     [Theory]
     [InlineData("SectorForward", 2, 0, true, false, 0, 0)]
     [InlineData("SectorForward", -2, 0, false, false, 0, 0)]
@@ -104,7 +107,7 @@ public class ComputerTests
         if (isNear) Assert.True(Vector3.Distance(new Vector3(edgeX, 0, edgeZ), area.GetFallAreaPositionHorizon(attacker, target, point)) < 0.001f);
     }
 
-    /// <summary>Behind her there is only water.</summary>
+    /// <summary>The target is at the edge of the arena, so there is no landing position behind it.</summary>
     [Fact]
     public void WhoeverLandsBehindHerTargetLandsBeforeOneAtTheEdge()
     {

@@ -73,7 +73,8 @@ public class EffectTests
         Assert.Equal((0, 1000), (battle.Strike(battle.Foe(), unit).damageActions[0].damage, unit.GetHp()));
     }
 
-    /// <summary>What is lost in two turns, and in two more after a hit with the element that makes it worse.</summary>
+    /// <param name="before">Health that the unit loses in two turns.</param>
+    /// <param name="after">Health that the unit loses in two turns after a hit with the element that changes the status effect.</param>
     [Theory]
     [InlineData(UtilityCommand.BLEEDING, "Water", "3", "", 60, 60)]
     [InlineData(UtilityCommand.POISONING, "Water", "30.6", "10", 62, 82)]
@@ -127,7 +128,7 @@ public class EffectTests
         Assert.False(group.Active(unit, isCounterAttack: true));
     }
 
-    /// <summary>In a match she is a foe for the other player, and both have to see the same.</summary>
+    /// <summary>In a match, the unit is an enemy on the other player's client, and both clients must calculate the same result.</summary>
     [Theory]
     [InlineData(BattleEnterMode.Online, 60)]
     [InlineData(BattleEnterMode.PVP, 50)]
@@ -189,7 +190,7 @@ public class EffectTests
         unit.RemoveAllBuffs();
         Assert.Equal(100, unit.Attr.CurrentWeight);
 
-        // A hit counts down what has acted in its turn, also what is gone by then.
+        // A hit reduces the duration of all status effects that have acted in this turn. Check that this also works if one was removed before the hit.
         var brief = SmallFight.Lasting(UtilityCommand.ATK, 2, "50");
         (brief.activeTiming, brief.updateTiming) = ("UnitTurnStart", "Active");
         SmallFight.Give(unit, brief);
@@ -248,7 +249,7 @@ public class EffectTests
         }
     }
 
-    /// <summary>Asked of a swordswoman at half her health and at a height of 1.6, with two friends, one of them 3 away.</summary>
+    /// <summary>Checks conditions for a unit with a sword, half of its health, and a height of 1.6. It has two allies, one at a distance of 3.</summary>
     [Theory]
     [InlineData("Attribute_MaxHP", "<=", "50", true)]
     [InlineData("Attribute_MaxHP", "<", "50", false)]

@@ -55,7 +55,7 @@ public sealed class FormationTests
         await game.Until(static () => IsLandingAsked);
         var corners = Scenes.FindObject("FormationMark(Clone)")!.GetAllBelow<LineRenderer>().Where(static line => line.Loops).Select(static ring => ring.Bounds.Center);
         var free = corners.Single(corner => fight.Characters.SabrelAliveList.TrueForAll(friend => Tools.GetDistanceHorizon(friend.Position, corner) > 1));
-        // The player sees whoever lands before her finger.
+        // The unit lands a little behind the touched point, so that the finger does not cover it.
         var view = Core.GetSystem<BattleCameraSystem>()!.MainCamera;
         Tap(view.WorldToScreen(free with { Y = 0 } - (view.Transform.Forward with { Y = 0 }).Normalized() * fight.nowActionCharacter!.ColliderRadius));
         await game.Until(static () => Manager.currentState is FormationBattleState && Scenes.FindObject("FormationUI/CutIn") is not null);

@@ -46,7 +46,10 @@ public sealed class HeightDifferenceTests : IDisposable
         Assert.True(called.IsDestroyed);
     }
 
-    /// <summary>Who stands on it rises and sinks with it, and who stands beside it is pushed aside where there is room.</summary>
+    /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is room.</summary>
+    /// <param name="x">Position of the unit before the terrain object rises.</param>
+    /// <param name="place">Position of the unit afterwards.</param>
+    /// <param name="height">Height of the unit afterwards.</param>
     [Theory]
     [InlineData(-5.2f, -5.2f, 2)]
     [InlineData(-4.1f, -4, 0)]
@@ -82,7 +85,9 @@ public sealed class HeightDifferenceTests : IDisposable
         Assert.Equal((false, 2, 0), (refused.ActiveSelf, heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
     }
 
-    /// <summary>Who is struck after each of three actions: A stands there from the first, B from the second, and A leaves before the third.</summary>
+    /// <param name="expected">
+    /// Units that the terrain affects at each of three checks. Unit A is on the terrain at the first and second check, unit B at the second and third.
+    /// </param>
     [Theory]
     [InlineData(BattleEventTiming.Enter, "A, B, ")]
     [InlineData(BattleEventTiming.Leave, ", , A")]

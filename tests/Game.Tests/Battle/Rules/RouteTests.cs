@@ -11,7 +11,7 @@ public sealed class RouteTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Whatever stands between: nobody walks through it, jumps about on the way or ends anywhere but where she strikes and lands.</summary>
+    /// <summary>Checks that a path has no gaps, does not lead through rocks, and reaches the target and the landing position.</summary>
     [Theory]
     [InlineData("Short", 1.9, "", 0, "RouteDetect_ForwardHit")]
     [InlineData("Short", 5, "", 0, "RouteDetect_ForwardJump")]
@@ -36,7 +36,7 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(state, $"{route.ForwardState}");
         if (weapon is "Short" or "Heavy" or "Small")
         {
-            // On her own feet before the target, not in it.
+            // The path ends in front of the target, at the same height.
             var footing = route.GetForwardLastPoint();
             Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.99f, 2.3f);
             Assert.Equal(height, footing.Y, 0.01f);
@@ -53,7 +53,7 @@ public sealed class RouteTests : IDisposable
         }
     }
 
-    /// <summary>Whom she meets is asked along her leap all the same.</summary>
+    /// <summary>The attacker runs if no rock is in the way. Interceptions are still calculated along the path of a leap.</summary>
     [Theory]
     [InlineData("", 9, true)]
     [InlineData("", 0.2f, true)]
@@ -72,7 +72,7 @@ public sealed class RouteTests : IDisposable
         Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.backwardRealPoint_Enemies[0][0]];
         Assert.Equal(runs, Array.TrueForAll(seen, static point => point.Y == 0));
         Assert.All(seen, point => Assert.True(Vector3.Distance(point, other.Position) > 0.9f * (actor.ColliderRadius + other.ColliderRadius), $"{point}"));
-        // Nor does she dart aside.
+        // The path has no sudden movement to the side.
         Assert.All(seen.Zip(seen.Skip(1)), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, runs ? 0.012f : 0.4f));
     }
 
@@ -86,7 +86,7 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.3f, 0, 0)));
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(3, 0, 0)));
 
-        // With somebody between them she leaps.
+        // Another unit is in the way, so the attacker leaps.
         battle.Foe(1);
         battle.Fight.AddToClickTargets(target);
         Assert.Equal(RouteState_Forward.RouteDetect_ForwardJump, actor.characterRoute!.ForwardState);
@@ -129,7 +129,7 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(ways[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
     }
 
-    /// <summary>It is worked out before anybody is seen to fall.</summary>
+    /// <summary>The path is calculated before the player sees the defeat, so the defeated unit still counts as an obstacle.</summary>
     [Fact]
     public void WhoHasJustFallenStillNeedsHerRoom()
     {
@@ -142,7 +142,7 @@ public sealed class RouteTests : IDisposable
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(-0.99f, 0)]     // right at the edge to which her attacker comes
+    [InlineData(-0.99f, 0)] // the target is at the edge from which the attacker comes
     [InlineData(-0.99f, -0.99f)]
     public void WhoeverIsStruckOnANarrowTopKeepsHerPlace(float x, float z)
     {
@@ -158,11 +158,11 @@ public sealed class RouteTests : IDisposable
 
     [Theory]
     [InlineData(3, "", "none", 5)]
-    [InlineData(40, "", "none", 13.8f)]                         // there is still room behind her at the edge of the arena
+    [InlineData(40, "", "none", 13.8f)] // the target stops at the edge of the arena
     [InlineData(5, "5 1", "hitBattleCollider", 3.5)]
     [InlineData(5, "5 2", "hitBattleCollider", 3.5)]
-    [InlineData(3, "2 1", "none", 5)]                           // down from where she stands
-    [InlineData(3, "2 2, foe", "none", 4)]                      // over somebody who stands down there, but not into her
+    [InlineData(3, "2 1", "none", 5)] // the target falls from a rock
+    [InlineData(3, "2 2, foe", "none", 4)] // the target flies over the unit below and does not land on it
     [InlineData(5, "foe", "hitSameFaction", 4)]
     [InlineData(5, "friend", "hitNotSameFaction", 4)]
     public void AHeavyBlowThrowsUntilSomethingIsInTheWay(float distance, string obstacle, string met, float place)
@@ -192,7 +192,7 @@ public sealed class RouteTests : IDisposable
         Assert.InRange(target.Position.X, 3.9f, 4.01f);
     }
 
-    /// <summary>Where it stands, and how high it is.</summary>
+    /// <param name="words">Position on the X axis and height of the rock, separated by a space.</param>
     void AddRock(string words)
     {
         var (x, height) = (Parser.ToFloats(words, ' ')[0], Parser.ToFloats(words, ' ')[1]);
@@ -203,7 +203,7 @@ public sealed class RouteTests : IDisposable
         battle.Fight.Terrain.AddBattleCollider(box);
     }
 
-    /// <summary>The rim, and a foot's breadth above the ground, belong to nobody.</summary>
+    /// <summary>Returns whether a point is inside a rock. Points at the surface do not count.</summary>
     bool IsInRock(Vector3 point) => battle.Fight.Terrain.AllBattleHDO.OfType<BoxHDO>().Any(rock
         => point.Y < rock.GetHeight() - 0.05f && MathF.Abs(point.X - rock.Transform.Position.X) < 0.95f && MathF.Abs(point.Z) < 0.95f);
 

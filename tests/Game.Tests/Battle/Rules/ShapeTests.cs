@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>The shapes by which a battle decides who is met, seen from above: x to the right, z up the page.</summary>
+/// <summary>Tests for the shapes that decide which units an attack hits, as seen from above: X points to the right, Z points up.</summary>
 public class ShapeTests
 {
     static readonly Rectangle table = new(new Vector3(0, 0, -2), Vector3.UnitZ, 4, 2);

@@ -4,8 +4,8 @@ using Kelto.BattleScene;
 namespace Kelto.Tests;
 
 /// <summary>
-/// A battle in a few lines, without tables. Everybody hits, never by luck, with 200 against a defence of 50, and nobody answers
-/// unless she has a weapon for it.
+/// A small battle without table files. Every attack hits and is never critical. Units have 200 attack and 50 defence. Only units with a melee weapon
+/// counter-attack.
 /// </summary>
 sealed class SmallFight(Fight? fight = null)
 {
@@ -13,21 +13,28 @@ sealed class SmallFight(Fight? fight = null)
 
     public BattleSystem Rules => Fight.Rules;
 
-    /// <param name="asset">How she looks and moves, where that matters.</param>
+    /// <summary>Adds a unit to the player's side.</summary>
+    /// <param name="x">Position on the X axis.</param>
+    /// <param name="change">Changes the values of the unit; null to keep the defaults.</param>
+    /// <param name="asset">Model and animations of the unit; null if the test needs none.</param>
     public Character Friend(float x = -2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
         => Add(Faction.Sabrel, Fight.Characters.SabrelDictionary.Count, x, change, asset);
 
-    /// <inheritdoc cref="Friend"/>
+    /// <summary>Adds a unit to the other side.</summary>
+    /// <param name="x">Position on the X axis.</param>
+    /// <param name="change">Changes the values of the unit; null to keep the defaults.</param>
+    /// <param name="asset">Model and animations of the unit; null if the test needs none.</param>
     public Character Foe(float x = 2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
         => Add(Faction.Monster, Fight.Characters.EnemyDictionary.Count + 5, x, change, asset);
 
-    /// <summary>The effect of a command that stays for so many turns of whoever has it, and acts at the start of each.</summary>
+    /// <summary>Returns the table row of a status effect that acts at the start of each turn of its unit.</summary>
+    /// <param name="turns">Duration in turns of the unit.</param>
     public static UtilityPreset Lasting(UtilityCommand command, int turns, params string[] args) => Set(new UtilityPreset
     {
         ID = (int)command, utilityCommand = $"{command}", activeTiming = "RoundTurnStart", updateTiming = "RoundTurn", duration = turns,
     }, args);
 
-    /// <summary>The effect of a command that acts at once and is gone.</summary>
+    /// <summary>Returns the table row of a status effect that acts once and then ends.</summary>
     public static UtilityPreset Instant(UtilityCommand command, params string[] args) => Set(new UtilityPreset { ID = (int)command, utilityCommand = $"{command}" }, args);
 
     public static Utility Give(Character unit, UtilityPreset row, Character? source = null)
@@ -36,7 +43,7 @@ sealed class SmallFight(Fight? fight = null)
         return unit.buffList.LastOrDefault()!;
     }
 
-    /// <summary>Lets somebody have her turn and attack, and ends it. The records stay until the next turn.</summary>
+    /// <summary>Plays a whole turn in which a unit attacks, and returns the first action. The results of the turn stay available until the next turn.</summary>
     public AttackAction Strike(Character attacker, params Character[] targets)
     {
         Begin(attacker);
@@ -47,7 +54,7 @@ sealed class SmallFight(Fight? fight = null)
         return Rules.roundAction.attackActions[0];
     }
 
-    /// <summary>Gives somebody the turn, whoever's it would be. False where she cannot take it.</summary>
+    /// <summary>Starts the turn of a unit, even if another unit would be next. Returns false if the unit cannot act.</summary>
     public bool Begin(Character unit)
     {
         foreach (var other in Fight.Characters.OrderingList) other.Attr.CurrentWeight = other == unit ? 0 : 100;

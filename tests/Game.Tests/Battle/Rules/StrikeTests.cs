@@ -78,7 +78,7 @@ public class StrikeTests
     {
         var (attacker, target) = (battle.Friend(), battle.Foe());
         var armour = SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "50");
-        // To act takes one of its times, and the blow the other.
+        // The status effect can act twice: the start of the turn uses the first time, the hit uses the second.
         (armour.activeTiming, armour.updateTiming) = ("UnitTurnStart", "Active");
         SmallFight.Give(target, armour);
         Assert.Equal(100, battle.Strike(attacker, target).damageActions[0].damage);
@@ -86,9 +86,9 @@ public class StrikeTests
     }
 
     [Theory]
-    [InlineData(3, 1000, "foe friend")]          // the longer weapon strikes first
-    [InlineData(3, 100, "friend")]               // and may end it there
-    [InlineData(2, 100, "friend foe")]           // at once, the attack still lands
+    [InlineData(3, 1000, "foe friend")] // the target has the longer weapon and strikes first
+    [InlineData(3, 100, "friend")] // the target strikes first and defeats the attacker
+    [InlineData(2, 100, "friend foe")] // both strike at once, so the attack still hits
     [InlineData(1, 1000, "foe friend late")]
     public void AnAnswerComesInItsOrder(float range, int hp, string order)
     {
@@ -103,7 +103,10 @@ public class StrikeTests
         Assert.Single(action.FindCounterAtkDamageAction());
     }
 
-    /// <summary>Her target, who would strike first, cannot where she has fallen by then or is kept from it, but for what comes too late.</summary>
+    /// <summary>
+    /// The target would strike first, but a status effect defeats the target or prevents the counter-attack. In the last case, that status effect acts too
+    /// late.
+    /// </summary>
     [Theory]
     [InlineData("DEAD", "Selected", "", false)]
     [InlineData("COUNTERINVALID", "Self", "", false)]
@@ -219,7 +222,7 @@ public class StrikeTests
         Assert.Equal(reached, string.Concat(battle.Rules.AttackUnderers.Select(unit => unit.BattleID)));
     }
 
-    /// <summary>Of three acupoints some are struck.</summary>
+    /// <param name="struck">Number of acupoints that the player hits, out of three.</param>
     [Theory]
     [InlineData(3, 259, "SEALACUPOINT IMMOBILIZATION")]
     [InlineData(2, 216, "SEALACUPOINT SEALSKILL")]
@@ -245,7 +248,9 @@ public class StrikeTests
         Assert.Equal(50, target.GetUnyoungValue());
     }
 
-    /// <summary>Only an answer throws her back from where she wanted to land, and nobody answers who falls by her acupoints.</summary>
+    /// <summary>
+    /// A counter-attack knocks the attacker away from its landing position. A target that is defeated by the acupoints does not counter-attack.
+    /// </summary>
     [Theory]
     [InlineData(200, false)]
     [InlineData(1000, true)]

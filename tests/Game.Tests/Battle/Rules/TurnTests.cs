@@ -146,7 +146,7 @@ public sealed class TurnTests : IDisposable
         Assert.Equal((1f, 1f), (target.Position.Y, target.FallPosition.Y));
     }
 
-    /// <summary>Foes of the game against each other, each with all that she can do.</summary>
+    /// <summary>Plays 300 battles between enemies from the real tables, and checks the state of all units in each turn.</summary>
     [Fact]
     public void EveryBattleEndsAndKeepsToTheRules()
     {

@@ -2,29 +2,29 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Shows the hits of an attack at their times in the strike animation.</summary>
+/// <summary>Shows the hits of an attack at the right times during the strike animation.</summary>
 public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 {
-    /// <summary>The animation state of the strike.</summary>
+    /// <summary>Name of the strike's animation state.</summary>
     [Authored] public string stateName = "";
 
     [Authored] public BehaviourSkill? normalAttack;
 
-    /// <summary>Is used for weapon skills. Without it, they look like normal attacks.</summary>
+    /// <summary>Hits and effects of a weapon skill; null to use those of the normal attack.</summary>
     [Authored] public BehaviourSkill? weaponSkill;
 
     readonly List<AnimatorStateKey> keys = [];
     Character? character;
 
-    /// <summary>The action whose hits the strike shows. Null after the strike.</summary>
+    /// <summary>The action whose hits the strike shows; null if no strike is playing.</summary>
     public AttackAction? AttackAction { get; set; }
 
-    /// <summary>The projectiles that were thrown in this strike.</summary>
+    /// <summary>Projectiles that the unit has thrown in this strike.</summary>
     public List<SceneObject> CurBullets { get; } = [];
 
     public BehaviourSkill Main => character is { IsWeaponSkill: true } && weaponSkill is not null ? weaponSkill : normalAttack!;
 
-    /// <summary>Connects the keys to the unit that strikes.</summary>
+    /// <summary>Connects the hits and effects of this animation state with a unit.</summary>
     public void Initialize(Character unit)
     {
         character = unit;
@@ -81,7 +81,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
-        // The camera hides units that are in its way. A projectile to a hidden target would cross the picture.
+        // Show no projectile if the target is hidden. The camera hides units that are in its way, and the projectile would fly through the picture.
         if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 
@@ -109,7 +109,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void ShowHit(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         var strokes = character!.Appearance.Movement!.Strokes;
-        // Attacker and target of a counter-attack both go on striking.
+        // In a counter-attack, the attacker and the target both continue their strikes, so neither of them plays a hurt animation.
         var goesOnStriking = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         var isGreat = character.IsUseUlt && hit.underer == action.underer;
         var effect = isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill);
@@ -117,15 +117,15 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
             playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
             hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
-        // The ground sounds once, however many targets an ultimate hits.
+        // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.HitsOf(character).Find(static other => !other.isMiss))
             foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)
         {
             var (target, (hilt, tip)) = (hit.underer.model!, strokes.Blade);
-            if (isGreat) target.PlaceBeneath(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
-            else target.PlaceAtWound(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
+            if (isGreat) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
+            else target.PlaceAtHit(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
         }
     }
 }

@@ -1,17 +1,19 @@
 namespace Kelto;
 
-/// <summary>Effects and hits of one attack animation. Without hit keys, each "hit" and "throw" event of the animation is a hit.</summary>
+/// <summary>Effects and hits of one attack animation. If <c>hitKeys</c> is empty, each animation event "hit" or "throw" counts as a hit.</summary>
 public sealed class BehaviourSkill
 {
     [Authored] public List<EffectKey> effectKeys = [];
     [Authored] public List<EffectKey> attackKeys = [];
     [Authored] public List<HitKeyFrame> hitKeys = [];
 
-    /// <summary>The projectiles of the hits that are thrown, in the same order.</summary>
+    /// <summary>Projectiles for the hits with <see cref="HitKeyFrame.isThrow"/>, in the same order.</summary>
     [Authored] public List<Bullet> bullets = [];
 
-    /// <summary>Creates the hit keys from the "hit" and "throw" events of an animation.</summary>
-    /// <param name="timeOf">Returns the time of an event by its name and number, or null if there is none.</param>
+    /// <summary>Creates the hits from the events "hit" and "throw" of an animation.</summary>
+    /// <param name="timeOf">
+    /// Returns the time of an event in seconds, by the name and the number of the event, counted from 1; null if there is no such event.
+    /// </param>
     public static List<HitKeyFrame> ReadMarks(Func<string, int, float?> timeOf)
     {
         var hits = new List<HitKeyFrame>();
@@ -21,6 +23,6 @@ public sealed class BehaviourSkill
         return hits;
     }
 
-    /// <summary>Returns the seconds from the start of the strike to the last hit.</summary>
+    /// <summary>Returns the time from the start of the strike to its last hit, in seconds; 0 if there are no hits.</summary>
     public float GetDamageTextDelayTime() => hitKeys.Count == 0 ? 0 : hitKeys.Max(static key => key.time + (key.bullet?.duration ?? 0));
 }

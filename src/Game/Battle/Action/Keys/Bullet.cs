@@ -6,6 +6,6 @@ public sealed class Bullet
     [Authored] public SceneObject? effect;
     [Authored] public BodyParts bodyParts = BodyParts.RightHand;
 
-    /// <summary>Seconds of the flight.</summary>
+    /// <summary>Duration of the flight, in seconds.</summary>
     [Authored] public float duration = 0.3f;
 }

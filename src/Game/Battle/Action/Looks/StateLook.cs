@@ -1,18 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How a status effect looks and sounds. The name "StatePoison" stands for the templates "StatePoisonStart", "StatePoison" (while it lasts) and "StatePoisonEnd".</summary>
+/// <summary>
+/// Appearance and sound of a status effect. The name "StatePoison" stands for three templates: "StatePoisonStart", "StatePoison" (while the status effect
+/// lasts) and "StatePoisonEnd".
+/// </summary>
 public sealed class StateLook
 {
     public string name = "";
 
-    /// <summary>The name for a negative status effect, if it looks different.</summary>
+    /// <summary>Another name for the negative form of the status effect; empty to use <see cref="name"/> for both.</summary>
     public string lowered = "";
 
-    /// <summary>The body part at which the lasting effect is shown.</summary>
+    /// <summary>Body part at which the lasting effect is displayed.</summary>
     public BodyParts at = BodyParts.Hip;
 
     public string sound = "";
 
-    /// <summary>True if it is shown only when the status effect starts, not each time it acts.</summary>
+    /// <summary>True if the start effect is shown only when the status effect begins, and not each time it acts.</summary>
     public bool once;
 }

@@ -1,40 +1,44 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows a unit's status effects: when they start, while they last, when they act, and when they end.</summary>
+/// <summary>Shows the status effects of a unit: their start, their effect while they last, each time they act, and their end.</summary>
 public sealed class StatusEffectDisplay(Character unit)
 {
     const float LongestEffect = 5;
 
-    /// <summary>Seconds before the same start effect is shown again.</summary>
+    /// <summary>Minimum time before the same start effect is shown again, in seconds.</summary>
     const float StartEffectSeconds = 1;
 
-    /// <summary>Seconds between two start effects.</summary>
+    /// <summary>Time between two different start effects, in seconds.</summary>
     const float Pause = 0.4f;
 
-    /// <summary>A start effect that would have to wait longer is left out.</summary>
+    /// <summary>Maximum time that a start effect can wait for earlier ones, in seconds. If it had to wait longer, it is not shown.</summary>
     const float LongestWaitSeconds = 2 * Pause;
 
-    /// <summary>A status effect with <see cref="StateLook.once"/>, such as a stat change, shows no lasting effect if the unit already has this many.</summary>
+    /// <summary>
+    /// Maximum number of lasting effects on one unit. Only status effects with <see cref="StateLook.once"/>, such as changes of stats, obey this limit.
+    /// </summary>
     const int MostLastingEffects = 2;
 
-    /// <summary>Number of status effects on the unit per command. They share one lasting effect.</summary>
+    /// <summary>Number of the unit's status effects for each command. Status effects with the same command share one lasting effect.</summary>
     readonly Dictionary<UtilityCommand, int> counts = [];
 
     readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
 
-    /// <summary>Status effects whose lasting effect was left out because the unit already had enough of them. The first one follows when another one ends.</summary>
+    /// <summary>
+    /// Status effects whose lasting effect is not shown, because the unit already has too many. They are tried again when another lasting effect ends.
+    /// </summary>
     readonly OrderedDictionary<UtilityCommand, Utility> leftOut = [];
 
-    /// <summary>The time at which each start effect was last shown, or will be.</summary>
+    /// <summary>Time at which each start effect was last shown or will be shown, by the name of its template.</summary>
     readonly Dictionary<string, float> begun = [];
 
-    /// <summary>The time from which the next start effect can be shown.</summary>
+    /// <summary>Earliest time for the next start effect.</summary>
     float free;
 
     /// <summary>The renderers of all lasting effects.</summary>
     public List<Renderer> Signs => [.. lasting.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
 
-    /// <summary>Shows that a status effect acts.</summary>
+    /// <summary>Shows the start effect again when a status effect acts.</summary>
     public async Task Act(Utility effect)
     {
         var (name, look) = await Find(effect);
@@ -69,7 +73,7 @@ public sealed class StatusEffectDisplay(Character unit)
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
 
-    /// <summary>Removes all lasting effects without end effects or sounds.</summary>
+    /// <summary>Removes all lasting effects at once, without end effects and sounds.</summary>
     public void Clear()
     {
         counts.Clear();
@@ -78,7 +82,7 @@ public sealed class StatusEffectDisplay(Character unit)
         lasting.Clear();
     }
 
-    /// <summary>Returns a lasting effect to the pool, visible for its next use.</summary>
+    /// <summary>Returns a lasting effect to the object pool. Makes its renderers visible again for the next use.</summary>
     static void Release(SceneObject shown)
     {
         if (shown.IsDestroyed) return;
@@ -86,7 +90,7 @@ public sealed class StatusEffectDisplay(Character unit)
         shown.ActiveSelf = false;
     }
 
-    /// <summary>Hides the lasting effects together with the model, or they would float in the air.</summary>
+    /// <summary>Hides the lasting effects while the model is hidden. Otherwise, they would be visible without the unit.</summary>
     void FollowModel()
     {
         foreach (var sign in Signs) sign.Enabled = unit.model!.IsDrawn;
@@ -99,7 +103,7 @@ public sealed class StatusEffectDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
-    /// <summary>Shows the lasting effect of a status effect that is still on the unit.</summary>
+    /// <summary>Shows the lasting effect of a status effect, unless the status effect has already ended.</summary>
     async Task ShowLasting(Utility effect, string name, StateLook? look)
     {
         var key = KeyOf(effect.Preset.effect, name, "");
@@ -119,7 +123,7 @@ public sealed class StatusEffectDisplay(Character unit)
         unit.model.DrawnChanged += FollowModel;
     }
 
-    /// <summary>Tries all lasting effects again that were left out.</summary>
+    /// <summary>Tries to show the lasting effects that were not shown before.</summary>
     async Task ShowLeftOut()
     {
         foreach (var effect in leftOut.Values.ToArray())
@@ -131,7 +135,10 @@ public sealed class StatusEffectDisplay(Character unit)
 
     bool IsCrowded(string key) => lasting.Count >= MostLastingEffects || lasting.Values.Any(other => other.Key == key);
 
-    /// <summary>Shows the start of a status effect. If several start at once, they are shown one after the other, and equal ones only once.</summary>
+    /// <summary>
+    /// Shows the start effect of a status effect. If several status effects start together, their start effects appear one after the other, and equal ones
+    /// appear only once.
+    /// </summary>
     async Task Start(Utility effect, string name, StateLook? look)
     {
         var key = KeyOf(effect.Preset.startEffect, name, "Start");
@@ -155,7 +162,7 @@ public sealed class StatusEffectDisplay(Character unit)
         Tools.SetParticleLiftTime(shown, LongestEffect);
     }
 
-    /// <summary>True while effects have to wait: they would cover a close-up, or float in the air where a unit is hidden.</summary>
+    /// <summary>True while no effect may appear: during a close-up, which the effect would cover, and while the unit is hidden.</summary>
     bool IsHidden
         => Impact.IsStrongHitShown || Core.GetSystem<BattleCameraSystem>() is { IsClose: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Stamps on the ground, which sends a shockwave to the target.</summary>
+/// <summary>Attack of a boss: it stamps on the ground, and a shockwave runs to the target.</summary>
 public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
 {
     const string StampState = "CloseAtk01_02", Wave = "Shockwave.prefab", FireBreathEffect = "FireBreath.prefab";

@@ -2,12 +2,15 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Great sword and hammer: attacks like the sword, but can knock the target back and then follows it a little.</summary>
+/// <summary>
+/// Attacks with a great sword or a hammer. They resemble the attacks with a sword, but can knock the target back. The attacker then follows the target for a
+/// short distance.
+/// </summary>
 public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
     protected override Ease RunUp => Ease.InQuad;
 
-    /// <summary>Closes in with a wide swing. If the target is knocked back, a strike from above follows.</summary>
+    /// <summary>Attacks a near target with a wide swing. If the swing knocks the target back, a second strike from above follows.</summary>
     protected override IEnumerator WithAStep()
     {
         yield return Pose("CloseAtk03_01");
@@ -35,7 +38,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
                 RouteState_Forward.RouteDetect_ForwardPedalWall => (tuning.pedalWallAttackMoveFoward, tuning.pedalWallAttackMoveTime),
                 _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
             };
-            // Do not step over an edge.
+            // Move forward only on level ground, so that the attacker does not step over an edge.
             if (Owner.Fight.Terrain.GetHeight(Place + way * forward).IsNear(Place.Y)) yield return MoveTo(Place + way * forward, seconds);
         }
         yield return base.GoOn(turn);

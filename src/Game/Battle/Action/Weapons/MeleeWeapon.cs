@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The paths to the target and back, for all weapons that strike from nearby.</summary>
+/// <summary>Base class for weapons that strike from a short distance. Moves the attacker to the target and back.</summary>
 public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : IMovement(owner)
 {
     const float KnockbackSeconds = 0.3f;
 
-    /// <summary>Acceleration of a fall, in world units per second squared. It is higher than in nature, so that leaps are fast.</summary>
+    /// <summary>Acceleration of a fall, in world units per second squared. It is higher than in reality, so that leaps are fast.</summary>
     const float Gravity = 30;
 
-    /// <summary>Seconds a run takes at least, so that it can be seen.</summary>
+    /// <summary>Minimum duration of a run, in seconds, so that the player can see it.</summary>
     const float ShortestRunSeconds = 0.3f;
 
     protected WeaponSpeedConfig Speeds => speeds;
 
-    /// <summary>How the unit gathers speed in a run.</summary>
+    /// <summary>Easing of the run to the target.</summary>
     protected virtual Ease RunUp => Ease.Linear;
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
@@ -25,22 +25,25 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
 
-    /// <summary>Returns the seconds for a section of a path, also if the speed in the files is 0 by mistake. A steep section is longer than the ground below it.</summary>
+    /// <summary>Returns the time for a section of a path, in seconds.</summary>
+    /// <param name="speed">Speed in world units per second. Values below <see cref="IMovement.SlowestSpeed"/> are raised, in case a file contains 0.</param>
     protected static float TimeFor(List<Vector3> line, float speed)
         => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / MathF.Max(speed, SlowestSpeed);
 
-    /// <summary>Returns the seconds for a leap. They depend on its height, but the unit never exceeds the speed.</summary>
+    /// <summary>Returns the time for a leap, in seconds. A high leap takes longer than the speed alone would require.</summary>
+    /// <param name="speed">Maximum speed in world units per second.</param>
     protected static float TimeForLeap(List<Vector3> line, float speed)
     {
         var top = line.Max(static point => point.Y);
         return MathF.Max(TimeFor(line, speed), MathF.Sqrt(2 * (top - line[0].Y) / Gravity) + MathF.Sqrt(2 * (top - line[^1].Y) / Gravity));
     }
 
-    /// <summary>Returns the seconds from the start of a strike to its hit.</summary>
+    /// <summary>Returns the time from the start of a strike to its hit, in seconds.</summary>
+    /// <param name="strike">Animation state of the strike.</param>
     protected float BlowOf(string strike) => Model.Animator?.GetMarkerTime(strike, "hit") ?? 0;
 
-    /// <summary>Leaps from rock to rock to the target, or runs if there is no rock between.</summary>
-    /// <param name="left">Seconds before the landing at which the strike takes over.</param>
+    /// <summary>Moves the attacker to the target: with leaps from rock to rock, or with a run if there are no rocks between them.</summary>
+    /// <param name="left">Time before the arrival at which the movement ends and the strike continues it, in seconds.</param>
     protected IEnumerator GeneralForward(float left = 0)
     {
         if (Route.IsOnFoot)
@@ -55,7 +58,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
             var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
             var landing = Way[i].Count * flight / seconds;
-            // Stretch the animation over the whole leap, or the unit would freeze in its last pose.
+            // Stretch the animation over the whole leap. Otherwise, the animation would end early, and the unit would not move its body until the landing.
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Way[i], seconds, point =>
             {
@@ -81,7 +84,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         Intercept(0, line.Count);
     }
 
-    /// <summary>Runs to the wall and up the wall. The strike continues from there.</summary>
+    /// <summary>Runs to a wall and up the wall. The attacker then strikes from there.</summary>
     protected IEnumerator PedalWallForward()
     {
         yield return Pose("CloseJump02_00");
@@ -95,7 +98,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         }
     }
 
-    /// <summary>Moves along a section of a path and strikes so that the hit lands on arrival.</summary>
+    /// <summary>Moves the attacker along a section of a path. The strike starts during the movement, so that its hit occurs on arrival.</summary>
+    /// <param name="seconds">Duration of the movement, in seconds.</param>
+    /// <param name="isLast">False if another strike of the same action follows.</param>
     protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, bool isLast = true)
     {
         var early = seconds - BlowOf(strike);
@@ -113,7 +118,8 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Wait.Until(() => !run.IsRunning);
     }
 
-    /// <summary>Returns to the landing position, on the ground or with a leap over obstacles, and turns toward the target.</summary>
+    /// <summary>Returns the attacker to its landing position, with a run or with a leap over obstacles, and turns it toward the target.</summary>
+    /// <param name="leap">First part of the names of the leap's animation states.</param>
     protected IEnumerator GeneralBackward(string leap = "AtkFall01")
     {
         if (Owner.IsDead || Stay()) yield break;
@@ -143,7 +149,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : Arrive("CounterFall01_04");
     }
 
-    /// <summary>Turns the attacker's back to its landing position, for a leap backward.</summary>
+    /// <summary>Turns the attacker's back toward its landing position, as preparation for a leap backward.</summary>
     protected IEnumerator TurnAway(string state)
     {
         if (Stay()) yield break;

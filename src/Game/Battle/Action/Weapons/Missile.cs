@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A projectile that rotates in flight. Its trail stays visible for a moment after it has arrived.</summary>
+/// <summary>A projectile that rotates during its flight. Its trail stays visible for a moment after the arrival.</summary>
 public sealed class Missile : Component
 {
     const float DegreesPerSecond = 1100;
 
-    /// <summary>Scale of a weapon that is thrown. It is larger than in the hand, so that the player can follow it from afar.</summary>
+    /// <summary>Scale of a thrown weapon, as a factor. The weapon is larger than in the unit's hand, so that the player can see it from a distance.</summary>
     const float WeaponScale = 2.2f;
 
     [Authored] SceneObject thing = null!;
@@ -20,7 +20,7 @@ public sealed class Missile : Component
         }
     }
 
-    /// <summary>Adds a copy of a weapon that rotates around its centre.</summary>
+    /// <summary>Uses a copy of a weapon as the projectile. The copy rotates around its centre.</summary>
     public void Carry(SceneObject weapon)
     {
         var copy = weapon.Copy(thing).Transform;

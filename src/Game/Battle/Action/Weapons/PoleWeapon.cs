@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Spear: aims from close by, in the air or on a wall, rushes at the target, and then on past it or back.</summary>
+/// <summary>
+/// Attacks with a spear: the attacker aims from a short distance, in the air or on a wall, and rushes at the target. Then it rushes past the target or returns.
+/// </summary>
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
-    /// <summary>Seconds a rush takes at least, so that it can be seen.</summary>
+    /// <summary>Minimum duration of a rush, in seconds, so that the player can see it.</summary>
     const float ShortestRushSeconds = 0.25f;
 
-    /// <summary>Seconds the spear stays in the target before the attacker leaps back.</summary>
+    /// <summary>Time for which the spear stays in the target before the attacker leaps back, in seconds.</summary>
     const float Hold = 0.2f;
 
     protected override IEnumerator Act()
@@ -53,7 +55,8 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
-    /// <summary>Draws the spear back once, slowly, to strike from close by.</summary>
+    /// <summary>Draws the spear back slowly before a strike from a short distance.</summary>
+    /// <param name="seconds">Additional duration of this animation, in seconds.</param>
     IEnumerator TakeAim(float seconds)
     {
         seconds += GetAnimatorStateLength("CloseAtk03_01");
@@ -61,7 +64,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Rushes on past the target. A counter-attack does not stop the attacker.</summary>
+    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop the attacker here.</summary>
     IEnumerator RushPastTarget(List<Vector3> line, float seconds)
     {
         if (Owner.IsDead) yield break;

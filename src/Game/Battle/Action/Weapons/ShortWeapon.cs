@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Sword: reaches the target with leaps, over a wall or with a quick step, strikes once, and returns.</summary>
+/// <summary>Attacks with a sword: the attacker reaches the target with leaps, over a wall or with a quick step, strikes once, and returns.</summary>
 public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapon(owner, speeds)
 {
     protected override IEnumerator Act()
@@ -45,7 +45,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("");
     }
 
-    /// <summary>Seconds until the feet touch the ground in a strike that begins in the air.</summary>
+    /// <summary>Time until the attacker's feet touch the ground, in seconds, if the strike begins in the air.</summary>
     protected float Landing => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>
@@ -55,8 +55,8 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return Strike(action, "CloseAtk01_02");
     }
 
-    /// <summary>Continues after the first strike: the attacker turns to leave, unless it was counter-attacked.</summary>
-    /// <param name="turn">The animation state of the turn, or "" for none.</param>
+    /// <summary>Continues the attack after the first strike. The attacker turns away for the return, unless the target has counter-attacked.</summary>
+    /// <param name="turn">Animation state of the turn; empty for none.</param>
     protected virtual IEnumerator GoOn(string turn)
     {
         if (!IsAnswered && turn != "") yield return TurnAway(turn);

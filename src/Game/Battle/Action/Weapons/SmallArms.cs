@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Daggers: attacks like the sword, and then goes on from target to target.</summary>
+/// <summary>Attacks with daggers. They begin like the attacks with a sword. Then the attacker continues from target to target.</summary>
 public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
     protected override IEnumerator GoOn(string turn)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Darts and throwing blades: throws on the way to the landing position, after a few steps or at the top of a leap.</summary>
+/// <summary>
+/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a leap.
+/// </summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
     const float RunSpeed = 7;
@@ -22,7 +24,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // The attacker stops only until the projectile has left its hand.
+        // Select the animations for the throw and for the leap after it. The attacker stops only until the projectile has left its hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
@@ -38,7 +40,8 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
-    /// <param name="follow">Seconds until the throwing arm has come to rest.</param>
+    /// <summary>Runs to the landing position after the throw.</summary>
+    /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
     IEnumerator RunToLanding(List<Vector3> way, float follow, Vector3 target)
     {
         yield return Wait.Seconds(follow);
@@ -48,7 +51,9 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Start(TurnTo(target - Owner.FallPosition, LateTurn));
     }
 
-    /// <inheritdoc cref="RunToLanding"/>
+    /// <summary>Leaps to the landing position after the throw.</summary>
+    /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
+    /// <param name="leap">Animation state of the leap.</param>
     IEnumerator LeapToLanding(List<Vector3> way, float follow, Vector3 target, string leap)
     {
         var fall = GetAnimatorStateLength(leap);
@@ -59,18 +64,22 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Until(() => !flight.IsRunning);
     }
 
-    /// <summary>Returns whether the attacker runs to its landing position after the throw. A short distance is one hop.</summary>
+    /// <summary>Returns whether the attacker runs to its landing position after the throw. If the distance is short, the attacker hops there instead.</summary>
     public static bool RunsOn(List<Vector3> line)
     {
         const float longestHop = 1.4f;
         return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrow(line)], line[^1]) > longestHop;
     }
 
-    /// <summary>Returns whether the leap after the throw leads away from the target, not toward it or straight up.</summary>
+    /// <summary>
+    /// Returns whether the leap after the throw leads away from the target. False if the attacker leaps toward the target or lands at the same position.
+    /// </summary>
     public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
-    /// <summary>Shows the target while the projectile hits it, if it is too far away to be in the picture with the attacker.</summary>
+    /// <summary>
+    /// Shows a distant target in a separate camera view while the projectile hits it. Does nothing if the attacker and the target fit into one view.
+    /// </summary>
     IEnumerator ShowTargetHit()
     {
         const float seconds = 0.7f;

@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>What battles in the same place share: ground, scenery, light and the reach of the battlefield.</summary>
+/// <summary>Ground, scenery, light and radius of an arena. Several arenas can share them.</summary>
 public sealed class BaseBSAssetMenu : DataAsset
 {
     static readonly Vector3 emptyLightRotation = new(127.5f, -44, 0);
@@ -18,7 +18,7 @@ public sealed class BaseBSAssetMenu : DataAsset
     public Texture? HighLightMap;
     public Texture? AmbientMap;
 
-    /// <summary>Builds the place and lights the scene for it.</summary>
+    /// <summary>Creates the ground and the scenery, and sets the light of the battle.</summary>
     public SceneObject CreateBackgroundAssets()
     {
         var root = CreateRoot(Name, this);
@@ -29,7 +29,7 @@ public sealed class BaseBSAssetMenu : DataAsset
 
     public SceneObject CreateCamera() => CustomTransformPrefab.Instantiate(CameraManager);
 
-    /// <summary>A place without anything in it, for the editors.</summary>
+    /// <summary>Creates an arena without objects, for the editors.</summary>
     public static SceneObject CreateEmptyBS(string bsName, SceneObject lightPrefab)
     {
         var root = CreateRoot(bsName, null);
@@ -61,7 +61,7 @@ public sealed class BaseBSAssetMenu : DataAsset
         CustomTransformPrefab.CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
         CustomTransformPrefab.CreateCustomObject(groups, "Decorations", content?.Decorations);
         CustomTransformPrefab.CreateCustomObject(groups, "Effects", content?.Effects);
-        // Leaves and mist are the player's choice.
+        // The player can turn off moving effects such as leaves and mist.
         FindEffectsRoot(root)!.ActiveSelf = ConfigTools.UserConfig is not { optionSetting.qualityData.sceneDynamic: false };
         return root;
     }

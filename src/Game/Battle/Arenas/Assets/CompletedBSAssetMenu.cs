@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>An arena: a place, who begins where, what one can climb and hide behind, and how the camera looks at it.</summary>
+/// <summary>A complete arena: ground and scenery, start positions of both sides, terrain objects, and camera settings.</summary>
 public sealed class CompletedBSAssetMenu : DataAsset
 {
     public BaseBSAssetMenu baseAssetMenu = null!;
@@ -9,7 +9,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
     public List<CustomTransformHDOAsset> HDObjects = [];
     public SceneObject CameraData = null!;
 
-    /// <summary>What of it was built last.</summary>
+    /// <summary>The camera settings, the background and the start positions that were created last; null before the first call.</summary>
     public CameraData? CameraDataInstance;
     public SceneObject? BackGroundAssets;
     public SceneObject? CharacterGroup;
@@ -28,7 +28,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
         return BackGroundAssets = root;
     }
 
-    /// <summary>Builds the places where everybody begins.</summary>
+    /// <summary>Creates an object at each start position.</summary>
     public SceneObject CreateCharactersPositions()
     {
         CharacterGroup = new SceneObject("Characters");

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Says which unit or foe an object stands for, by its row in the table.</summary>
+/// <summary>Number of a start position in its group, counted from 1.</summary>
 public sealed class IDNumber : Component
 {
     [Authored] public int number;

@@ -1,31 +1,33 @@
 namespace Kelto.BattleScene;
 
-/// <summary>For a moment one sees somebody from right beside her, while the camera goes on where it was.</summary>
+/// <summary>A close-up of one or two units. Meanwhile, the normal view continues without being rendered.</summary>
 class CloseUp
 {
-    /// <summary>When a great blow falls the lens is this much longer, and opens within so many seconds.</summary>
+    /// <summary>
+    /// <c>LongLens</c>: field of view at a strong hit, as a fraction of the normal one. <c>OpeningTime</c>: time until it is normal again, in seconds.
+    /// </summary>
     const float LongLens = 0.78f, OpeningTime = 0.16f;
 
-    /// <summary>How far the lens has opened since the blow, from 0 to 1.</summary>
+    /// <summary>Progress of the field of view from the hit (0) to its normal size (1).</summary>
     float opened = 1;
 
     public CameraPose Pose { get; set; }
 
-    /// <summary>From where one has seen both before it came to her who strikes.</summary>
+    /// <summary>The view of both units before the camera moved closer to the attacker; null if it did not.</summary>
     public CameraPose? Wide { get; set; }
 
-    /// <summary>Where it goes with what is about to be thrown.</summary>
+    /// <summary>The pose to which the camera moves together with a projectile; null without a projectile.</summary>
     public CameraPose? Goal { get; set; }
 
     public CameraPose Shown => Pose with { FieldOfView = Pose.FieldOfView * float.Lerp(LongLens, 1, Ease.OutCubic.At(opened)) };
 
-    /// <summary>Whom alone it is about; null where it is about two.</summary>
+    /// <summary>The only unit that the close-up is about; null if there are two.</summary>
     public Character? Portrayed { get; init; }
 
-    /// <summary>Behind her one sees the others, and what is told of her.</summary>
+    /// <summary>True if other units and the signs above the heads stay visible.</summary>
     public bool IsFieldSeen { get; init; }
 
-    /// <summary>The blow falls.</summary>
+    /// <summary>Narrows the field of view at the moment of a hit. It then returns to normal.</summary>
     public void OpenLens() => opened = 0;
 
     public void Update() => opened = MathF.Min(opened + Clock.UnscaledDelta / OpeningTime, 1);

@@ -1,40 +1,40 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Two of whom one strikes the other. It finds from where one sees both faces from nearby.</summary>
-/// <param name="place">Where she strikes from.</param>
+/// <summary>Finds close views in which the faces of an attacker and its target are visible.</summary>
+/// <param name="place">Position from which the attacker strikes.</param>
 sealed class Duel(Framing framing, Character striker, Vector3 place, Character struck)
 {
-    /// <summary>Farther apart, two do not fit into a picture of faces.</summary>
+    /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
     public const float FarthestPair = 3.6f;
 
-    /// <summary>How little it likes to look from where left and right change places.</summary>
+    /// <summary>Penalty for a view from the other side, in which left and right are swapped.</summary>
     public const float OtherSide = 25;
 
-    /// <summary>How little it likes a degree that shows more of the heroine's face, and one that shows more of her back.</summary>
+    /// <summary>Penalty for each degree that the view turns towards the companion's face, and towards its back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
-    /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
+    /// <summary>Maximum value of <see cref="Obstruction"/> at which both units are still visible.</summary>
     const float MostHidden = 70;
 
     readonly Body one = Body.At(striker, place), other = Body.Of(struck);
     readonly List<Body> shapes = Framing.ShapesOf(striker, place, [struck]);
 
-    /// <summary>Whoever strikes runs past the other, and comes from one side.</summary>
+    /// <summary>True if the attacker runs past its target during its ultimate. The camera then always stays on the same side.</summary>
     public bool IsPassed { get; } = striker is { IsUseUlt: true, Appearance.Passes: true };
 
     public bool IsNear => Vector3.Distance(one.Feet, other.Feet) <= FarthestPair + striker.ColliderRadius + struck.ColliderRadius;
 
-    /// <summary>Of the two, it is always the companion's face that one sees more of.</summary>
+    /// <summary>True if the attacker is a companion. The camera always shows more of the companion's face than of the enemy's.</summary>
     bool IsCompanion => striker.Faction == Faction.Sabrel;
 
     float Ahead => CameraPose.YawAlong(other.Feet - one.Feet);
 
-    /// <summary>From where one sees both best, if possible from the side from which one looks now.</summary>
-    /// <returns>Null where one of them is hidden everywhere.</returns>
+    /// <summary>Finds the best view of both faces, from the current side if possible.</summary>
+    /// <returns>Null if one of the units is hidden in every view.</returns>
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
         const float leap = 0.7f;
-        // An ultimate comes down from above and behind.
+        // Additional space for an ultimate, whose strike starts above and behind the attacker.
         var faces = Faces(striker.IsUseUlt ? leap : 0);
         var contact = Body.Contact(one, other);
         var side = IsPassed || Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;
@@ -50,7 +50,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         return best.hidden > MostHidden ? null : best.pose;
     }
 
-    /// <summary>From nearer than before, and round to the companion's face unless one of them hides the other there.</summary>
+    /// <summary>Returns a closer view, which is turned towards the companion's face. It is not turned if one unit would hide the other.</summary>
     public CameraPose ComeNearer(CameraView view, CameraPose before)
     {
         const float round = 26, closer = 0.84f, higher = 0.12f;
@@ -62,7 +62,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, Faces(), lowered: 0);
     }
 
-    /// <summary>Beside her who throws, a little round to her face, and then beside whom it strikes.</summary>
+    /// <summary>Returns two views for an ultimate with a projectile: one of the attacker and one of the target.</summary>
     public (CameraPose Hand, CameraPose Goal) Accompany(CameraView view, CameraPose before)
     {
         const float round = 28, leap = 0.3f;
@@ -74,8 +74,8 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
 
     float Obstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock);
 
-    /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
-    /// <param name="leap">How far above her place and behind it the blow begins.</param>
+    /// <summary>Returns the space that both units need in the picture, including the target's movement after the hit.</summary>
+    /// <param name="leap">Distance above and behind the attacker's position at which the strike starts.</param>
     Body[] Faces(float leap = 0)
     {
         const float recoil = 0.4f, rearing = 0.3f, lunge = 0.5f;
@@ -85,7 +85,10 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         return [FaceOf(striker, one), FaceOf(striker, one with { Feet = one.Feet - way * leap }) with { Signs = leap }, FaceOf(struck, back)];
     }
 
-    /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take. Who strikes an ultimate may crouch, and is seen whole.</summary>
+    /// <summary>
+    /// Returns the part of a unit that must be visible. For companions, this is the upper body. Enemies and attackers with an ultimate are shown completely,
+    /// because their faces can be anywhere.
+    /// </summary>
     static Body FaceOf(Character unit, Body body)
     {
         if (unit is { Faction: Faction.Sabrel, IsUseUlt: false }) return body.Bust;

@@ -1,17 +1,19 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How the last foe falls, seen with whoever has struck her. Once nothing is left of her, one comes near to the other.</summary>
+/// <summary>
+/// Close-up of the last enemy's defeat, together with the winner. After the defeated unit has disappeared, the camera moves closer to the winner.
+/// </summary>
 sealed class LastFall : CloseUp
 {
     readonly Framing framing;
     readonly CameraView view;
     readonly Character winner, fallen;
 
-    /// <summary>From which side one looks at her.</summary>
+    /// <summary>Horizontal direction of the camera, in degrees.</summary>
     float side;
 
-    /// <param name="before">From where one has looked until now.</param>
-    /// <param name="isCut">It does not go on from there.</param>
+    /// <param name="before">Pose of the camera before the close-up.</param>
+    /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
     public LastFall(Framing framing, CameraView view, Character winner, Character fallen, CameraPose before, bool isCut)
     {
         (this.framing, this.view, this.winner, this.fallen, Portrayed) = (framing, view, winner, fallen, fallen);
@@ -21,7 +23,7 @@ sealed class LastFall : CloseUp
 
     public Body[] Bodies => fallen.Appearance.IsThere ? [Body.Of(winner), Body.Falling(fallen)] : [Body.Of(winner)];
 
-    /// <summary>One frame: it draws back until one sees her whole, with the other, and goes round them slowly.</summary>
+    /// <summary>Moves the camera by one frame: back until both units are visible, and slowly around them.</summary>
     public void Follow()
     {
         const float back = 5, toWinner = 2;
@@ -32,7 +34,10 @@ sealed class LastFall : CloseUp
 
     CameraPose Look(float yaw, Body[] bodies) => framing.Fit(view, yaw, bodies, lowered: 0);
 
-    /// <summary>From where both are large and nothing hides them. After a cut that is over the shoulder of the fallen one, as one sees the winner's face there, however far away she is.</summary>
+    /// <summary>
+    /// Returns the direction in which both units are large and nothing hides them. After a cut, the camera looks over the defeated unit's shoulder at the
+    /// winner's face.
+    /// </summary>
     float FindSide(CameraPose before, bool isCut)
     {
         const float small = 40;
@@ -46,7 +51,10 @@ sealed class LastFall : CloseUp
         });
     }
 
-    /// <summary>In degrees a second, faster where one would hide the other: she can be thrown anywhere. Two who are far apart would be small from beside them.</summary>
+    /// <summary>
+    /// Returns how fast the camera turns around the units, in degrees per second. It turns faster if one unit hides the other, and not at all if they are far
+    /// apart.
+    /// </summary>
     static float TurnAround(float yaw, Body[] bodies)
     {
         const float slow = 9, wide = 35, haste = 3;

@@ -56,7 +56,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         marker.Transform.Position = place + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
-            // Draw the circle at one height. Otherwise, a part of it would fall from the edge of a rock.
+            // Draw the circle at one height. Otherwise, a part of it would appear below the edge of a rock.
             (mark.OrthographicSize, mark.Ground) = (radius / RingShare, place.Y);
             mark.Object.ActiveSelf = mark.Object.Name == (isFree ? "Free" : "Taken");
         }

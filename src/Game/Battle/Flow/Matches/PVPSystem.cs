@@ -23,7 +23,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     /// <summary>True while the server has not yet answered whether a unit may take the turn to use its ultimate.</summary>
     public bool IsWaitingForUltReservationRes { get; private set; }
 
-    /// <summary>True while the battle waits for the action of the current unit, whoever leads that unit.</summary>
+    /// <summary>True while the battle waits for the action of the current unit, no matter which player controls it.</summary>
     static bool IsActionAwaited => Battle.currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState or UltimateSkillCheckState
         or AIState or PVPWaitServerState or PVPWaitForReadyState;
 
@@ -218,7 +218,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         targets.ForEach(Battle.AddToClickTargets);
     }
 
-    /// <summary>Lets the dice fall in the same way for both players until the next action. A unit that misses its turn by chance must miss it for both.</summary>
+    /// <summary>
+    /// Sets the seed of the random numbers for the next action, so that both clients calculate the same results. For example, a unit that misses its turn by
+    /// chance must miss it on both clients.
+    /// </summary>
     void SeedDice()
         => fight.Dice.Seed(Match.randomQueue.Aggregate(fight.Round, static (seed, next) => unchecked(seed * 31 + BitConverter.SingleToInt32Bits(next.Random))));
 

@@ -3,20 +3,20 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Sets up a battle while the screen is covered, and each wave of it: the arena, everybody who fights there, the systems and the panels.</summary>
+/// <summary>Builds a battle and each of its waves while the loading screen is visible: the arena, the units, the systems and the panels.</summary>
 sealed class BattleBuilder(BattleManager battle)
 {
     static BattlefieldPreset Row => BattlefieldPreset.Instance.DictID[GameManager.GetInstance()!.battleData.currentBattleID];
 
     Fight Fight => battle.Fight;
 
-    /// <summary>False where there is no arena.</summary>
+    /// <summary>Builds the battle with its first wave. Returns false if the arena could not be loaded.</summary>
     public async Task<bool> Build()
     {
         var row = Row;
         await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), DefeatAnimation.Load(),
             CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
-            GameManager.GetInstance()!.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
+            GameManager.GetInstance()!.UISystem.InitSprite()); // The result page needs these sprites. The first battle takes place before the main screen, which normally loads them.
         BattleManager.EndIfLeft();
         if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;
 
@@ -37,11 +37,14 @@ sealed class BattleBuilder(BattleManager battle)
         return true;
     }
 
-    /// <summary>Whether the next foes come to the same arena.</summary>
+    /// <summary>True if the next wave takes place in the same arena.</summary>
     public bool IsNextWaveHere
         => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
 
-    /// <summary>Fetches the next foes, who are not seen yet, or leads to another arena if they wait there.</summary>
+    /// <summary>
+    /// Replaces the defeated enemies with those of the next wave, and loads another arena if necessary. In the same arena, the new enemies are invisible until
+    /// their entrance is shown.
+    /// </summary>
     public async Task BuildNextWave()
     {
         var (isHere, data) = (IsNextWaveHere, GameManager.GetInstance()!.battleData);
@@ -100,7 +103,7 @@ sealed class BattleBuilder(BattleManager battle)
         await Core.AddSystem(new UltimateSkillCutInSystem());
     }
 
-    /// <summary>Each panel is the object of its name on the battle's canvas.</summary>
+    /// <summary>Adds the panels. Each panel uses the child of the canvas that has the name of its class.</summary>
     async Task AddPanels(SceneObject canvas)
     {
         await Core.AddUI<StartUI>(canvas);
@@ -109,7 +112,7 @@ sealed class BattleBuilder(BattleManager battle)
         await Core.AddUI<ElementsUI>(canvas);
         await Core.AddUI<BossUI>(canvas);
         await Core.AddUI<HpUI>(canvas);
-        // Numbers stay while all panels give way to the picture of a blow.
+        // The damage numbers have a canvas of their own, because they stay visible when a close-up hides all other panels.
         await Core.AddUI<DamageTextUI>(battle.uiCanvasTopControl!);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);

@@ -2,15 +2,15 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// The fighters of a battle.
+// Creates the models of units in a battle.
 public sealed partial class CharacterFactory
 {
-    /// <summary>Beside the room that somebody takes, so that the ring lies outside of her feet.</summary>
+    /// <summary>Half the width of the target mark, as a factor of the unit's radius. The ring in the mark must be outside of the unit's feet.</summary>
     const float MarkSize = 2.2f;
 
-    /// <summary>Gives everybody who has come all that is seen of her.</summary>
-    /// <param name="isSeen">If not, how she comes is shown later.</param>
-    /// <exception cref="ContentException">Somebody cannot be shown, so that the player could not fight her.</exception>
+    /// <summary>Creates the models of all units that have none, and loads everything else that is needed to show them.</summary>
+    /// <param name="isSeen">False if the models stay invisible until the entrance of the units is shown.</param>
+    /// <exception cref="ContentException">A unit has no model, so the player could not fight it.</exception>
     public async Task Embody(List<Character> units, bool isSeen = true)
     {
         await Task.WhenAll(units.Where(static unit => unit.model is null).Select(unit => Embody(unit, isSeen)));
@@ -18,7 +18,8 @@ public sealed partial class CharacterFactory
         await Core.GetSystem<UltimateSkillCutInSystem>()!.InitCharacterSkillCut(units);
     }
 
-    /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
+    /// <summary>Creates the model of a unit at its position, and loads its portraits, effects and sounds. Does nothing if the unit has no assets.</summary>
+    /// <param name="isSeen">False if the model stays invisible until the entrance of the unit is shown.</param>
     public async Task Embody(Character unit, bool isSeen = true)
     {
         var isFriend = unit.Faction == Faction.Sabrel;
@@ -37,18 +38,18 @@ public sealed partial class CharacterFactory
         seen.model = model;
         seen.AssetInfo = await LoadImageData(unit);
         seen.RangeObject = await SetRangeObject(model);
-        // Whoever tries out attacks may take her away again at once.
+        // The attack preview may already have removed the unit during the load.
         if (seen.model != model) return;
         seen.Movement = IMovement.Of(unit);
         await seen.Movement.Load();
         if (seen.model == model) model.CharacterGameObject.Add<ProceduralAnimation>().Unit = unit;
     }
 
-    /// <summary>Her portraits, and what stands behind them.</summary>
+    /// <summary>Loads the portraits of a unit and their background.</summary>
     static async Task<AssetInfo> LoadImageData(Character unit)
     {
         var frame = $"battle_ch_frame_{(unit.FiveElements == FiveElements.Null ? "6" : $"{unit.FiveElements}".ToLowerInvariant())}";
-        // "luo-hanting_bust" is "luo-hanting_right_bust" when she looks there.
+        // Some units have another portrait that looks to the right. For "luo-hanting_bust", its name is "luo-hanting_right_bust".
         var right = unit.LargePicture.Insert(Math.Max(0, unit.LargePicture.LastIndexOf('_')), "_right");
         var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame, Assets.Has<Sprite>(right) ? right : ""])
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
@@ -61,7 +62,10 @@ public sealed partial class CharacterFactory
         (collider.center, collider.radius, collider.height) = (room.center, room.radius, room.height);
     }
 
-    /// <summary>The mark on the ground under her, hidden until somebody aims at her.</summary>
+    /// <summary>
+    /// Adds the target mark on the ground under a unit. The mark is hidden until the unit is selected as a target. Returns null if the mark could not be
+    /// loaded.
+    /// </summary>
     static async Task<SceneObject?> SetRangeObject(CharacterModel model)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab") is not { } template) return null;

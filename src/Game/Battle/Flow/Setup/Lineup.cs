@@ -3,7 +3,9 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Who fights from the beginning: the player's team, or that of a trial, against the foes of the stage, or two teams in a match.</summary>
+/// <summary>
+/// Creates the units at the start of a battle: the player's team or a test team against the enemies of the first wave, or the two teams of a match.
+/// </summary>
 static class Lineup
 {
     public static async Task Enter(Fight fight, BattlefieldPreset row, CompletedBSAssetMenu arena)
@@ -35,7 +37,10 @@ static class Lineup
         return fight.Characters.CreateAllSabrels([.. team], [], arena.Sabrels);
     }
 
-    /// <summary>Both players see the first team on the left, and call everybody by the same number. All fight with their full health.</summary>
+    /// <summary>
+    /// Creates both teams of a match with full health. Both players see the first team on the left and use the same battle IDs, so that the server can name the
+    /// units.
+    /// </summary>
     static async Task CreateMatch(Fight fight, CompletedBSAssetMenu arena)
     {
         var match = GameManager.GetInstance()!.pvpBattleData;

@@ -104,7 +104,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             foreach (var band in side.GetAllBelow<LineRenderer>()) band.Points = [from + up, to + up];
             if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
             {
-                // The sparks rise along the whole line.
+                // Extend the particle effect over the whole line between the two units.
                 (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
                 sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
             }

@@ -29,7 +29,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Game.ReportResult(Battle.IsVictory);
-        // The music pauses, so that the last enemy falls in silence.
+        // Pause the music while the player sees the defeat of the last enemy.
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Core.GetUI<ManualControlUI>()!.Hide(false);
@@ -79,7 +79,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var player = camera.Goal.Position;
         foreach (var (i, unit) in row.Index())
         {
-            var friend = Joy.FriendOf(i, row.Length) is { } place ? row[place] : null;
+            var friend = VictoryBehavior.GetPartner(i, row.Length) is { } place ? row[place] : null;
             var toFriend = friend is null || unit == first ? Vector3.Zero : Tools.GetDirectionHorizon(places[unit], places[friend]);
             unit.Appearance.States.Clear();
             unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(places[unit], player) + toFriend * Inward), isFallSeen ? 0 : TurnTime);
@@ -109,7 +109,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         if (unit.model is not { } model) return;
         model.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
         model.CharacterGameObject.Get<ProceduralAnimation>()?.Enabled = false;
-        model.CharacterGameObject.Add<Joy>().Share([.. row.Select(static other => other.model)], index, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        model.CharacterGameObject.Add<VictoryBehavior>().Begin([.. row.Select(static other => other.model)], index, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
     }
 
     IEnumerator Lament()

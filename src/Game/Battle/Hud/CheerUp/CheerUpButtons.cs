@@ -9,7 +9,8 @@ public sealed class CheerUpButtons : Component
     /// <summary>Index of the cheer that the player has selected last.</summary>
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
-    /// <param name="skills">Row of each cheer; 0 for an empty slot.</param>
+    /// <summary>Shows the buttons.</summary>
+    /// <param name="skills">Table row ID of each cheer; 0 for an empty slot.</param>
     /// <param name="used">True for each cheer that was already used in this battle.</param>
     public void InitCheerUpSkill(IReadOnlyList<int> skills, IReadOnlyList<bool> used)
     {
@@ -26,7 +27,7 @@ public sealed class CheerUpButtons : Component
         }
     }
 
-    /// <summary>Does nothing before <see cref="InitCheerUpSkill"/>, because most battles have no cheers.</summary>
+    /// <summary>Changes the state of a button. Does nothing if there is no button with this index.</summary>
     public void SetCheerUpBtn(int cheerUpBtnIndex, CheerUpBtnState changeState)
     {
         if (cheerUpBtnIndex >= 0 && cheerUpBtnIndex < calls.Length) calls[cheerUpBtnIndex].State = changeState;

@@ -10,7 +10,7 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    /// <param name="breadth">Width of the lines, as a factor.</param>
+    /// <param name="breadth">Width of the lines, as a factor of their normal width.</param>
     public void Join(Formation formation, float breadth)
     {
         Object.ActiveSelf = true;

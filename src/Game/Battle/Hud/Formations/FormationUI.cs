@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows which formation the landing position makes or could make, and announces a completed formation.</summary>
+/// <summary>Shows the formation that the landing position makes or could make, and announces a completed formation.</summary>
 public sealed class FormationUI : BattlePanel
 {
     /// <summary>Width of the lines if the formation needs another landing position, as a factor.</summary>

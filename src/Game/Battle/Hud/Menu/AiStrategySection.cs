@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One unit, and whom she goes for first.</summary>
+/// <summary>Row for one unit. The player selects which targets the unit prefers in automatic fighting.</summary>
 public sealed class AiStrategySection : Component
 {
     [Authored] public Image ImgIcon = null!, elementsIcon = null!, typeIcon = null!;
     [Authored] public Text TextName = null!, TextLevel = null!, TextDescripiton = null!;
 
-    /// <summary>In the order of <see cref="AiStrategy"/>.</summary>
+    /// <summary>One button for each value of <see cref="AiStrategy"/>, in the same order.</summary>
     [Authored] public Button[] strategies = null!;
 
     readonly Latest portrait = new(), icons = new();

@@ -1,21 +1,21 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How the player's units fight when they do so by themselves.</summary>
+/// <summary>Page with the settings for automatic fighting.</summary>
 public sealed class AiStrategyUI : Component
 {
     const string AutoUlt = "AutoUlt";
 
     [Authored] public Button closeBtn = null!;
 
-    /// <summary>Whether they use their ultimates, too.</summary>
+    /// <summary>Selects whether the player's units use their ultimates in automatic fighting.</summary>
     [Authored] public Toggle autoUltimateOn = null!, autoUltimateOff = null!;
 
-    /// <summary>Copied for each of them.</summary>
+    /// <summary>Template that is copied for each unit of the player.</summary>
     [Authored] public AiStrategySection section = null!;
 
     Rows<AiStrategySection>? sections;
 
-    /// <summary>What the player has chosen in an earlier battle.</summary>
+    /// <summary>True if the player's units use their ultimates in automatic fighting. The setting is saved for later battles.</summary>
     public static bool UsesUltimates
     {
         get => Settings.GetInt(AutoUlt, 1) != 0;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The menu of a battle, which goes on behind it.</summary>
+/// <summary>Menu of a battle. The battle continues while the menu is open.</summary>
 public sealed class OptionUI : BattlePanel
 {
     AiStrategyUI habits = null!;
@@ -41,7 +41,7 @@ public sealed class OptionUI : BattlePanel
         TutorialControlManager.Instance?.ActionControl.OnBattleOptionUIClose();
     }
 
-    /// <summary>Opens one of the pages beside the menu, or none.</summary>
+    /// <summary>Opens one of the two pages beside the menu and closes the other one. Null closes both.</summary>
     void Turn(SceneObject? page)
     {
         foreach (var (button, other) in ((string, SceneObject)[])[("AiStrategy", habits.Object), ("Setting", controls.Object)])

@@ -16,11 +16,11 @@ public sealed partial class ActionLineSystem
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
-        // The ultimate may have other targets than the normal attack.
+        // Let the player select again, because the ultimate can have other targets than the normal attack.
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Moves the square with the finger. If the finger is high enough, the unit uses its ultimate.</summary>
+    /// <summary>Moves the square with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)

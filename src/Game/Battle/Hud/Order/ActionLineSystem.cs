@@ -199,7 +199,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // After its turn, a unit waits for its whole weight. What is left of its last wait does not count, even if an ultimate has cut that wait short.
+        // Use the full weight of the unit. The rest of its last wait does not count, even if an ultimate has ended that wait early.
         Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         Bar.SetInsertIconVisibility(true);
     }

@@ -139,7 +139,9 @@ public sealed class ActionLineUI : BattlePanel
         NowActionUI.ImageMoveDown(arrived);
     });
 
-    /// <summary>Starts the movement of a portrait when the previous one has ended. The battle waits for each of them, so none may be cut short.</summary>
+    /// <summary>
+    /// Starts the movement of a portrait when the previous movement has ended. The battle waits for each movement, so all of them must be completed.
+    /// </summary>
     void MoveNowActionUI(Action<Action> move)
     {
         Start(Move());

@@ -17,7 +17,7 @@ public sealed class ActionLineUIObject : Component
     /// <summary>Largest scale of the row. It is reached if there are few squares.</summary>
     const float Largest = 1.15f;
 
-    /// <summary>Size of the next unit's square, as a factor.</summary>
+    /// <summary>Size of the next unit's square, as a factor of the normal size.</summary>
     const float NextSize = 1.45f;
 
     /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
@@ -27,7 +27,7 @@ public sealed class ActionLineUIObject : Component
     [Authored] public RectTransform moveBar = null!;
     [Authored] public ActionSquare actionRectTemplate = null!;
 
-    /// <summary>Shows where the current unit will be in the turn order after its turn.</summary>
+    /// <summary>Marks the position in the turn order that the current unit will have after its turn.</summary>
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 

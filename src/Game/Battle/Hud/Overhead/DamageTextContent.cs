@@ -2,74 +2,90 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A number or a mark that hops from somebody who is hit, stamped large, and fades.</summary>
-/// <param name="number">The number to which a mark belongs. Null for the number itself.</param>
+/// <summary>A damage number, or a mark such as "critical", that flies up from the target and fades out.</summary>
+/// <param name="maxScale">Normal scale of the number, as a factor.</param>
+/// <param name="number">The number to which a mark belongs; null for the number itself.</param>
 public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
 {
     const float Smallest = 0.8f, Stamped = 1.4f, g = -9.8f;
 
-    /// <summary>What a number takes above and below its middle with the marks round it, and to each side.</summary>
+    /// <summary>
+    /// Space for a number with its marks at scale 1, in canvas units: <c>Room</c> above and below the middle, <c>Side</c> to the left and right of it.
+    /// </summary>
     const float Room = 70, Side = 66;
 
-    /// <summary>With so much room above her bar to spare it begins to go aside.</summary>
+    /// <summary>Minimum free height above the health bar, in canvas units. If there is less, the number moves to the side of the bar.</summary>
     const float Way = 48;
 
-    /// <summary>What a number alone takes above its middle, and what it keeps free beside it.</summary>
+    /// <summary>
+    /// Space for a number without marks at scale 1, in canvas units: <c>Height</c> above and below the middle, <c>Gap</c> to the left and right of the digits.
+    /// </summary>
     const float Height = 36, Gap = 28;
 
-    /// <summary>How far below the place of her bar it begins, to come out of her body.</summary>
+    /// <summary>Distance from the health bar down to the start of the number, in world units. The number seems to come out of the target's body.</summary>
     const float Shoulders = 0.8f;
 
-    /// <summary>Right before the camera it would hide the blow, unless it is that of an ultimate.</summary>
+    /// <summary>
+    /// Maximum scale of a number near the camera, as a factor. A larger number would hide the hit. Only the number of an ultimate can be larger.
+    /// </summary>
     const float Largest = 2f;
 
-    /// <summary>Where it stands in a picture of two faces, and of one alone, and how large it is there.</summary>
+    /// <summary>
+    /// Positions of a number in a close-up, measured from the middle of the canvas, in canvas units: <c>betweenFaces</c> if it shows two units,
+    /// <c>besideFace</c> if it shows one. <c>AtFaces</c> is the scale in both cases.
+    /// </summary>
     static readonly Vector2 betweenFaces = new(0, 260), besideFace = new(480, 240);
     const float AtFaces = 1.5f;
 
-    /// <summary>So soon it has its size.</summary>
+    /// <summary>Time in which a new number shrinks to its normal size, in seconds.</summary>
     const float SettlingTime = 0.15f;
 
-    /// <summary>Share of the time in which it flies.</summary>
+    /// <summary>Time until a number begins to fade out, as a fraction (0 to 1) of its duration.</summary>
     public const float Fading = 0.5f;
 
     readonly Group group = content.GetOrAdd<Group>();
 
-    /// <summary>Beside its size, how large it begins. Marks stand still round their number.</summary>
+    /// <summary>Scale at the start of the animation, as a factor of the normal scale. Only numbers start larger, marks do not.</summary>
     readonly float stamped = content.Get<Figures>() is null ? 1 : Stamped;
 
-    /// <summary>What her bar took when it was seen last, counted from the place over her head.</summary>
+    /// <summary>Area of the target's health bar when the bar was last visible, relative to the position above the target's head, in canvas units.</summary>
     Rect taken;
 
     Action? show;
 
-    /// <summary>Position on the canvas in this frame, before it rises over earlier numbers.</summary>
+    /// <summary>Position on the canvas in this frame, before the number moves up to avoid earlier numbers.</summary>
     Vector2 position;
 
-    /// <summary>Distance that it keeps from the edges of the canvas.</summary>
+    /// <summary>Minimum distance from the middle of the number to the edges of the canvas, in canvas units.</summary>
     Vector2 margin;
 
     /// <summary>The number itself, or the number to which this mark belongs.</summary>
     public DamageTextContent Number => number ?? this;
 
-    /// <summary>Area of a number on the canvas, before it rises over earlier numbers. Empty for marks.</summary>
+    /// <summary>Area of a number on the canvas, before the number moves up to avoid earlier numbers. Empty for marks.</summary>
     public Rect Area { get; private set; }
 
-    /// <summary>It goes on while time all but stands still for a blow.</summary>
+    /// <summary>Time since the last frame at the selected battle speed, in seconds. A hit stop does not slow the numbers down.</summary>
     static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
     public void Hide() => content.ActiveSelf = false;
 
-    /// <summary>Brings it to where it is seen from the camera's place in this frame.</summary>
+    /// <summary>Updates position, size and opacity for the current view of the camera.</summary>
     public void Update() => show?.Invoke();
 
-    /// <summary>Moves it up from its position in this frame.</summary>
+    /// <summary>Moves the number up from its position in this frame.</summary>
+    /// <param name="distance">Distance in canvas units.</param>
     public void Rise(float distance) => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * distance, margin);
 
-    /// <param name="size">Beside the usual one.</param>
-    /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
-    /// <param name="below">What it takes below its middle.</param>
-    /// <param name="giveWay">Gets what it would take of the canvas, and whether that shows faces alone, and tells how far it has to fly beside that.</param>
+    /// <summary>Plays the animation of the number. The routine ends when the number has disappeared.</summary>
+    /// <param name="delay">Time before the number appears, in seconds.</param>
+    /// <param name="offset">Distance that the number flies along the world's X axis, against the target's direction of view, in world units.</param>
+    /// <param name="duration">Duration of the animation, in seconds.</param>
+    /// <param name="size">Scale of this number, as a factor.</param>
+    /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
+    /// <param name="giveWay">
+    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns how far the number must move to cover no other number.
+    /// </param>
     public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> giveWay)
     {
         for (; delay > 0; delay -= Step) yield return null;
@@ -88,35 +104,37 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             var eyes = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
-            // Between two faces there are no numbers of others whom the blow reaches, and what an ultimate has done to all of them is told once one has seen it.
+            // Delay the number if it does not belong to the close-up. A close-up of an attack shows only the numbers of the units in that attack. For an
+            // ultimate, the numbers appear after the close-up of the strike.
             if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
                 (group.Alpha, time) = (0, 0);
                 return;
             }
-            // Whoever has struck an ultimate lands alone.
+            // After an ultimate, a close-up shows how the attacker lands. Hide the numbers of the targets in it.
             if (isUltimate && eyes?.Portrayed is { } portrayed && portrayed != character && portrayed == character.Fight.nowActionCharacter)
             {
                 group.Alpha = 0;
                 return;
             }
-            // It leaves her when one sees the field again.
+            // In a close-up of two units, the number does not move. It flies up when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) way += (speed + Vector3.UnitY * (g * time)) * Step;
-            // Whoever is thrown takes it along.
+            // The target may move during the animation, for example in a knockback. The number follows it.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var place = from + way;
             var share = time / duration;
             var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, MathF.Max(Largest, size));
             var (scale, swollen) = (usual * SwellingAt(time, share), usual * maxScale);
             var at = PlaceOver(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
-            // Whoever an ultimate throws is all over the picture.
+            // In a close-up, numbers have a fixed position. The number of an ultimate follows its target instead, because the target moves across the whole
+            // screen.
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
-            // Two numbers that touch would be read as one, and the camera may still bring them together.
+            // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, figures.PreferredWidth / 2) + Gap, Height)) * swollen;
             at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
-            // Marks and numbers keep the same distance from the upper edge, so that they stay together there.
+            // A number and its marks keep the same distance from the upper edge. Otherwise, they would move apart there.
             (position, margin) = (at, half with { Y = Room * swollen });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
@@ -124,8 +142,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     }
 
     /// <summary>
-    /// It rises from behind her bar, which shows what she has left. The less room there is above that, the farther it goes aside, behind her back if it is
-    /// seen whole there, so that it stands beside the bar before that would cover it.
+    /// Returns the position of the number on the canvas. Normally, the number is above the health bar, so that the remaining health stays visible. If there is
+    /// little room above the bar, the number moves to the side of the bar: behind the target's back, or to the other side if the number would leave the screen
+    /// there.
     /// </summary>
     Vector2 PlaceOver(Vector3 from, Vector3 forward, Vector3 place, float size, float below, HpObject? bar)
     {

@@ -2,16 +2,20 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The numbers that fly from whoever is hit, with marks for what was special about it.</summary>
+/// <summary>Shows the damage numbers of hits, with marks such as "critical" or "counter-attack".</summary>
 public sealed class DamageTextUI : BattlePanel
 {
-    /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
+    /// <summary>
+    /// Scale of the numbers, as a factor. It grows with the fraction of the maximum health that the hit takes, multiplied by <c>Growth</c>, from
+    /// <c>LightBlow</c> to <c>HeavyBlow</c>. An ultimate with a single target uses <c>GreatBlow</c>. A critical hit multiplies the scale by
+    /// <c>CriticalBlow</c>.
+    /// </summary>
     const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.3f;
 
-    /// <summary>The number of an ultimate is read while everything comes to rest.</summary>
+    /// <summary>Duration of the number if an ultimate hits a single target, in seconds.</summary>
     const float GreatTime = 1.1f;
 
-    /// <summary>Where those have begun that do not fade yet.</summary>
+    /// <summary>Areas of all numbers that have not begun to fade out. New numbers avoid these areas.</summary>
     readonly List<Rect> taken = [];
 
     readonly List<DamageTextContent> flying = [];
@@ -44,30 +48,33 @@ public sealed class DamageTextUI : BattlePanel
         flying.ForEach(content => content.Rise(LiftOver(content.Number)));
     }
 
-    /// <summary>Returns how far a number must rise above earlier numbers. A camera that moves away brings them together.</summary>
+    /// <summary>
+    /// Returns how far a number must move up to avoid earlier numbers, in canvas units. Numbers come closer together when the camera moves away.
+    /// </summary>
     float LiftOver(DamageTextContent number)
     {
         var area = number.Area;
-        // Its marks can appear before the number.
+        // The marks can appear before the number. The number has no area until then.
         if (area.Width == 0) return 0;
         return flying.TakeWhile(content => content != number).Where(content => content.Area.Touches(area)).Select(content => (content.Area.Max.Y - area.Min.Y)
             * Math.Clamp((MathF.Min(content.Area.Max.X, area.Max.X) - MathF.Max(content.Area.Min.X, area.Min.X)) / (area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
     }
 
-    /// <summary>As whole numbers; halves go to the even one.</summary>
+    /// <summary>Returns the damage as a whole number. Half values are rounded to the even number. Healing is negative damage and gets a plus sign.</summary>
     public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
     {
         const float markBelow = 76, nothingBelow = 32;
         var settings = Settings;
-        // The star of a critical blow is the ground on which its number stands.
+        // The mark of a critical hit is a star behind the number, so it needs no space below the number.
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isGreat = size >= GreatBlow;
-        // What all of it takes, how far it has given way for that, and whether that was in a picture of faces.
+        // The area that is reserved for the number and its marks; null before the first frame. Also its distance from the wanted position, and whether it was
+        // reserved during a close-up.
         var (place, way, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
-        // Its number is large enough to stand alone.
+        // The number of an ultimate is so large that it needs no star behind it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? GreatTime : settings.DamageTextDuration;
         var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);
@@ -83,13 +90,14 @@ public sealed class DamageTextUI : BattlePanel
             flying.Remove(content);
         }
 
-        // The number and its marks stay together. After a picture of faces they are elsewhere.
+        // Reserves an area for the number and its marks, which stay together. When a close-up begins or ends, their position changes, and they need another
+        // area.
         Vector2 GiveWay(Rect wish, bool isClose)
         {
             if (place is not null && isClose == isAtFaces) return way;
             if (place is { } left) taken.Remove(left);
             isAtFaces = isClose;
-            // What stands beside her bar does not make room for others behind it.
+            // If the number is beside the health bar, it must not cover the bar.
             var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wish.Center.Y;
             way = FindRoom(wish, isBeside ? [.. taken, underer.Appearance.hpObject!.Area] : taken, rootUI!.Rect.Rect) - wish.Min;
             taken.Add((place = wish with { Min = wish.Min + way }).Value);
@@ -104,7 +112,13 @@ public sealed class DamageTextUI : BattlePanel
         }
     }
 
-    /// <summary>The nearest place at which a number covers no other and is seen whole, but not below them, where faces are.</summary>
+    /// <summary>
+    /// Returns the lower left corner of the nearest area in which a number covers no other number and is completely visible. The area is never below another
+    /// number, because the number would cover faces there. If there is no such area, returns the corner of the wanted area.
+    /// </summary>
+    /// <param name="wish">The wanted area.</param>
+    /// <param name="taken">Areas of other numbers.</param>
+    /// <param name="picture">Area of the canvas.</param>
     public static Vector2 FindRoom(Rect wish, List<Rect> taken, Rect picture)
     {
         Vector2[] places =
@@ -125,7 +139,7 @@ public sealed class DamageTextUI : BattlePanel
         }
     }
 
-    /// <summary>What was special about it.</summary>
+    /// <summary>Returns the object names of the marks for a hit.</summary>
     static IEnumerable<string> MarksOf(ProcessedData hit)
     {
         if (hit.playMissAnimation)
@@ -139,7 +153,9 @@ public sealed class DamageTextUI : BattlePanel
         if (hit.isCri) yield return "CriticalImage";
     }
 
-    /// <summary>The figures that tell damage, by how its element fares.</summary>
+    /// <summary>
+    /// Returns the sprite with the digits for a damage number. It depends on healing and on element advantages. Null if the sprites could not be loaded.
+    /// </summary>
     public Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
     {
         FiveElementConflict.Counter => fonts?.FontNorElemCounter,
@@ -150,7 +166,7 @@ public sealed class DamageTextUI : BattlePanel
     static float SizeOf(ProcessedData hit)
     {
         if (hit.playMissAnimation) return LightBlow;
-        // Where an ultimate strikes several, their numbers need the room.
+        // If an ultimate hits several targets, their numbers are smaller, because there is less room for each.
         var isGreat = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
         var size = isGreat ? GreatBlow : Math.Clamp(LightBlow + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
         return hit.isCri ? size * CriticalBlow : size;

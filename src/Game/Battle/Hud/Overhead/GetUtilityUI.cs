@@ -10,10 +10,12 @@ public sealed class GetUtilityUI : BattlePanel
     /// <summary>Largest number of icons that are visible beside one unit at the same time.</summary>
     const int Most = 3;
 
-    /// <summary>Height between two icons, in world units. Each icon starts lower than the previous one, because all rise by the same height.</summary>
+    /// <summary>
+    /// Vertical distance between two icons, in world units. Each icon starts lower than the previous one, because all icons rise by the same distance.
+    /// </summary>
     const float Gap = 0.45f;
 
-    /// <summary>Distance of the first icon below its usual start, in world units. It ends below the health bar.</summary>
+    /// <summary>Distance of the first icon below its usual start, in world units. The icon then stops below the health bar.</summary>
     const float BelowBar = 0.45f;
 
     /// <summary>Distance between the unit and its icons, in world units.</summary>

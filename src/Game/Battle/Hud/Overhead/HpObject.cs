@@ -5,10 +5,10 @@ public sealed class HpObject : Component
 {
     const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, Answer = 84;
 
-    /// <summary>Length of the stem if the bar is directly above the head, in canvas units.</summary>
+    /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Largest distance of the stem from the middle of the bar, in canvas units.</summary>
+    /// <summary>Maximum distance of that line from the middle of the bar, in canvas units.</summary>
     const float StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
@@ -120,7 +120,9 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Moves the bar to its unit.</summary>
-    /// <param name="top">Position of the head on the canvas. The stem of the bar leads there.</param>
+    /// <param name="place">Position of the bar on the canvas, before it makes room for other bars.</param>
+    /// <param name="detour">Distance by which the bar makes room for other bars, in canvas units.</param>
+    /// <param name="top">Position of the unit's head on the canvas. A line connects the bar with it.</param>
     public void Place(Vector2 place, float scale, Vector2 detour, Vector2 top)
     {
         Detour = detour;

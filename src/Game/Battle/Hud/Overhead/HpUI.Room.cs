@@ -6,7 +6,7 @@ public sealed partial class HpUI
     /// <summary>Largest distance by which a bar moves up, in canvas units.</summary>
     const float MostLift = 70;
 
-    /// <summary>Speed with which a bar approaches its new position, as a fraction of the distance per second.</summary>
+    /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
     const float DetourSpeed = 10;
 
     /// <summary>Horizontal distance between two bars, in canvas units.</summary>

@@ -31,7 +31,7 @@ public sealed partial class HpUI : BattlePanel
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
-    /// <summary>The only units whose bars are visible during an attack; null for all units.</summary>
+    /// <summary>Units whose bars are visible during an attack; null to show the bars of all units.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -87,7 +87,7 @@ public sealed partial class HpUI : BattlePanel
             var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // The current unit and its target have portraits that show the rest.
+            // The current unit and its target have portraits that already show their status effects and morale.
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (top, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Somebody with the signs of what works on her. A tap opens the list of it.</summary>
+/// <summary>Row for one unit with the icons of its status effects. A tap opens a list with their descriptions.</summary>
 public sealed class BattleBuffInfoUI : Component
 {
     const int maxBuffDisplay = 12;
@@ -14,7 +14,7 @@ public sealed class BattleBuffInfoUI : Component
     [Authored] public SceneObject details = null!;
     [Authored] public BattleInfoUIBuffSection line = null!;
 
-    /// <summary>Round friends and foes.</summary>
+    /// <summary>Frames of the portrait: the first for the player's side, the second for the other side.</summary>
     [Authored] public Sprite[] rims = null!;
 
     Rows<BattleInfoUIBuffSection>? lines;

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A list of units with what works on them, or of what the ground does.</summary>
+/// <summary>Shows a list of units with their status effects, or a list of the terrain's effects.</summary>
 public sealed class InfoBoard : Component
 {
-    /// <summary>One for each <see cref="InfoTab"/>.</summary>
+    /// <summary>One tab for each value of <see cref="InfoTab"/>, in the same order.</summary>
     [Authored] public Toggle[] tabs = null!;
 
     [Authored] public Button close = null!, behind = null!;
@@ -21,7 +21,7 @@ public sealed class InfoBoard : Component
         nothing.ActiveSelf = all.Count == 0;
     }
 
-    /// <summary>What several places do is told once.</summary>
+    /// <summary>Shows the effects of the terrain. An effect that occurs in several places is listed once.</summary>
     public void Show(List<Utility> terrain)
     {
         Clear();

@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public enum InfoTab { Friend, Enemy, BattleEvent }
 
-/// <summary>Tells of everybody in the battle at once, and of what the ground does.</summary>
+/// <summary>Overview of the status effects of all units, and of the terrain's effects.</summary>
 public sealed class InfoUI : BattlePanel
 {
     InfoBoard board = null!;
@@ -20,7 +20,7 @@ public sealed class InfoUI : BattlePanel
         Hide(false);
     }
 
-    /// <summary>It opens with the player's side.</summary>
+    /// <summary>Opens the overview with the tab of the player's side.</summary>
     public override void Show(bool FadeIn)
     {
         base.Show(FadeIn);

@@ -41,7 +41,7 @@ public sealed class BossUI : BattlePanel
         if (unit == nowBossUICharacter) bossUIObject.SetForecast(expected);
     }
 
-    /// <summary>Shows how likely the boss answers the planned attack if the gauge belongs to this unit.</summary>
+    /// <summary>Shows the chance that the boss counter-attacks or intercepts the planned attack, if the gauge belongs to this unit.</summary>
     /// <inheritdoc cref="TacticsIcons.Set"/>
     public void SetTacticsIcon(Character unit, CounterAttackType type, int percent)
     {

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The large gauge of a boss. A boss has no bar over its head, so the gauge also shows what the planned attack does, and whether the boss answers it.</summary>
+/// <summary>Large health bar of a boss at the upper edge. It also shows the expected damage of the planned attack, and the chance of a counter-attack.</summary>
 public sealed class BossUIObject : CharacterUIBaseObject
 {
     [Authored] public Text nameText = null!;

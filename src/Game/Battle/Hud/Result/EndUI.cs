@@ -3,26 +3,29 @@ using Kelto.MainScene;
 
 namespace Kelto.BattleScene;
 
-/// <summary>How the battle went, who has done most for it, what it has made of everybody, and the way on.</summary>
+/// <summary>Shows the result of the battle: victory or defeat, the best unit, and the growth of each unit. From here, the player leaves the battle.</summary>
 public sealed class EndUI : BattlePanel
 {
     const float CountSeconds = 3, SecondsApart = 0.12f, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
 
-    /// <summary>How wide all columns of the panel are together, and how wide one may be.</summary>
+    /// <summary>
+    /// Widths of the columns, in canvas units. All columns together use <c>LeastColumns</c> to <c>MostColumns</c>. One column uses at most <c>WidestColumn</c>,
+    /// or <c>LonelyColumn</c> if it is the only one.
+    /// </summary>
     const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
 
-    /// <summary>Who wins nothing still wants to see what she has achieved.</summary>
+    /// <summary>Time from the player's tap until the result closes if there are no rewards to show, in seconds.</summary>
     const float SecondsWithoutDrops = 2;
 
-    /// <summary>How everybody was when the battle began.</summary>
+    /// <summary>The player's units with their data from the start of the battle; null for a borrowed unit.</summary>
     Dictionary<Character, UnitGrowth?> before = [];
     Routine? telling;
     Action? leave;
 
-    /// <summary>Whoever speaks at the end is on her way.</summary>
+    /// <summary>Load of the best unit's portrait, which starts during the victory scene; null after a defeat.</summary>
     Task? portrait;
 
-    /// <summary>Of two who have done the same the first counts.</summary>
+    /// <summary>The unit with the highest total damage; null if there are no units.</summary>
     Character? Best => before.Keys.MaxBy(static unit => unit.Attr.TotalDamage);
 
     VictorySign Sign => Find("Victory").Get<VictorySign>()!;
@@ -34,13 +37,13 @@ public sealed class EndUI : BattlePanel
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Of(unit.SBID));
+        before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Create(unit.SBID));
         Find("Leave").Get<Button>()!.Clicked = () => GoOn(leave);
         ObjectPooling.RegisterParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect, 0);
         Hide(false);
     }
 
-    /// <summary>Tells of a victory while the winners rejoice. Taps count once that is over.</summary>
+    /// <summary>Shows the victory title while the winners celebrate. The player can only leave after <see cref="ShowVictory"/>.</summary>
     public void Announce()
     {
         Find("Veil").ActiveSelf = false;
@@ -49,14 +52,16 @@ public sealed class EndUI : BattlePanel
         portrait = Portray(Best, "joy");
     }
 
-    /// <param name="i_dropList">What the player sees before she goes.</param>
-    /// <param name="i_onComplete">What goes on instead of leaving the battle, if anything.</param>
+    /// <summary>Shows the result of a victory.</summary>
+    /// <param name="i_dropList">Rewards that are shown when the player leaves; empty for none.</param>
+    /// <param name="i_battleFatigue">Fatigue that the battle has caused, as a sum for the whole team.</param>
+    /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
     public void ShowVictory(List<Spoil> i_dropList, int i_battleFatigue, Action? i_onComplete)
     {
         var way = FindWayOn(true, i_onComplete);
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
-        // The stage's own, unless the battle has cost more.
+        // Show the normal fatigue of the stage, or the fatigue of this battle if it is higher.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var (team, best) = (before.Keys.ToList(), Best);
         Fill(team, best, i_battleFatigue);
@@ -86,7 +91,7 @@ public sealed class EndUI : BattlePanel
             Find("Hint").ActiveSelf = true;
         }
 
-        // Whoever is in a hurry still sees how it ends.
+        // Shows all final values at once if the player taps during the animation.
         void Finish()
         {
             telling!.Stop();
@@ -98,7 +103,8 @@ public sealed class EndUI : BattlePanel
         }
     }
 
-    /// <inheritdoc cref="ShowVictory"/>
+    /// <summary>Shows the result of a defeat.</summary>
+    /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
     public void ShowFail(Action? i_onComplete)
     {
         Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
@@ -111,7 +117,7 @@ public sealed class EndUI : BattlePanel
             yield return Wait.Seconds(SecondsOfDefeat);
             leave = FindWayOn(false, i_onComplete);
             Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
-            // Who is led through her first battles has nowhere else to go yet.
+            // In the first battles of the tutorial, the screens behind these buttons are still locked.
             Find("Defeat/Ways").ActiveSelf = i_onComplete is null && TutorialControlManager.Instance?.AccessControl.HasAccess(TutorialAccessType.Team) != false;
             Lead("Team", static () => ButtonFunctionTools.OpenTeamUI());
             Lead("Growth", ButtonFunctionTools.OpenArmoryUI);
@@ -120,7 +126,7 @@ public sealed class EndUI : BattlePanel
         void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
     }
 
-    /// <summary>Gives everybody a place on both boards: what the battle has made of her, and what she has done there.</summary>
+    /// <summary>Fills the rows of all units on both pages: their growth on the first page, their damage on the second.</summary>
     void Fill(List<Character> team, Character? best, int fatigue)
     {
         var places = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
@@ -133,8 +139,8 @@ public sealed class EndUI : BattlePanel
         models.Show(team, MakeColumns(team.Count)).Forget();
     }
 
-    /// <summary>A small team gets wider columns on a smaller board.</summary>
-    /// <returns>How wide each of them is.</returns>
+    /// <summary>Sets the width of the columns. For a small team, the columns are wider and the panel is narrower.</summary>
+    /// <returns>Width of one column, in canvas units.</returns>
     float MakeColumns(int count)
     {
         var board = Find("Result/Panel/ExpUI").Rect;
@@ -154,7 +160,7 @@ public sealed class EndUI : BattlePanel
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    /// <summary>Two quick taps leave once.</summary>
+    /// <summary>Leaves the result page. Does nothing at a second call, for example after a double tap.</summary>
     void GoOn(Action? way)
     {
         if (leave is null) return;
@@ -163,7 +169,7 @@ public sealed class EndUI : BattlePanel
         way?.Invoke();
     }
 
-    /// <summary>Night falls on the field, and somebody speaks for all.</summary>
+    /// <summary>Darkens the battlefield and starts the music of the result. One unit speaks for the team.</summary>
     void Begin(Character? speaker, TalkLineState line, string mood)
     {
         var sounds = BattleManager.GetInstance()!.battleAudioConfig;
@@ -189,6 +195,6 @@ public sealed class EndUI : BattlePanel
         var picture = Find("Best").Get<FullBodyPicture>()!;
         picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(row.cg);
-        if (picture != null) picture.Face?.Turn(mood, toRight: true, atOnce: true);
+        if (picture != null) picture.Face?.SetMood(mood, toRight: true, atOnce: true);
     }
 }

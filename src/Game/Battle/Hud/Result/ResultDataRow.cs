@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What one of the winners has dealt out and taken. All rows have the same scale.</summary>
+/// <summary>Row with the damage that one unit has dealt and received. The bars of all rows have the same scale.</summary>
 public sealed class ResultDataRow : Component
 {
     const int SmallestScale = 500;
@@ -10,7 +10,7 @@ public sealed class ResultDataRow : Component
     [Authored] public Text nameText = null!, levelText = null!, damageText = null!, hurtText = null!;
     [Authored] public SceneObject mvp = null!;
 
-    /// <summary>What a full bar stands for.</summary>
+    /// <summary>Returns the damage that a full bar represents.</summary>
     public static int ScaleOf(List<Character> team)
     {
         var top = team.Select(static unit => Math.Max(unit.Attr.TotalDamage, unit.Attr.TotalHurt)).DefaultIfEmpty(0).Max();

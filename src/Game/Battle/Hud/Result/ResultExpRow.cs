@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
 public sealed class ResultExpRow : Component
 {
-    /// <summary>Time in which the fatigue appears and fades again, in seconds.</summary>
+    /// <summary>Duration of the animation that shows the fatigue and hides it again, in seconds.</summary>
     const float FatigueSeconds = 4;
 
     /// <summary>Shown in place of "+0" if the bar is already full.</summary>
@@ -14,7 +14,7 @@ public sealed class ResultExpRow : Component
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
 
-    /// <summary>The sign of somebody who cannot like the player more; it bursts into light when she comes to that.</summary>
+    /// <summary>Icon that is shown at maximum affection. Its animation plays when the unit reaches the maximum.</summary>
     [Authored] public Animation favorFull = null!;
 
     UnitGrowth? growth;
@@ -22,10 +22,12 @@ public sealed class ResultExpRow : Component
     Tween? flash;
     int level;
 
-    /// <param name="unit">Null for an empty place.</param>
-    /// <param name="growth">Null for somebody whom the player has only borrowed.</param>
-    /// <param name="fatigue">What the battle has cost her, whatever she has recovered from meanwhile.</param>
-    /// <param name="onLevelUp">Runs with each level that she gains.</param>
+    /// <summary>Shows a unit with its level and experience from the start of the battle. <see cref="Grow"/> then animates the changes.</summary>
+    /// <param name="unit">The unit; null hides the row.</param>
+    /// <param name="growth">Growth of the unit in this battle; null for a borrowed unit.</param>
+    /// <param name="fatigue">Fatigue that the battle has caused to the unit.</param>
+    /// <param name="isBest">True for the unit with the highest total damage.</param>
+    /// <param name="onLevelUp">Called when the animation reaches a new level.</param>
     public void Show(Character? unit, UnitGrowth? growth, int fatigue, bool isBest, Action onLevelUp)
     {
         Object.ActiveSelf = unit is not null;
@@ -36,7 +38,7 @@ public sealed class ResultExpRow : Component
         flash = UITools.CreateTextPlusAlphaShowTween(fatigueText, FatigueSeconds);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         (levelText.Value, expText.Value) = (LevelOf(unit.Attr.Level), "+0");
-        favorFull.Object.ActiveSelf = growth?.FavorAt(0) >= 1;
+        favorFull.Object.ActiveSelf = growth?.GetFavorability(0) >= 1;
         Advance(0);
     }
 
@@ -64,9 +66,9 @@ public sealed class ResultExpRow : Component
     {
         favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
         if (growth is null) return;
-        var (reached, filled, isHigher) = growth.LevelAt(share);
+        var (reached, filled, isHigher) = growth.GetLevel(share);
         (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
-        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
+        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
         if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
         {
             favorFull.Object.ActiveSelf = true;

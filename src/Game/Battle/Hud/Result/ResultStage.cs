@@ -1,22 +1,22 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows a team side by side, far from the battlefield.</summary>
+/// <summary>Renders the models of the team side by side for the result page. They are far away from the battlefield.</summary>
 public sealed class ResultStage : Component
 {
-    /// <summary>Pixels for each unit of the interface.</summary>
+    /// <summary>Resolution of the picture, in pixels per canvas unit.</summary>
     const int Fineness = 2;
 
-    /// <summary>Units of the interface for each unit of the stage.</summary>
+    /// <summary>Scale of the picture, in canvas units per world unit.</summary>
     const float Scale = 142;
 
-    /// <summary>How far friends turn to each other, in degrees.</summary>
+    /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
     const float Inward = 12;
 
     const float EffectSeconds = 1;
 
     [Authored] public RawImage picture = null!;
 
-    /// <param name="apart">How far it is from one to the next, in units of the interface.</param>
+    /// <param name="apart">Distance between two units, in canvas units.</param>
     public async Task Show(List<Character> team, float apart)
     {
         var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));
@@ -25,7 +25,7 @@ public sealed class ResultStage : Component
         foreach (var (place, model) in models.Index())
         {
             if (model is null) continue;
-            var toFriend = (Joy.FriendOf(place, models.Length) ?? place) - place;
+            var toFriend = (VictoryBehavior.GetPartner(place, models.Length) ?? place) - place;
             model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
@@ -33,12 +33,13 @@ public sealed class ResultStage : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
             model.Animator!.Play("Cheering", place * 0.37f % 1);
         }
-        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<Joy>().Share(models, place, lens);
+        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, place, lens);
         picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
 
-    /// <summary>Somebody has reached a new level.</summary>
+    /// <summary>Plays the level-up effect on a unit.</summary>
+    /// <param name="place">Index of the unit in the team, from 0.</param>
     public void Celebrate(int place)
     {
         if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The great word of a victory. A band runs in, it lands there at their feet, petals fall on both sides of the winners, and then it makes room for what they have won.</summary>
+/// <summary>The victory title. It appears in large letters in front of a band, while petals fall. Then it moves up to make room for the result.</summary>
 public sealed class VictorySign : Component
 {
     const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, TurnSpeed = 4;
@@ -9,10 +9,10 @@ public sealed class VictorySign : Component
     [Authored] public Image rays = null!, band = null!, flash = null!;
     [Authored] public ParticleSystem[] petals = [];
 
-    /// <summary>The sky of the result, with the sun behind whoever has done most.</summary>
+    /// <summary>Background of the result page: a sky with the sun behind the best unit.</summary>
     [Authored] public Group morning = null!;
 
-    /// <summary>Where the word stands over the result and how large.</summary>
+    /// <summary>Position of the title above the result page, and its scale there (<c>sizeAtRest</c>).</summary>
     [Authored] public Vector2 wordAtRest;
 
     /// <inheritdoc cref="wordAtRest"/>
@@ -29,14 +29,15 @@ public sealed class VictorySign : Component
         morning.Alpha = 0;
     }
 
-    /// <returns>How long that takes.</returns>
+    /// <summary>Moves the title to its position above the result page.</summary>
+    /// <returns>Duration of the movement, in seconds.</returns>
     public float MakeRoom()
     {
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);
         morning.FadeTo(1, MoveSeconds);
         band.FadeTo(0, MoveSeconds / 2);
-        // The last of them are down before there is anything to read.
+        // Stop the petals now, so that none of them covers the result.
         foreach (var side in petals) side.Stop();
         return MoveSeconds;
     }

@@ -24,7 +24,7 @@ public sealed class Detour
         side = Vector3.Cross(Vector3.UnitY, way);
     }
 
-    /// <summary>Returns the shortest path it can find, or null if the units leave no space.</summary>
+    /// <summary>Returns a path around the units, or null if they leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
         foreach (var share in closeness)

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Hides effects, which no mask can cut off, while the thing that they adorn is not wholly inside the view.</summary>
+/// <summary>Hides effects while the element that they decorate is not completely inside the viewport. Masks cannot clip these effects.</summary>
 public sealed class AutoHideUIEffect : Component
 {
     [Authored] public RectTransform viewportRect = null!, detectedRect = null!;

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Lets the picture on its object fade and come back, without end.</summary>
+/// <summary>Fades the image on its object out and in, in an endless loop.</summary>
 public sealed class ImageAlphaFade : Component
 {
     [Authored] public float minAlpha = 0.5f;
 
-    /// <summary>In every frame.</summary>
+    /// <summary>Change of the alpha value per frame.</summary>
     [Authored] public float alphaSpeed = 0.01f;
 
     Image fadeImage = null!;

@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Lets its object hover up and down around its place.</summary>
+/// <summary>Moves its object slowly up and down around its original position.</summary>
 public sealed class ImageMove : Component
 {
-    /// <summary>How far it goes, as a share of the height of the canvas.</summary>
+    /// <summary>Maximum distance from the original position, as a fraction (0 to 1) of the canvas height.</summary>
     [Authored] public float moveProportion = 0.01f;
 
-    /// <summary>In every frame.</summary>
+    /// <summary>Distance per frame, in UI units.</summary>
     [Authored] public float moveSpeed = 0.07f;
 
     float baseY, moveRenge;

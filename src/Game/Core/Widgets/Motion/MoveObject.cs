@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>Moves its object steadily toward a target, and tells in every frame that it is there.</summary>
+/// <summary>Moves its object at a constant speed toward a target position. After the arrival, <see cref="OnArrived"/> is called in every frame.</summary>
 public sealed class MoveObject : Component
 {
     [Authored] public Vector3 TargetPosition { get; set; }
 
-    /// <summary>So near it has arrived.</summary>
+    /// <summary>The object has arrived when its distance to the target is not greater than this value, in scene units.</summary>
     [Authored] public float desireDistance = 1;
 
-    /// <summary>In a second.</summary>
+    /// <summary>Speed, in scene units per second.</summary>
     [Authored] public float moveSpeed = 30;
 
     [Authored] public Action? OnArrived;

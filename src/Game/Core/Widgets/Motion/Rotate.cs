@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Turns its object about its upright axis.</summary>
+/// <summary>Rotates its object around the vertical axis.</summary>
 public sealed class Rotate : Component
 {
     const float DegreesPerSecond = 100;

@@ -1,24 +1,26 @@
 namespace Kelto;
 
 /// <summary>
-/// Lets a part of a screen come in from a little way off whenever it is shown. Parts that are shown together follow one another.
-/// A layout must not arrange it.
+/// Moves a part of a screen a short distance into its position whenever it is shown. Parts that are shown in the same frame start one after the other.
+/// The object must not be in a layout, which would move it back.
 /// </summary>
 public sealed class SlideIn : Component
 {
     const float SecondsApart = 0.04f;
 
-    // Nobody waits for the last of many.
+    // Maximum number of delays for one part. Without it, the last of many parts would start very late.
     const int MostInLine = 6;
 
     static int frame = -1, partsInFrame;
 
-    /// <summary>Where it begins, seen from its place.</summary>
+    /// <summary>Start position relative to the final position, in UI units.</summary>
     [Authored] public Vector2 From = new(36, 0);
 
     [Authored] public float Seconds = 0.25f;
 
-    /// <summary>What lies over a lively scene and comes from beyond the edge is solid at once.</summary>
+    /// <summary>
+    /// Whether the part fades in during the movement. Set it to false for a part that enters from outside the screen above an animated scene.
+    /// </summary>
     [Authored] public bool Fades = true;
 
     float age, share = 1;
@@ -27,7 +29,7 @@ public sealed class SlideIn : Component
 
     Group Group => field ??= Object.GetOrAdd<Group>();
 
-    /// <summary>Lets it come in once more, for what shows something new in the same place.</summary>
+    /// <summary>Starts the animation again, for example when the part shows new content.</summary>
     public void Enter()
     {
         partsInFrame = frame == Clock.Frame ? partsInFrame + 1 : 0;
@@ -47,7 +49,8 @@ public sealed class SlideIn : Component
 
     protected override void OnDisabled() => GoTo(1);
 
-    // Whoever moves it meanwhile is not undone.
+    // Moves the part by the difference to its last step, so that other code can also move it during the animation.
+    // The progress is a fraction from 0 to 1.
     void GoTo(float newShare)
     {
         Object.Rect.AnchoredPosition += From * (share - newShare);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets something land on its place when it is shown.</summary>
+/// <summary>Shrinks its object quickly to its normal size when it is shown, like a stamp that hits the paper. <c>From</c> is the scale at the start.</summary>
 public sealed class Stamp : Component
 {
     [Authored] public float From = 1.6f, Seconds = 0.12f;

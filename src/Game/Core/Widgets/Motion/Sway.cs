@@ -1,15 +1,17 @@
 namespace Kelto;
 
-/// <summary>Lets its object sway gently about its place. Several that are seen together do not move as one.</summary>
+/// <summary>
+/// Moves and rotates its object gently around its original position. Each object starts at a random time, so that several ones do not move in step.
+/// </summary>
 public sealed class Sway : Component
 {
-    /// <summary>How far to each side, in degrees and on its way.</summary>
+    /// <summary>Maximum rotation to each side, in degrees.</summary>
     [Authored] public float Degrees;
 
-    /// <inheritdoc cref="Degrees"/>
+    /// <summary>Maximum distance from the original position, in UI units. The object moves this far in both directions.</summary>
     [Authored] public Vector2 Way;
 
-    /// <summary>How long it takes to and fro.</summary>
+    /// <summary>Duration of one complete movement to both sides and back, in seconds.</summary>
     [Authored] public float Seconds = 3;
 
     readonly float ahead = Chance.Between(0f, 1f);

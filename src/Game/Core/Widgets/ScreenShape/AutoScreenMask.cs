@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Covers what is left of the screen beside the picture with four bars, each of which lies along its side of this object.</summary>
+/// <summary>Covers the areas of the screen outside the game picture with four bars, one at each edge.</summary>
 public sealed class AutoScreenMask : Component
 {
     [Authored] public RectTransform m_rectT_L = null!, m_rectT_R = null!, m_rectT_T = null!, m_rectT_B = null!;

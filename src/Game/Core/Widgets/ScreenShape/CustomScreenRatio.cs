@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets its panel fill the screen, but grow neither wider nor narrower than the game's settings allow.</summary>
+/// <summary>Resizes its panel to fill the screen, within the minimum and maximum aspect ratio of the game's settings.</summary>
 public sealed class CustomScreenRatio : Component
 {
     [Authored] public float minRatioWidth = 4, minRatioHeight = 3, maxRatioWidth = 3000, maxRatioHeight = 1125;

@@ -1,25 +1,26 @@
 namespace Kelto;
 
 /// <summary>
-/// Keeps the parts of a canvas that must not lie under a notch within the safe area, and covers what is left beside it, at any size of the
-/// screen. Its static members tell other code how much room there is, in units of the interface.
+/// Keeps parts of a canvas inside the safe area of the screen, which has no notch, and covers the rest. It adapts to every screen size.
+/// Its static members return the available size, in UI units.
 /// </summary>
 public sealed class ScreenSizeAdjustController : Component
 {
     [Authored] public AutoScreenMask? autoScreenMask;
 
-    /// <summary>These get the size of the safe area.</summary>
+    /// <summary>Areas that are resized to the safe area.</summary>
     [Authored(Optional = true)] public List<RectTransform> safeAreas = [];
 
-    /// <summary>What the interface is laid out for on this screen.</summary>
+    /// <summary>Size of the whole screen, in UI units.</summary>
     public static Vector2 ScreenResolution => SystemTools.GetScreenResolution();
 
     public static Vector2 SafeAreaResolution => SystemTools.GetSafeAreaResolution();
 
-    /// <summary>At most as wide as 16 : 9.</summary>
+    /// <summary>True if the aspect ratio is 16:9 or narrower.</summary>
     public static bool IsNarrow => SystemTools.IsNarrow();
 
-    /// <summary>The size at which a picture for the usual screen covers the safe area.</summary>
+    /// <summary>Returns the size at which a picture covers the safe area, in UI units.</summary>
+    /// <param name="i_sizeDelta">Original size of the picture. Smaller values than the reference size of the screen count as that size.</param>
     public static Vector2 GetResolutionScalerValue(Vector2 i_sizeDelta)
     {
         var width = SafeAreaResolution.X;

@@ -1,14 +1,14 @@
 namespace Kelto;
 
 /// <summary>
-/// Lets the scroll view on its object, or above it, stand only where one of its pages does: each child of the content is a page, as wide as the view.
-/// A long swipe anywhere on the screen turns a page, and so do the page buttons, whose children "On" and "Off" are seen in turn.
+/// Makes a scroll view stop only at whole pages. Each child of its content is a page, as wide as the view. The scroll view is on this object or a parent of it.
+/// A long swipe anywhere on the screen changes the page. So do the page buttons: their child "On" is visible for the current page, "Off" for all others.
 /// </summary>
 public sealed class ScrollRectAdjustSlider : Component
 {
     const float GlideSeconds = 0.45f;
 
-    // In units of the interface.
+    // Minimum length of a swipe that changes the page, in UI units.
     const float SwipeLength = 500;
 
     [Authored] public SceneObject? pageButtonField;
@@ -25,7 +25,7 @@ public sealed class ScrollRectAdjustSlider : Component
     IEnumerable<SlidePageDot> PageButtons
         => pageButtonField.OrNull()?.Transform.Children.Select(static button => new SlidePageDot(button.Object)) ?? [];
 
-    /// <summary>To the first page at once. Whoever changes the pages calls this after it.</summary>
+    /// <summary>Returns to the first page without an animation. Call it after pages were added, removed, shown or hidden.</summary>
     public void Init()
     {
         InitPageButtons();
@@ -43,7 +43,7 @@ public sealed class ScrollRectAdjustSlider : Component
         SetPageButton(0);
     }
 
-    /// <summary>Marks a page as the one that is seen.</summary>
+    /// <summary>Highlights the button of a page, without scrolling to that page.</summary>
     public void SetPageButton(int index)
     {
         nowIndex = index;

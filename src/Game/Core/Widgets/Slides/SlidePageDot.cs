@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>One of the dots that say which page is seen, made from the template "PageDot" or from a plain picture.</summary>
+/// <summary>One of the dots that show which page is visible. It is made from the template "PageDot" or from a single image.</summary>
 public sealed class SlidePageDot(SceneObject dot) : BaseUIStruct(dot)
 {
     readonly Image? image = dot.Get<Image>();
@@ -11,9 +11,10 @@ public sealed class SlidePageDot(SceneObject dot) : BaseUIStruct(dot)
         if (image != null) image.Color = i_color;
     }
 
-    /// <summary>Whether its page is the one that is seen.</summary>
+    /// <summary>Highlights the dot if its page is visible.</summary>
     public void Mark(bool isSeen) => (on!.ActiveSelf, off!.ActiveSelf) = (isSeen, !isSeen);
 
-    /// <param name="turn">Turns to its page.</param>
+    /// <summary>Sets the action for a tap on the dot.</summary>
+    /// <param name="turn">Opens the page of this dot.</param>
     public void SetTapAction(Action turn) => off!.Get<Button>()!.Clicked = turn;
 }

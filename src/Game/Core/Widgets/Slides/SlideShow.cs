@@ -1,17 +1,17 @@
 namespace Kelto;
 
 /// <summary>
-/// At least three slides in a ring, of which one is seen. The previous one stands to its left, the next one to its right, and a swipe or an
-/// arrow brings them in. Screens with more pages than slides fill the three anew after each move.
+/// Shows one of at least three slides. The previous slide is on its left, the next one on its right. A swipe or an arrow button moves to them,
+/// in an endless circle. A screen with more pages than slides updates the content of the three slides after each move.
 /// </summary>
 public sealed class SlideShow : Component, IDrag, IDragEnd
 {
     const float MoveSeconds = 0.3f;
 
-    // In units of the interface.
+    // Minimum length of a swipe that changes the slide, in UI units.
     const float SwipeLength = 200;
 
-    /// <summary>As large as one slide. It moves with all of them, and what content puts into it are slides.</summary>
+    /// <summary>Parent object of all slides, as large as one slide. Its children in the template become slides.</summary>
     [Authored] public RectTransform m_slideContainer = null!;
 
     [Authored] public Button? m_buttonGoLeft, m_buttonGoRight;
@@ -21,7 +21,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     bool m_allowMovingRight = true, m_allowMovingLeft = true, m_isPlaying;
     float m_containerOriPositionX;
 
-    /// <summary>The number of the slide in view.</summary>
+    /// <summary>Index of the visible slide.</summary>
     public int m_currentSlideIndex { get; private set; } = 1;
 
     public int GetCurrentSlideIndex() => m_currentSlideIndex;
@@ -30,7 +30,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     public int GetNextSlideIndex() => Beside(1);
 
-    /// <summary>Takes arrows that content has not given it.</summary>
+    /// <summary>Connects the arrow buttons. Set them here if the template does not contain them.</summary>
     public void Init(Button? i_leftButton = null, Button? i_rightButton = null)
     {
         (m_buttonGoLeft, m_buttonGoRight) = (i_leftButton ?? m_buttonGoLeft, i_rightButton ?? m_buttonGoRight);
@@ -44,14 +44,14 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         PlaceSlides();
     }
 
-    /// <summary>Forbids a direction also to swipes, and hides its arrow.</summary>
+    /// <summary>Allows or forbids moves to the next slide, by arrow and by swipe. If they are forbidden, the arrow is hidden.</summary>
     public void AllowMovingRight(bool i_allow)
     {
         m_allowMovingRight = i_allow;
         if (m_buttonGoRight != null) m_buttonGoRight.Object.ActiveSelf = i_allow;
     }
 
-    /// <inheritdoc cref="AllowMovingRight"/>
+    /// <summary>Allows or forbids moves to the previous slide, by arrow and by swipe. If they are forbidden, the arrow is hidden.</summary>
     public void AllowMovingLeft(bool i_allow)
     {
         m_allowMovingLeft = i_allow;
@@ -66,13 +66,13 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     public void SetMoveLeftAction(Action? i_before, Action? i_after) => (m_moveLeftAction_Before, m_moveLeftAction_After) = (i_before, i_after);
 
-    /// <summary>Lets an arrow pulse.</summary>
+    /// <summary>Starts or stops the red pulsing of the right arrow.</summary>
     public void SetRightArrowHighlight(bool i_active) => Highlight(m_buttonGoRight, i_active);
 
-    /// <inheritdoc cref="SetRightArrowHighlight"/>
+    /// <summary>Starts or stops the red pulsing of the left arrow.</summary>
     public void SetLeftArrowHighlight(bool i_active) => Highlight(m_buttonGoLeft, i_active);
 
-    /// <summary>Brings in the slide on the right.</summary>
+    /// <summary>Moves to the next slide, and runs the actions for a move to the right.</summary>
     public void MoveRight()
     {
         if (m_isPlaying) return;
@@ -80,7 +80,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         Move(true, m_moveRightAction_After);
     }
 
-    /// <summary>Brings in the slide on the left.</summary>
+    /// <summary>Moves to the previous slide, and runs the actions for a move to the left.</summary>
     public void MoveLeft()
     {
         if (m_isPlaying) return;
@@ -88,7 +88,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         Move(false, m_moveLeftAction_After);
     }
 
-    /// <summary>Nothing happens while it moves already.</summary>
+    /// <summary>Moves to the next or previous slide. Does nothing while another move is running.</summary>
     public void Move(bool i_isMovingRight, Action? i_onComplete)
     {
         if (m_isPlaying || m_slides.Length == 0) return;
@@ -112,7 +112,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         m_slides = [];
     }
 
-    /// <summary>Follows the finger until half a slide has come in.</summary>
+    /// <summary>Moves the slides with the pointer, up to half the width of a slide.</summary>
     public void OnDrag(PointerEvent pointer)
     {
         if (m_isPlaying) return;
@@ -139,7 +139,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         PlaceSlides();
     }
 
-    /// <summary>A finger may hold the slides aside just then, and nobody hears any more that it lets go.</summary>
+    /// <summary>Moves the slides back. If the player is dragging them now, a disabled component does not receive the end of the drag.</summary>
     protected override void OnDisabled()
     {
         if (!m_isPlaying) MoveContainer(0);

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Ends the text on its object with two dots where it is too long for its rectangle.</summary>
+/// <summary>Shortens the text on its object if it is too long for its rectangle. A shortened text ends with two dots.</summary>
 public sealed class CropTextToFit : Component
 {
-    /// <summary>Whoever changes the text later calls this after it.</summary>
+    /// <summary>Shortens the current text. Call it after each change of the text.</summary>
     public void RefreshText()
     {
         Layouts.Update();

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Makes a rectangle, such as that of a speech bubble, as large as the text in it.</summary>
+/// <summary>Resizes a rectangle, such as a speech bubble, to the size of its text.</summary>
 public sealed class TextContentFitter : Component
 {
     public enum Option { Null, Vertical, Horizontal, VerticalAndHorizontal }
 
-    /// <summary>By default the one on the same object.</summary>
+    /// <summary>The text to measure. If it is null, the text on the same object is used.</summary>
     [Authored] public Text? text;
 
     [Authored] public RectTransform rect = null!;

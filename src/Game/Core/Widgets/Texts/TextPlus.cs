@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A text whose outline and gradient are switched on and off while it is shown.</summary>
+/// <summary>A text with an outline and a color gradient that can be switched on and off at any time.</summary>
 public sealed class TextPlus : Text
 {
     [Authored]
@@ -28,10 +28,10 @@ public sealed class TextPlus : Text
 
     [Authored] public bool isGradient { get; set => Recolor(ref field, value); }
 
-    /// <summary>The gradient's colour at the top of the letters.</summary>
+    /// <summary>Color of the gradient at the top of the characters.</summary>
     [Authored] public Color color1 { get; set => Recolor(ref field, value); } = Color.White;
 
-    /// <summary>The gradient's colour at their foot.</summary>
+    /// <summary>Color of the gradient at the bottom of the characters.</summary>
     [Authored] public Color color2 { get; set => Recolor(ref field, value); } = Color.Black;
 
     void Recolor<T>(ref T field, T value)

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Writes the text on its object in columns, each line in one of its own. Its alignment is meant as it is read: left is where the columns
-/// begin, top is the side of the first one.
+/// Displays the text on its object vertically. Each line becomes a column. The alignment is relative to the reading direction:
+/// "left" is the start of the columns, "top" is the side of the first column.
 /// </summary>
 public sealed class TextVertical : TextEffect
 {
@@ -21,7 +21,7 @@ public sealed class TextVertical : TextEffect
         var text = Get<Text>()!;
         var (middle, size) = (text.Rect.Rect.Center, text.Rect.Size);
         var side = textDirection == TextDirection.RightToLeft ? 1 : -1;
-        // The lines were laid out for the width; the columns have the height.
+        // The lines were aligned within the width of the rectangle, but the columns use its height. Correct the difference.
         var (across, down) = ((int)text.Align % 3 / 2f - 0.5f, (int)text.Align / 3 / 2f - 0.5f);
         var shift = new Vector2(side * down, -across) * (size.Y - size.X);
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Makes its rectangle as large as the columns of a <see cref="TextVertical"/>.</summary>
+/// <summary>Resizes its rectangle to the size of the columns of a <see cref="TextVertical"/>.</summary>
 public sealed class TextVerticalContentFitter : Component
 {
     public enum FitterOption { Horizontal, Vertical, Both }
@@ -8,10 +8,10 @@ public sealed class TextVerticalContentFitter : Component
     [Authored] public FitterOption fitterOption;
     [Authored] public float horizontalPadding, verticalPadding;
 
-    /// <summary>By default the one of the child "Text".</summary>
+    /// <summary>The text to measure. By default, it is the text of the child "Text".</summary>
     [Authored("Text")] public Text? targetText;
 
-    /// <summary>Whether it follows the text by itself.</summary>
+    /// <summary>Whether the size is updated in every frame.</summary>
     [Authored] public bool updateOn;
 
     public void EnableFitterUpdate(bool setEnable) => updateOn = setEnable;

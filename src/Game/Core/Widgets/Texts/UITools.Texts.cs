@@ -4,7 +4,10 @@ namespace Kelto;
 
 public static partial class UITools
 {
-    /// <summary>Counts up to a number in a text, with a plus where it is a gain. Waits to be played.</summary>
+    /// <summary>
+    /// Creates an animation that counts from 0 to a number in a text. Numbers that are not negative get a plus sign. The caller must start the animation.
+    /// </summary>
+    /// <param name="i_duration">Duration in seconds.</param>
     public static Tween CreateTextTween(Text i_text, int i_endValue, float i_duration)
     {
         var sign = i_endValue >= 0 ? "+" : "";
@@ -12,7 +15,8 @@ public static partial class UITools
         return i_text.CountTo(0, i_endValue, i_duration, sign + "{0}").Pause();
     }
 
-    /// <summary>Lets a text with a gradient light up and fade again. Waits to be played.</summary>
+    /// <summary>Creates an animation in which a text with a gradient fades in and out again. The caller must start the animation.</summary>
+    /// <param name="i_duration">Duration of both fades together, in seconds.</param>
     public static Tween CreateTextPlusAlphaShowTween(TextPlus i_text, float i_duration)
     {
         Show(0);
@@ -21,7 +25,7 @@ public static partial class UITools
         void Show(float alpha) => (i_text.color1, i_text.color2) = (i_text.color1 with { A = alpha }, i_text.color2 with { A = alpha });
     }
 
-    /// <summary>Rewards in which everything is listed once, in the order in which it came first.</summary>
+    /// <summary>Combines rewards of the same kind into one entry with their total quantity. The order of their first appearance remains.</summary>
     public static List<Spoil> MergePiles(List<Spoil> dropList)
         => [.. dropList.GroupBy(drop => (drop.spoilType, drop.spoilID)).Select(pile
             => new Spoil { spoilType = pile.Key.spoilType, spoilID = pile.Key.spoilID, quantity = pile.Sum(drop => drop.quantity) })];

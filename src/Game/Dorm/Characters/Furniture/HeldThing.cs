@@ -1,16 +1,19 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>Puts something into her hand while she is in a movement: a book, a cup.</summary>
+/// <summary>Puts an object, such as a book or a cup, into the character's hand during an animation.</summary>
 public sealed class HeldThing : StateBehaviour
 {
     [Authored] public SceneObject thing = null!;
     [Authored] public BodyParts hand = BodyParts.RightHand;
 
-    /// <summary>How long it takes to open when she begins, and to close when she is done; 0 for what is always the same.</summary>
-    [Authored] public float opens, closes;
+    /// <summary>Time until the object is open at the start, in seconds; 0 for an object that does not open.</summary>
+    [Authored] public float opens;
 
-    /// <summary>Her arm has to be there first.</summary>
-    const float ArmSeconds = 0.12f;
+    /// <summary>Time until the object is closed at the end, in seconds; 0 for an object that does not close.</summary>
+    [Authored] public float closes;
+
+    /// <summary>Delay of the opening until the hand has reached its position, in seconds.</summary>
+    const float OpenDelay = 0.12f;
 
     static readonly Vector3 closed = new(0.2f);
 
@@ -22,7 +25,7 @@ public sealed class HeldThing : StateBehaviour
         held.SetLayer(animator.Object.Layer);
         if (opens == 0) return;
         held.Transform.LocalScale = closed;
-        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(ArmSeconds);
+        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(OpenDelay);
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)

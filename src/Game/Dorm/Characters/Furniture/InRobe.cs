@@ -2,10 +2,10 @@ using Kelto.SpaScene;
 
 namespace Kelto.DormScene.Items;
 
-/// <summary>Lets her wear her bathrobe while she is in a movement, in a tub or in bed, whatever else she has on at home.</summary>
+/// <summary>Shows the character in its bathrobe during an animation, for example in a bathtub or in bed.</summary>
 public sealed class InRobe : StateBehaviour
 {
-    /// <summary>Seconds until she has changed. Under a quilt nobody sees it.</summary>
+    /// <summary>Delay until the clothes change, in seconds. The character should then be covered, for example by a quilt.</summary>
     [Authored] public float after;
 
     readonly Latest newest = new();
@@ -13,8 +13,8 @@ public sealed class InRobe : StateBehaviour
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
-        if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } her) return;
-        newest.Take(Fetch(her), robe => Change(her.Model, robe)).Forget();
+        if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } character) return;
+        newest.Take(Fetch(character), robe => Change(character.Model, robe)).Forget();
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
@@ -24,14 +24,14 @@ public sealed class InRobe : StateBehaviour
         dress = static () => { };
     }
 
-    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter her)
+    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter character)
     {
-        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(her.CharacterPresetID));
+        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(character.CharacterPresetID));
         await MainThread.Delay(after);
         return await robe;
     }
 
-    /// <summary>Only the shape: what is painted on her is the same in all that she wears.</summary>
+    /// <summary>Replaces only the mesh, because all clothes of a character share a texture.</summary>
     void Change(CharacterModel model, AssetMenu.CharacterCompleteAssetMenu? robe)
     {
         if (robe?.baseAssetMenu?.basePrefab?.Child("Root/Body")?.Get<SkinnedMeshRenderer>() is not { } worn || model.BodyRenderer is not SkinnedMeshRenderer body)

@@ -1,24 +1,29 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>Where somebody sits, lies or stands while she uses a piece of furniture, and what she does there.</summary>
+/// <summary>Seat or position at which a character uses furniture, with the animations that it plays there.</summary>
 public sealed class InteractPoint : Component
 {
-    public const string NoPart = "Null";
+    public const string NoAnimation = "Null";
 
-    /// <summary>Where she steps up and off.</summary>
+    /// <summary>Positions on the floor from which a character starts to use it.</summary>
     [Authored] public List<TriggerPoint> triggerPoints = [];
 
-    /// <summary>What she does by herself, and how often beside the rest.</summary>
+    /// <summary>Animations that a character plays alone, and their weights. An animation with weight 2 is played twice as often as one with weight 1.</summary>
     [Authored] public List<string> personalAnim = [];
 
     [Authored(Optional = true)] public List<int> personalAnimWeight = [];
 
-    /// <summary>What all do together: every point of a piece has as many, "Null" where it takes no part.</summary>
+    /// <summary>
+    /// Animations that all characters at this furniture play together. All points of the furniture have equally long lists. "Null" means that this point does
+    /// not take part.
+    /// </summary>
     [Authored(Optional = true)] public List<string> interactAnim = [];
 
     [Authored(Optional = true)] public List<int> interactAnimWeight = [];
 
-    /// <summary>0 marks what whoever comes first may begin.</summary>
+    /// <summary>
+    /// Priority of each animation in <see cref="interactAnim"/>. Only those with 0 can start if <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true.
+    /// </summary>
     [Authored(Optional = true)] public List<int> interactAnimPriority = [];
 
     [Authored] public SceneObject? lookAtPoint;
@@ -27,26 +32,26 @@ public sealed class InteractPoint : Component
 
     DormCharacter? user;
 
-    /// <summary>Who sits there, or is on her way. Nobody else wants it meanwhile.</summary>
+    /// <summary>Character that uses this point or is walking to it; null if it is free.</summary>
     public DormCharacter? User { get => user.OrNull(); set => user = value; }
 
     public bool inOccupy => User is not null;
 
-    /// <summary>Whether furniture leaves a way off. Somebody who stands there goes on again.</summary>
-    public bool HasWayOff => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
+    /// <summary>True if furniture leaves a way off this point. Characters in the way do not count, because they will move.</summary>
+    public bool CanLeave => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
 
-    /// <summary>Its place in the list of its piece.</summary>
+    /// <summary>Index in <see cref="InteractableFurniture.InteractPointList"/>.</summary>
     public int pointIndex { get; set; }
 
-    /// <summary>Where this user steps up and off.</summary>
+    /// <summary>Position on the floor that the current user has selected.</summary>
     public TriggerPoint? curTriggerPoint { get; set; }
 
     public Vector3 curTriggerPosition => curTriggerPoint!.Transform.Position;
 
-    /// <summary>One lies there, and gets in and out over the edge.</summary>
+    /// <summary>True if characters lie here. They get in and out over the edge.</summary>
     public bool IsBed => personalAnim is [var first, ..] && first.StartsWith("Lie");
 
-    /// <summary>How she looks there. On a seat that stands across the room she turns a little to the player, who would else see no more than her hair.</summary>
+    /// <summary>Direction in which the character looks. On a seat that faces sideways, it turns slightly toward the player.</summary>
     public Vector3 Facing
     {
         get
@@ -57,6 +62,7 @@ public sealed class InteractPoint : Component
         }
     }
 
-    /// <summary>Whether there is something to do for her in what all do together.</summary>
-    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoPart;
+    /// <summary>Returns true if this point takes part in a common animation.</summary>
+    /// <param name="shared">Index in <see cref="interactAnim"/>.</param>
+    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
 }

@@ -1,20 +1,20 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>A piece of furniture that can be used: who sits where, and what they do there by themselves and together.</summary>
+/// <summary>Furniture that characters can use. It selects their animations, for one character alone or for several together.</summary>
 public sealed class InteractableFurniture : Component
 {
     public const int INTERACT_POINT_MAX = 5;
 
-    /// <summary>How often those who could do something together do so.</summary>
-    const float Together = 65;
+    /// <summary>Probability of a common animation if one is possible, in percent.</summary>
+    const float CommonProbability = 65;
 
-    /// <summary>What the others do depends on who came first.</summary>
+    /// <summary>True if the first character at the furniture selects the common animation.</summary>
     [Authored] public bool isRelatedToFirstIn;
 
-    /// <summary>Those who use it now, whoever came first at the beginning.</summary>
+    /// <summary>Points whose characters have arrived, in the order of their arrival.</summary>
     readonly List<InteractPoint> arrived = [];
 
-    /// <summary>Whoever came first has had enough of it, so the next one does not begin it again at once.</summary>
+    /// <summary>True after the first character has ended a common animation, so that the next one does not start it again at once.</summary>
     bool resetOtherAnim;
 
     Animator? animator;
@@ -24,21 +24,21 @@ public sealed class InteractableFurniture : Component
 
     public List<InteractPoint> InteractPointList { get; private set; } = [];
 
-    /// <summary>What all do together now; -1 for nothing.</summary>
+    /// <summary>Index of the current common animation in <see cref="InteractPoint.interactAnim"/>; -1 for none.</summary>
     public int CurrentInteractID { get; private set; } = -1;
 
     public bool isAllInOccupy => InteractPointList.TrueForAll(static point => point.inOccupy);
 
-    /// <summary>Keeps the nearest free place that suits somebody. Null where there is none that she could step up to.</summary>
+    /// <summary>Reserves the nearest suitable point. Returns null if there is none that the character can reach.</summary>
     public InteractPoint? RegisterInteractPoint(DormCharacter character, Func<InteractPoint, bool> suits)
         => InteractPointList.Where(point => !point.inOccupy && suits(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
             .FirstOrDefault(point => OccupyInteractPoint(character, point));
 
-    /// <summary>The place right under somebody who is put down there; -1 where it is taken, or there is none.</summary>
+    /// <summary>Returns the index of the nearest point; -1 if it is occupied or if there is none.</summary>
     public int GetNonOccupiedInteractPoint(Vector3 worldPos)
         => InteractPointList.MinBy(point => Vector3.DistanceSquared(point.Transform.Position, worldPos)) is { inOccupy: false } nearest ? nearest.pointIndex : -1;
 
-    /// <summary>Keeps a place for her. False where somebody else has it, or no step to it is free.</summary>
+    /// <summary>Reserves a point. Returns false if it belongs to another character, or if no position next to it is free.</summary>
     public bool OccupyInteractPoint(DormCharacter character, InteractPoint point)
     {
         if (point.User is { } user && user != character || !ChooseTriggerPoint(point, character)) return false;
@@ -46,7 +46,7 @@ public sealed class InteractableFurniture : Component
         return true;
     }
 
-    /// <summary>Chooses the step that is nearest to her among those that are free. False where there is none.</summary>
+    /// <summary>Selects the nearest free position from which the character starts to use the point. Returns false if there is none.</summary>
     public bool ChooseTriggerPoint(InteractPoint point, DormCharacter character)
     {
         var room = Core.GetSystem<InteractSystem>()!;
@@ -56,28 +56,31 @@ public sealed class InteractableFurniture : Component
         return true;
     }
 
-    /// <summary>She is there. Everybody thinks anew of what to do.</summary>
+    /// <summary>Tells the furniture that a character has arrived. All characters there then select a new animation.</summary>
     public void ArriveInteractPoint(DormCharacter character)
     {
-        arrived.Add(PointOf(character)!);
+        arrived.Add(FindPoint(character)!);
         (CurrentInteractID, resetOtherAnim) = (-1, false);
     }
 
-    /// <summary>Gives back whatever place she had, whether she had reached it or not.</summary>
+    /// <summary>Releases the point of a character, even if the character had not reached it yet.</summary>
     public void LeaveInteractPoint(DormCharacter character)
     {
-        if (PointOf(character) is not { } point) return;
+        if (FindPoint(character) is not { } point) return;
         (point.User, point.curTriggerPoint) = (null, null);
         if (!arrived.Remove(point)) return;
         (CurrentInteractID, curCharacter) = (-1, null);
         PlayAnimation("Idle");
     }
 
-    /// <summary>Chooses what she does next, rather something that nobody else in the room is at. What all do together is chosen by whoever came first, for everybody.</summary>
-    /// <param name="firstTime">She has just come, or somebody else has come or left.</param>
+    /// <summary>
+    /// Selects the next animation of a character. Animations that no one else in the room is playing are preferred. For a common animation, it starts the
+    /// animations of all characters at the furniture.
+    /// </summary>
+    /// <param name="firstTime">True if a character has just arrived or left.</param>
     public void PlayAnimationRequest(DormCharacter character, bool firstTime)
     {
-        if (PointOf(character) is not { } point || !arrived.Contains(point)) return;
+        if (FindPoint(character) is not { } point || !arrived.Contains(point)) return;
         if (arrived.Count == InteractPointList.Count && animator is not null)
         {
             PlayAnimation(character.Personality);
@@ -90,7 +93,7 @@ public sealed class InteractableFurniture : Component
         }
 
         var isFirst = point == arrived[0];
-        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= Together && Draw(FindShared(), point.interactAnimWeight) is { } together)
+        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= CommonProbability && PickRandom(FindCommonAnimations(), point.interactAnimWeight) is { } together)
         {
             foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[together]);
             CurrentInteractID = together;
@@ -100,7 +103,7 @@ public sealed class InteractableFurniture : Component
         var others = Core.GetSystem<InteractSystem>()!.GetOthers(character);
         var choices = Enumerable.Range(0, point.personalAnim.Count).ToList();
         var own = choices.FindAll(choice => !others.Exists(other => other.Movement == point.personalAnim[choice]));
-        if ((Draw(own, point.personalAnimWeight) ?? Draw(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
+        if ((PickRandom(own, point.personalAnimWeight) ?? PickRandom(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()
@@ -112,14 +115,14 @@ public sealed class InteractableFurniture : Component
         animator?.Play("Idle", Chance.Between(0f, 1f));
     }
 
-    /// <summary>Whoever sits on what swings, swings with it.</summary>
+    /// <summary>The character moves with swinging furniture.</summary>
     protected override void OnUpdate()
     {
         if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
     }
 
-    /// <summary>What exactly those who are there can do together.</summary>
-    List<int> FindShared()
+    /// <summary>Returns the common animations for exactly those points that are in use.</summary>
+    List<int> FindCommonAnimations()
     {
         if (arrived.Count < 2) return [];
         return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => IsForThose(shared) && MayBegin(shared))];
@@ -128,14 +131,14 @@ public sealed class InteractableFurniture : Component
         bool MayBegin(int shared) => !isRelatedToFirstIn || arrived[0].interactAnimPriority.ElementAtOrDefault(shared) == 0;
     }
 
-    /// <summary>One of them, each as often as it weighs; null where nothing has any weight.</summary>
-    static int? Draw(IEnumerable<int> choices, List<int> weights)
+    /// <summary>Returns a random element according to the weights; null if all weights are 0.</summary>
+    static int? PickRandom(IEnumerable<int> choices, List<int> weights)
     {
-        int[] lots = [.. choices.SelectMany(choice => Enumerable.Repeat(choice, choice < weights.Count ? Math.Max(weights[choice], 0) : 1))];
-        return lots.Length == 0 ? null : lots[Chance.Between(0, lots.Length)];
+        int[] weighted = [.. choices.SelectMany(choice => Enumerable.Repeat(choice, choice < weights.Count ? Math.Max(weights[choice], 0) : 1))];
+        return weighted.Length == 0 ? null : weighted[Chance.Between(0, weighted.Length)];
     }
 
-    InteractPoint? PointOf(DormCharacter character) => InteractPointList.Find(point => point.User == character);
+    InteractPoint? FindPoint(DormCharacter character) => InteractPointList.Find(point => point.User == character);
 
     void PlayAnimation(string triggerName)
     {

@@ -1,10 +1,13 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>Lies over whoever is in a movement on a bed, and rises and sinks as she breathes. Nobody sees it else.</summary>
+/// <summary>Quilt that covers a character during an animation on a bed, and moves with its breath. It is hidden at other times.</summary>
 public sealed class Quilt : Component
 {
-    /// <summary>How long it takes to draw it up, and a breath.</summary>
-    const float DrawSeconds = 0.6f, BreathSeconds = 5;
+    /// <summary>Time until the quilt covers the character, in seconds.</summary>
+    const float CoverDuration = 0.6f;
+
+    /// <summary>Duration of a breath, in seconds.</summary>
+    const float BreathDuration = 5;
 
     [Authored] public InteractPoint place = null!;
     [Authored] public string movement = "";
@@ -19,9 +22,9 @@ public sealed class Quilt : Component
     {
         var isCovering = place.User is { } sleeper && sleeper.IsPlayingAnimation(movement);
         if (!isCovering && drawn == 0) return;
-        drawn = Math.Clamp(drawn + (isCovering ? 1 : -1) * Clock.Delta / DrawSeconds, 0, 1);
+        drawn = Math.Clamp(drawn + (isCovering ? 1 : -1) * Clock.Delta / CoverDuration, 0, 1);
         Cloth.Enabled = drawn > 0;
-        var breath = 1 + 0.035f * MathF.Sin(Clock.Time * MathF.Tau / BreathSeconds);
+        var breath = 1 + 0.035f * MathF.Sin(Clock.Time * MathF.Tau / BreathDuration);
         Transform.LocalScale = new Vector3(1, MathF.Max(Ease.OutQuad.At(drawn) * breath, 0.01f), 1);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>A place on the floor from which somebody steps onto a piece of furniture. Its mark is seen while a room is being furnished.</summary>
+/// <summary>Position on the floor from which a character starts to use furniture. Its footprints are visible in the furniture editor.</summary>
 public sealed class TriggerPoint : Component
 {
     [Authored] public InteractPoint? interactPoint;

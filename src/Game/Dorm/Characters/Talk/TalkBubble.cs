@@ -2,21 +2,24 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.DormScene;
 
-/// <summary>What somebody says, on paper whose tail ends at its own place. More than two rows come one after the other.</summary>
+/// <summary>Speech bubble. Its position is the tip of its tail. A text with more than two lines is shown in several pages.</summary>
 public sealed partial class TalkBubble : Component
 {
     const float GrowSeconds = 0.3f;
 
-    /// <summary>How far the paper reaches beyond the end of its tail.</summary>
-    public const float Corner = 28;
+    /// <summary>Distance that the bubble extends beyond its tip, in UI units.</summary>
+    public const float TipOffset = 28;
 
-    const int RowsAtOnce = 2;
+    const int LinesPerPage = 2;
 
-    /// <summary>A row with more characters is broken behind its punctuation.</summary>
-    const int LongestRow = 12;
+    /// <summary>Maximum number of characters in a line. A longer line is split after a punctuation mark.</summary>
+    const int MaxLineLength = 12;
 
-    /// <summary>Where the tail ends, from the lower left corner of the paper, and what lies around the words.</summary>
-    static readonly Vector2 tail = new(40, 14), rim = new(84, 96);
+    /// <summary>Position of the tip, measured from the lower left corner of the bubble, in UI units.</summary>
+    static readonly Vector2 tipPosition = new(40, 14);
+
+    /// <summary>Space around the text, in UI units.</summary>
+    static readonly Vector2 textMargin = new(84, 96);
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
@@ -26,19 +29,20 @@ public sealed partial class TalkBubble : Component
     int talk;
     bool isMirrored;
 
-    /// <summary>Whether somebody speaks.</summary>
-    public bool IsTaken => Object.ActiveSelf;
+    /// <summary>True while the bubble is in use.</summary>
+    public bool IsInUse => Object.ActiveSelf;
 
-    /// <summary>The size of the paper, without its shadow.</summary>
+    /// <summary>Size of the bubble without its shadow, in UI units.</summary>
     Vector2 Size => paper.Rect.Size - new Vector2(24);
 
-    /// <summary>Two rows each.</summary>
+    /// <summary>Splits a text into pages of two lines.</summary>
     public static string[] SplitTalkContent(string text)
-        => [.. text.Split('\n').SelectMany(Fold).Chunk(RowsAtOnce).Select(static rows => string.Join('\n', rows))];
+        => [.. text.Split('\n').SelectMany(SplitLine).Chunk(LinesPerPage).Select(static rows => string.Join('\n', rows))];
 
-    public void GiveBack() => Object.ActiveSelf = false;
+    public void Release() => Object.ActiveSelf = false;
 
-    /// <summary>Shows page after page. The task ends when the bubble has gone, also when somebody else has hidden it.</summary>
+    /// <summary>Shows all pages. The task ends when the bubble is hidden, even if other code has hidden it.</summary>
+    /// <param name="showTime">Time for each page, in seconds.</param>
     public async Task Say(string[] pages, float showTime)
     {
         var own = ++talk;
@@ -52,55 +56,57 @@ public sealed partial class TalkBubble : Component
         {
             Show(page);
             await MainThread.Delay(showTime);
-            if (!IsStill(own)) return;
+            if (!IsCurrent(own)) return;
         }
         Transform.ScaleTo(small, GrowSeconds);
         await MainThread.Delay(GrowSeconds);
-        if (IsStill(own)) GiveBack();
+        if (IsCurrent(own)) Release();
     }
 
-    /// <summary>What it would cover with the end of its tail there.</summary>
-    public Rect AreaAt(Vector2 tip, bool mirrored)
+    /// <summary>Returns the area that the bubble would cover.</summary>
+    /// <param name="tip">Position of the tip.</param>
+    public Rect GetArea(Vector2 tip, bool mirrored)
     {
-        var near = tail - new Vector2(12);
+        var near = tipPosition - new Vector2(12);
         return new Rect(mirrored ? tip.X - Size.X + near.X : tip.X - near.X, tip.Y - near.Y, Size.X, Size.Y);
     }
 
-    /// <param name="mirrored">The paper lies on the left, and its tail below its right end.</param>
+    /// <summary>Moves the bubble.</summary>
+    /// <param name="mirrored">True if the bubble is to the left of its tip.</param>
     public void Place(Vector2 tip, bool mirrored)
     {
         isMirrored = mirrored;
         Transform.LocalPosition = new Vector3(tip, 0);
-        Arrange();
+        UpdateLayout();
     }
 
-    bool IsStill(int own) => this != null && own == talk && Object.ActiveSelf;
+    bool IsCurrent(int own) => this != null && own == talk && Object.ActiveSelf;
 
     void Show(string page)
     {
         words.Value = page;
         words.Rect.Size = new Vector2(words.PreferredWidth, words.GetPreferredHeight(words.PreferredWidth));
-        paper.Rect.Size = words.Rect.Size + rim;
-        Arrange();
+        paper.Rect.Size = words.Rect.Size + textMargin;
+        UpdateLayout();
     }
 
-    /// <summary>The tail belongs to the paper, which is turned over for the other side; its words are not.</summary>
-    void Arrange()
+    /// <summary>Flips the bubble for the other side, but not its text.</summary>
+    void UpdateLayout()
     {
         var (side, size) = (isMirrored ? -1 : 1, paper.Rect.Size);
         paper.Transform.LocalScale = new Vector3(side, 1, 1);
-        paper.Rect.AnchoredPosition = new Vector2(side * (size.X / 2 - tail.X), size.Y / 2 - tail.Y);
+        paper.Rect.AnchoredPosition = new Vector2(side * (size.X / 2 - tipPosition.X), size.Y / 2 - tipPosition.Y);
         words.Rect.AnchoredPosition = paper.Rect.AnchoredPosition + new Vector2(0, 18);
     }
 
-    /// <summary>Breaks a long row behind the punctuation nearest to its middle.</summary>
-    static IEnumerable<string> Fold(string row)
+    /// <summary>Splits a long line after the punctuation mark nearest to its middle.</summary>
+    static IEnumerable<string> SplitLine(string row)
     {
-        if (row.Length <= LongestRow || Pauses().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
+        if (row.Length <= MaxLineLength || Pauses().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
         return [row[..middle.Index], row[middle.Index..]];
     }
 
-    /// <summary>Where one can pause. What is left unsaid before a sentence belongs to that.</summary>
+    /// <summary>Finds the ends of punctuation marks. An ellipsis at the start of a sentence belongs to that sentence.</summary>
     [GeneratedRegex("(?<=[，。！？、～；：」])(?![，。！？、～；：」]|$)|(?<=[^，。！？、～；：」…]…+)(?!…|$)")]
     private static partial Regex Pauses();
 }

@@ -31,7 +31,7 @@ public sealed class ThemeBtnUI : Component
     /// <summary>Returns the type of the ribbon. A sale has priority. Otherwise, the last new or limited item decides.</summary>
     static ShopTabType GetTab(List<FurnitureShopPreset> commodityList)
     {
-        var tabs = commodityList.ConvertAll(static article => article.tab);
+        var tabs = commodityList.ConvertAll(static shopItem => shopItem.tab);
         return tabs.Contains(ShopTabType.Sale) ? ShopTabType.Sale : tabs.FindLast(static tab => tab is ShopTabType.Period or ShopTabType.New);
     }
 }

@@ -4,16 +4,16 @@ namespace Kelto.DormScene;
 public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> ShopItems)
 {
     /// <summary>Shop items that the player can still buy.</summary>
-    public List<FurnitureShopPreset> Left { get; } = ShopItems.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
+    public List<FurnitureShopPreset> Purchasable { get; } = ShopItems.FindAll(static shopItem => User.DormNetwork.GetMost(shopItem) > 0);
 
-    public int StandardCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountStandard : article.FurCoinStandard);
+    public int StandardCoin => Purchasable.Sum(static shopItem => IsOnSale(shopItem) ? shopItem.DiscountStandard : shopItem.FurCoinStandard);
 
-    public int PremiumCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountPremium : article.FurCoinPremium);
+    public int PremiumCoin => Purchasable.Sum(static shopItem => IsOnSale(shopItem) ? shopItem.DiscountPremium : shopItem.FurCoinPremium);
 
     /// <summary>Returns the offers of all themes that have at least one shop item.</summary>
     public static List<ThemeOffer> FindAll() => [.. FurnitureShopPreset.Instance.Datas
-        .Where(static article => article.Furniture is not null).GroupBy(static article => FurnitureThemePreset.Instance.Find(article.Furniture!.theme))
+        .Where(static shopItem => shopItem.Furniture is not null).GroupBy(static shopItem => FurnitureThemePreset.Instance.Find(shopItem.Furniture!.theme))
         .Where(static group => group.Key is not null).Select(static group => new ThemeOffer(group.Key!, [.. group]))];
 
-    static bool IsOnSale(FurnitureShopPreset article) => article.tab == ShopTabType.Sale;
+    static bool IsOnSale(FurnitureShopPreset shopItem) => shopItem.tab == ShopTabType.Sale;
 }

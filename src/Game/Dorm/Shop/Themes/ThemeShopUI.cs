@@ -48,11 +48,11 @@ public sealed class ThemeShopUI : Component
     {
         var (theme, articles, owned) = (offer.Theme, offer.ShopItems, Dorm.ItemOwned);
         (curThemeID, themeNameText.Value, introText.Value) = (theme.ID, theme.name, theme.instruction);
-        ownedText.Value = $"持有種類: {articles.Count(article => owned.ContainsKey(article.contentID))}/{articles.Count}";
+        ownedText.Value = $"持有種類: {articles.Count(shopItem => owned.ContainsKey(shopItem.contentID))}/{articles.Count}";
         room.Show($"{theme.icon}_room.prefab");
         price.Show(offer.StandardCoin, offer.PremiumCoin);
         purchaseBtn.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(offer));
-        purchaseBtn.SetBtnState(offer.Left.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);
+        purchaseBtn.SetBtnState(offer.Purchasable.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);
         shopInfo.FillList(furnitureBtns!, articles);
     }
 }

@@ -90,10 +90,10 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         PutAway();
     }
 
-    /// <inheritdoc cref="PurseCover"/>
+    /// <summary>True while any <see cref="PurseCover"/> hides the bar.</summary>
     public bool IsCovered => covers > 0;
 
-    /// <inheritdoc cref="PurseCover"/>
+    /// <summary>Hides the bar until the <see cref="PurseCover"/> that calls this method is closed.</summary>
     public void Cover()
     {
         covers++;

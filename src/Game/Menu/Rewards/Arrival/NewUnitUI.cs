@@ -101,7 +101,7 @@ public sealed class NewUnitUI : Component
         gate.Prepare(unit, GameUISystem.LightOf(unit.Element), body);
         view.AnchoredPosition = behindGate;
         isAsleep = gate.ShutsHerEyes;
-        if (isAsleep) body.Face?.ShutEyes();
+        if (isAsleep) body.Face?.CloseEyes();
         yield return UntilTap(gate.Approach(), SecondsUntilTaps);
         gate.Open();
         view.SlideTo(Vector2.Zero, DriftSeconds).With(Ease.InOutQuad).Then(gate.Object.Destroy);

@@ -131,7 +131,7 @@ public sealed class QuickBattleUI : Component
             return;
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
-        var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
+        var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Create);
         // Block input until the second page is displayed: another tap would sweep the stage again.
         await LoadUI.Cover(async () =>
         {

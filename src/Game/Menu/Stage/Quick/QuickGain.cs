@@ -22,11 +22,11 @@ public sealed class QuickGain : Component
 
         void Advance(float share)
         {
-            var (level, filled, isHigher) = growth.LevelAt(share);
+            var (level, filled, isHigher) = growth.GetLevel(share);
             card.SetLevel(level);
             levelUp.ActiveSelf = isHigher;
-            (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
-            card.SetFatigueValue(growth.FatigueAt(share));
+            (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
+            card.SetFatigueValue(growth.GetFatigue(share));
         }
     }
 }

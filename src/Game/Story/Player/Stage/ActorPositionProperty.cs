@@ -85,7 +85,7 @@ public sealed class ActorPositionProperty : Component
     /// <summary>True if the character is worried. The view then zooms in on the speaker.</summary>
     public bool IsTroubled => mood == "worry";
 
-    Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
+    PortraitExpression? Face => spineObj.OrNull()?.Get<PortraitExpression>();
 
     /// <summary>Returns true if the slot already displays this character, even in another mood.</summary>
     public bool Has(string i_cgName)
@@ -103,8 +103,8 @@ public sealed class ActorPositionProperty : Component
         {
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, living.Object, SpineTools.CamOSizeType.Near);
-            spineObj.Add<Countenance>().IsAtEase = true;
-            eyeHeight = spineObj.EyesFrom(living.Transform).Y;
+            spineObj.Add<PortraitExpression>().IsAtEase = true;
+            eyeHeight = spineObj.GetEyePosition(living.Transform).Y;
         }
         if (i_cgName != lastCgName) linesHeard = 0;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
@@ -126,7 +126,7 @@ public sealed class ActorPositionProperty : Component
         IsNew = false;
         if (!IsAlive) return;
         var shown = linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood;
-        Face!.Turn(isGrave && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
+        Face!.SetMood(isGrave && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
     }
 
     /// <summary>Moves the character to a new position. A smaller character looks farther away.</summary>
@@ -181,7 +181,7 @@ public sealed class ActorPositionProperty : Component
     {
         var shown = m_canvas.Transform;
         shown.ScaleTo(Recoil, RecoilSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
-        if (IsAlive) Face!.Startle();
+        if (IsAlive) Face!.PlaySurprise();
     }
 
     public void Speak(bool isSpeaking, bool hasSpoken)

@@ -1,0 +1,36 @@
+namespace Kelto;
+
+/// <summary>Moves an arm so that its hand reaches a point, whatever the animation does (inverse kinematics). The movement is smooth.</summary>
+public sealed class ArmReach(Transform upper)
+{
+    const float BlendSpeed = 9;
+
+    readonly Transform lower = upper.Children.First(static bone => bone.Name.StartsWith("LowerArm"));
+
+    Transform Hand => field ??= lower.Children.First(static bone => bone.Name.StartsWith("Hand"));
+
+    Transform Fingers => field ??= Hand.Children.First(static bone => bone.Name.StartsWith("Fingers"));
+
+    float weight;
+
+    /// <summary>Call this each frame after the animation.</summary>
+    /// <param name="wrist">Position of the wrist.</param>
+    /// <param name="fingerDirection">Direction of the fingers.</param>
+    /// <param name="isFree">False to return the arm to its animation, for example because an object is in the way.</param>
+    public void Reach(Vector3 wrist, Vector3 fingerDirection, bool isFree)
+    {
+        weight += ((isFree ? 1 : 0) - weight) * (1 - MathF.Exp(-BlendSpeed * Clock.Delta));
+        var (shoulder, upperLength, lowerLength) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
+        var distance = Math.Clamp(Vector3.Distance(shoulder, wrist), MathF.Abs(upperLength - lowerLength) + 0.01f, upperLength + lowerLength - 0.001f);
+        var direction = (wrist - shoulder).Normalized();
+        // The elbow points downward.
+        var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
+        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+        var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));
+        Turn(upper, lower.Position - shoulder, elbow - shoulder);
+        Turn(lower, Hand.Position - lower.Position, shoulder + direction * distance - lower.Position);
+        Turn(Hand, Fingers.Position - Hand.Position, fingerDirection);
+    }
+
+    void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.Turning(from, to), weight) * bone.Rotation;
+}

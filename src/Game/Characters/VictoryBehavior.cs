@@ -1,0 +1,73 @@
+namespace Kelto;
+
+/// <summary>Behavior of a unit after a victory: it looks at the camera, and sometimes at the unit next to it.</summary>
+public sealed class VictoryBehavior : Component
+{
+    const string LeftArm = "Hips/Waist/Chest/Shoulder_L/UpperArm_L", RightArm = "Hips/Waist/Chest/Shoulder_R/UpperArm_R";
+
+    /// <summary>Happy expressions. Two neighbors never have the same one.</summary>
+    static readonly FaceExpressionBattle[] happyFaces = [FaceExpressionBattle.Face12, FaceExpressionBattle.Face2, FaceExpressionBattle.Face4];
+
+    static readonly FaceExpressionBattle[] closedEyes = [FaceExpressionBattle.Face4, FaceExpressionBattle.Face5, FaceExpressionBattle.Face15];
+
+    CharacterModel model = null!;
+    CharacterModel? partner;
+    CharacterModel[] neighbors = [];
+    Camera player = null!;
+    Gaze? gaze;
+    ArmReach? arm;
+    bool isLookingAtPartner;
+    float lookEnd;
+
+    /// <summary>Returns the index of a unit's partner. Partners are the first and second unit, the third and fourth, and so on.</summary>
+    /// <returns>Null for the unit in the middle of an odd number.</returns>
+    public static int? GetPartner(int place, int count)
+        => count % 2 == 0 || place < count / 2 ? place ^ 1 : place == count / 2 ? null : ((place - 1) ^ 1) + 1;
+
+    /// <summary>Starts the behavior.</summary>
+    /// <param name="row">Models of all units, from left to right.</param>
+    /// <param name="place">Index of this unit.</param>
+    public void Begin(CharacterModel?[] row, int place, Camera player)
+    {
+        const float reach = 0.9f;
+        (model, partner) = (row[place]!, GetPartner(place, row.Length) is { } beside ? row[beside] : null);
+        neighbors = [.. new[] { row.ElementAtOrDefault(place - 1), row.ElementAtOrDefault(place + 1) }.OfType<CharacterModel>()];
+        (this.player, lookEnd) = (player, Clock.Time + Chance.Between(2f, 3f));
+        if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
+        if (partner is null || Vector3.Dot(partner.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
+        // The left unit of each pair looks at its partner first.
+        isLookingAtPartner = true;
+        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position, model.Transform.Position) < reach) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
+    }
+
+    protected override void OnAnimate()
+    {
+        if (Clock.Time > lookEnd) (isLookingAtPartner, lookEnd) = (!isLookingAtPartner && partner is not null, Clock.Time + Chance.Between(2f, 3f));
+        gaze?.Follow(isLookingAtPartner ? GetLookTarget(partner!) : player.Transform.Position);
+        if (arm is not null) PutHandOnShoulder(partner!);
+        if (happyFaces.Contains(model.currentExpression) && IsUsedByNeighbor(model.currentExpression)) model.ChangeFace(happyFaces.First(face => !IsUsedByNeighbor(face)));
+    }
+
+    /// <summary>
+    /// Returns true if a neighbor has this expression. All expressions with closed eyes count as the same, because they look alike from a distance.
+    /// </summary>
+    bool IsUsedByNeighbor(FaceExpressionBattle face)
+        => Array.Exists(neighbors, other => other.currentExpression == face || (closedEyes.Contains(face) && closedEyes.Contains(other.currentExpression)));
+
+    /// <summary>Returns a point near the partner for which the player can still see the unit's face.</summary>
+    Vector3 GetLookTarget(CharacterModel other)
+    {
+        const float open = 2.4f, chin = 0.36f;
+        var head = other.GetEffectPosition(BodyParts.Head) with { Y = model.GetEffectPosition(BodyParts.Head).Y - chin };
+        return head + Tools.GetDirectionHorizon(head, player.Transform.Position) * open;
+    }
+
+    /// <summary>Puts the hand on the partner's shoulder, unless the partner has raised a weapon there.</summary>
+    void PutHandOnShoulder(CharacterModel other)
+    {
+        const float above = 0.05f, behind = 0.04f, low = 0.2f;
+        var upper = other.RootTransform.Child(RightArm)!;
+        var (shoulder, fist, ahead) = (upper.Position, upper.Child("LowerArm_R/Hand_R/pos_Weapon_R")!.Position, other.Transform.Forward);
+        arm!.Reach(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2, isFree: fist.Y < shoulder.Y - low);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kelto.DormScene;
+
+/// <summary>Finds the shortest path between two cells with the A* algorithm.</summary>
+sealed class AStar(PathFindingGrid grid)
+{
+    readonly PriorityQueue<int, float> open = new();
+    readonly float[] costs = new float[grid.cellCount];
+    readonly int[] parents = new int[grid.cellCount];
+
+    /// <summary>Returns the cells of the path, from the start to the end; empty if there is no path. The start can be blocked.</summary>
+    public List<int> Find(int start, int end, Func<int, bool> isBlocked)
+    {
+        if (start < 0 || end < 0) return [];
+        open.Clear();
+        Array.Fill(costs, float.PositiveInfinity);
+        (costs[start], parents[start]) = (0, -1);
+        open.Enqueue(start, 0);
+        while (open.TryDequeue(out var cell, out _))
+        {
+            if (cell == end) return Trace(end);
+            foreach (var next in grid.GetNeighborsIndex(cell))
+            {
+                var cost = costs[cell] + grid.cellSize;
+                if (cost >= costs[next] || isBlocked(next)) continue;
+                (costs[next], parents[next]) = (cost, cell);
+                open.Enqueue(next, cost + Vector3.Distance(grid.GetCellCenter(next), grid.GetCellCenter(end)));
+            }
+        }
+        return [];
+    }
+
+    List<int> Trace(int end)
+    {
+        List<int> path = [];
+        for (var cell = end; cell >= 0; cell = parents[cell]) path.Add(cell);
+        path.Reverse();
+        return path;
+    }
+}

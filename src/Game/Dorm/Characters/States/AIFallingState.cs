@@ -1,0 +1,51 @@
+namespace Kelto.DormScene;
+
+/// <summary>
+/// The player has dropped the character. It lands on the seat or the free position below. If there is none, it flies back to its previous position.
+/// </summary>
+public sealed class AIFallingState(DormCharacter character) : AIBaseState(character)
+{
+    /// <summary>Speed of the flight back, in world units per second.</summary>
+    const float ReturnSpeed = 7;
+
+    Vector3 characterFallPos;
+
+    bool HasSeat => interactSystem.CanSit(dormCharacter, aiData.targetFurniture, aiData.targetPointIndex);
+
+    public override bool DoBeforeEntering()
+    {
+        characterFallPos = dormCharacter.SavedFallPosition;
+        if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
+        {
+            characterFallPos = dormCharacter.SavedPosition;
+            (aiData.targetFurniture, aiData.targetPointIndex) = (aiData.returnFurniture, aiData.returnPointIndex);
+        }
+        dormCharacter.PlayAnimation("Fall");
+        return true;
+    }
+
+    public override void Update()
+    {
+        // Another character or furniture may have taken the position.
+        if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
+            characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
+        var (place, step) = (dormCharacter.Transform.Position, ReturnSpeed * Clock.Delta);
+        var path = (characterFallPos - place) with { Y = 0 };
+        dormCharacter.Transform.Position = place + (path.Length() > step ? path.Normalized() * step : path);
+        if (path.Length() > step) return;
+        if (HasSeat && dormCharacter.ChangeAIState(DormAIStateID.Interact) || !dormCharacter.FallDown()) return;
+        AudioController.Instance?.PlaySE("cloth").Forget();
+        dormCharacter.ChangeAIState(DormAIStateID.Idle);
+    }
+
+    public override void DoBeforeLeaving()
+    {
+        (aiData.targetFurniture, aiData.targetPointIndex, aiData.returnFurniture, aiData.returnPointIndex) = (null, -1, null, -1);
+        // The state can also end while the character is still in the air.
+        if (!dormCharacter.IsMoving) dormCharacter.Transform.Position = dormCharacter.Transform.Position with { Y = 0 };
+    }
+
+    public override void OnRoomChanged()
+    {
+    }
+}

@@ -1,0 +1,228 @@
+using Kelto.DormScene.Items;
+
+namespace Kelto.DormScene;
+
+/// <summary>The character walks to furniture and uses it.</summary>
+public sealed class AIInteractState(DormCharacter character) : AIBaseState(character)
+{
+    /// <summary>Maximum time to walk to the furniture, in seconds.</summary>
+    const float MaxWalkTime = 20;
+
+    /// <summary>Time to sit down or get up, in seconds.</summary>
+    const float SitDuration = 0.6f;
+
+    /// <summary>Time to lie down or sit up, in seconds.</summary>
+    const float LieDuration = 0.9f;
+
+    /// <summary>Distance between the edge of a bed and the position in front of it, in world units.</summary>
+    const float BedEdgeDistance = 0.42f;
+
+    /// <summary>Random part in the selection of furniture. With a higher value, the character more often passes others on its way.</summary>
+    const float RandomPart = 1.5f;
+
+    readonly Walk walk = new(character);
+    InteractableFurniture? targetFurniture, previousFurniture;
+    InteractPoint? targetInteractPoint;
+    Vector3 seat;
+    Stage stage;
+    float curMoveTime, curInteractTime, interactTime, greetingDelay;
+    int curInteractID;
+    bool leaveAfterAnim;
+
+    /// <summary>Animation that was interrupted by a greeting; empty for none.</summary>
+    string interrupted = "";
+
+    enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
+
+    /// <summary>True if the character has left the floor.</summary>
+    public bool IsUsing => stage > Stage.Turns;
+
+    /// <summary>Direction away from the bed, or the direction in which the character looks from its seat.</summary>
+    Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
+        : targetInteractPoint.Facing;
+
+    public override bool DoBeforeEntering()
+    {
+        (stage, curMoveTime, greetingDelay) = (Stage.Walks, 0, 0);
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
+        // Without company, the character prefers furniture that it has for itself.
+        var here = dormCharacter.Transform.Position;
+        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
+        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != hasHadEnoughOf && Vector3.Distance(furniture.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
+        var unused = nearby.FindAll(furniture => interactSystem.IsAloneAt(furniture, dormCharacter));
+        if (aiData.usesFreeFurnitureOnly)
+        {
+            var empty = nearby.FindAll(static furniture => furniture.InteractPointList.TrueForAll(static point => !point.inOccupy));
+            return TryWalkTo(unused) || TryWalkTo(empty);
+        }
+        return !CheckProbability(aiData.COMPANY_PROBABILITY) && TryWalkTo(unused) || TryWalkTo(nearby) || TryWalkTo(nearby, mindsIdle: false);
+    }
+
+    public override void Update()
+    {
+        if (stage == Stage.Walks) Approach();
+        else if (stage == Stage.Uses) Use();
+        else if (!dormCharacter.IsMoving) NextStage();
+    }
+
+    /// <summary>Lets the character get up. If the furniture no longer exists, the character moves to the nearest free position.</summary>
+    public override void DoBeforeLeaving()
+    {
+        if (IsUsing)
+        {
+            var floor = CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : interactSystem.GetNearestPosition(dormCharacter, seat);
+            dormCharacter.SetTransform(floor with { Y = 0 }, dormCharacter.Transform.Forward, SitDuration);
+        }
+        targetFurniture.OrNull()?.LeaveInteractPoint(dormCharacter);
+        (previousFurniture, targetFurniture, targetInteractPoint) = (targetFurniture, null, null);
+    }
+
+    public override Vector3 GetStartPosition() => IsUsing && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
+
+    public override void OnRoomChanged()
+    {
+        var isThere = targetFurniture != null && interactSystem.interactableList.Contains(targetFurniture);
+        if (isThere && IsUsing && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
+        dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        if (!dormCharacter.IsMoving) dormCharacter.MoveToFreePosition();
+    }
+
+    /// <summary>Puts the character on its seat at once, in the middle of an animation.</summary>
+    public void ArriveAtOnce()
+    {
+        Arrive();
+        dormCharacter.SetTransform(seat, targetInteractPoint!.Facing);
+        dormCharacter.StartInPose();
+    }
+
+    /// <summary>Greets the player after a short delay, unless the character is in its bathrobe and would have to change its clothes.</summary>
+    public void Welcome() => greetingDelay = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
+
+    /// <summary>True if the character can get up now.</summary>
+    public bool CanLeave => !IsUsing || targetInteractPoint!.CanLeave;
+
+    /// <summary>Returns true if the character can get up, and selects the position on the floor.</summary>
+    bool CheckLeftPosition() => !IsUsing || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+
+    /// <summary>
+    /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if none can be reached.
+    /// </summary>
+    /// <param name="mindsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
+    bool TryWalkTo(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
+    {
+        foreach (var choice in choices.OrderBy(furniture => interactSystem.CountPassed(dormCharacter, furniture.Transform.Position) + Chance.Between(0f, RandomPart)))
+        {
+            targetFurniture = choice;
+            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.WouldHide(dormCharacter, point.Transform.Position, mindsIdle));
+            if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            targetFurniture.LeaveInteractPoint(dormCharacter);
+        }
+        (targetFurniture, targetInteractPoint) = (null, null);
+        return false;
+    }
+
+    /// <summary>Uses the seat on which the player has dropped the character.</summary>
+    bool UseSeatBelow()
+    {
+        var (furniture, index) = (aiData.targetFurniture, aiData.targetPointIndex);
+        (aiData.targetFurniture, aiData.targetPointIndex) = (null, -1);
+        if (!interactSystem.CanSit(dormCharacter, furniture, index)) return false;
+        (targetFurniture, targetInteractPoint) = (furniture, furniture!.InteractPointList[index]);
+        targetInteractPoint.User = dormCharacter;
+        Arrive();
+        return true;
+    }
+
+    /// <summary>Returns to the furniture that the character used before the close view.</summary>
+    bool GoBack()
+    {
+        var furniture = aiData.returnFurniture.OrNull();
+        if (furniture?.InteractPointList.ElementAtOrDefault(aiData.returnPointIndex) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point)) return false;
+        (targetFurniture, targetInteractPoint) = (furniture, point);
+        if (walk.Begin(point.curTriggerPosition)) return true;
+        furniture.LeaveInteractPoint(dormCharacter);
+        return false;
+    }
+
+    void Approach()
+    {
+        curMoveTime += Clock.Delta;
+        var result = curMoveTime > MaxWalkTime ? Walk.Result.Lost : walk.GoOn();
+        if (result == Walk.Result.Lost) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        if (result != Walk.Result.Arrived) return;
+        stage = Stage.Turns;
+        dormCharacter.TurnTo(Outward);
+    }
+
+    void NextStage()
+    {
+        if (stage == Stage.GetsUp) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
+        else if (stage == Stage.Turns && targetInteractPoint!.IsBed) SitOnEdge(Stage.LiesDown, SitDuration);
+        else Arrive();
+    }
+
+    void SitOnEdge(Stage next, float seconds)
+    {
+        stage = next;
+        seat = targetInteractPoint!.Transform.Position;
+        dormCharacter.PlayAnimation("Sit");
+        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - Outward * BedEdgeDistance, Outward, seconds);
+    }
+
+    void Arrive()
+    {
+        stage = Stage.Uses;
+        seat = targetInteractPoint!.Transform.Position;
+        dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, targetInteractPoint.IsBed ? LieDuration : SitDuration);
+        targetFurniture!.ArriveInteractPoint(dormCharacter);
+        DecideAndPlayAnimation(isFirstTime: true);
+    }
+
+    void Use()
+    {
+        // Another character has arrived or left.
+        if (curInteractID != targetFurniture!.CurrentInteractID)
+        {
+            DecideAndPlayAnimation(isFirstTime: true);
+            return;
+        }
+        curInteractTime += Clock.Delta;
+        if (greetingDelay > 0 && (greetingDelay -= Clock.Delta) <= 0)
+        {
+            interrupted = dormCharacter.Movement;
+            interactTime = curInteractTime + dormCharacter.Greet(Camera.Main!.Transform);
+        }
+        if (curInteractTime < interactTime) return;
+        if (interrupted != "")
+        {
+            dormCharacter.PlayAnimation(interrupted);
+            RestartTimer();
+            return;
+        }
+        if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
+            ContinueUsing();
+        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LieDuration);
+        else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
+    }
+
+    void ContinueUsing()
+    {
+        DecideAndPlayAnimation(isFirstTime: false);
+        if (CheckProbability(aiData.INTERACT_TALK_PROBABILITY) && !dormCharacter.IsPlayingAnimation("Lie"))
+            Core.GetSystem<DormTalkSystem>()!.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
+    }
+
+    void DecideAndPlayAnimation(bool isFirstTime)
+    {
+        targetFurniture!.PlayAnimationRequest(dormCharacter, isFirstTime);
+        curInteractID = targetFurniture.CurrentInteractID;
+        RestartTimer();
+    }
+
+    void RestartTimer()
+    {
+        (curInteractTime, interrupted) = (0, "");
+        interactTime = dormCharacter.GetCurrentAnimStateSetting(out leaveAfterAnim);
+    }
+}

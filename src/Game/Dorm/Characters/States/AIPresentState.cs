@@ -1,0 +1,76 @@
+namespace Kelto.DormScene;
+
+/// <summary>The close view is open. The player can touch the character and give it gifts.</summary>
+public sealed class AIPresentState(DormCharacter character) : AIBaseState(character)
+{
+    const float CameraDuration = 1.5f, FadeDuration = 0.8f, CameraReturnDuration = 1;
+
+    readonly TouchHandler touchHandler = new(character);
+    readonly CloseViewBehavior behavior = new(character);
+
+    /// <summary>True if the camera is moving to the character or has arrived.</summary>
+    bool hasCameraStarted;
+    bool EnableInteract;
+    int visit;
+
+    static DormCamera View => Core.GetSystem<DormCamera>()!;
+
+    public override bool DoBeforeEntering()
+    {
+        EnableControls(false);
+        Rooms.OpenUI(Rooms.interactUI, null);
+        Rooms.interactUI.SetInteractCharacter(dormCharacter);
+        Rooms.interactUI.EnableInteractable(false);
+        (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeat(dormCharacter);
+        dormCharacter.PlayAnimation("Idle");
+        CameraMove(++visit).Forget();
+        return true;
+    }
+
+    public override void Update()
+    {
+        var canTouch = EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI;
+        behavior.Update(isFree: canTouch && !touchHandler.IsTouching);
+        if (canTouch) touchHandler.Update();
+    }
+
+    public override void DoBeforeLeaving()
+    {
+        visit++;
+        behavior.End();
+        touchHandler.End();
+        Rooms.ScreenshotRenderer.StopPrintScreen();
+        Rooms.TransparentController.SetBack();
+        Core.GetSystem<DormTalkSystem>()!.EndInteractTalk();
+        if (hasCameraStarted) View.SetCameraBack(CameraReturnDuration, static () => EnableControls(true));
+        else EnableControls(true);
+        (hasCameraStarted, EnableInteract) = (false, false);
+        Rooms.interactUI.Leave(dormCharacter);
+    }
+
+    async Task CameraMove(int own)
+    {
+        await MainThread.NextFrame();
+        // Wait until the character has got up.
+        await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsMoving);
+        if (own != visit || dormCharacter == null) return;
+        hasCameraStarted = true;
+        View.FocusOnCharacter(dormCharacter, CameraDuration, () =>
+        {
+            Rooms.interactUI.interactUIView.SetupInteractAreaTransform(dormCharacter);
+            Rooms.ScreenshotRenderer.PrintScreen();
+            Rooms.interactUI.EnableInteractable(true);
+            EnableInteract = true;
+            behavior.Greet();
+        });
+        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter, View.FocusPosition);
+        Rooms.TransparentController.StartChange(FadeDuration);
+    }
+
+    /// <summary>Enables or disables the camera controls and the touches on characters.</summary>
+    static void EnableControls(bool can)
+    {
+        var people = interactSystem;
+        (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (can, can, can);
+    }
+}

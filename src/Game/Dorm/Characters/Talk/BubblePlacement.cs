@@ -1,0 +1,60 @@
+namespace Kelto.DormScene;
+
+/// <summary>
+/// Finds free positions for speech bubbles, above or next to the speaker's head. A bubble never covers a face, an icon or another bubble, and if possible no
+/// decoration on the wall.
+/// </summary>
+sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorations)
+{
+    /// <summary>Vertical distance between two positions that are tried, in UI units.</summary>
+    const float Step = 54;
+
+    const int Steps = 5;
+
+    /// <summary>Penalty for a bubble that hides a whole decoration. The number of steps that the bubble moves farther away to avoid this.</summary>
+    const float DecorationPenalty = 6;
+
+    /// <summary>Distance between the outline of a head and the tip of a bubble, in UI units.</summary>
+    const float HeadDistance = 6;
+
+    /// <summary>
+    /// Returns the position of the bubble's tip, relative to the center of the head. A bubble keeps its previous position if that is still free. Returns null
+    /// if there is no space.
+    /// </summary>
+    /// <param name="before">Previous position; null for a new bubble.</param>
+    public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? before)
+    {
+        // There is more space toward the middle of the screen.
+        var sides = (bool[])[head.Center.X > picture.Center.X, head.Center.X <= picture.Center.X];
+        var places = from step in Enumerable.Range(0, Steps)
+            from isMirrored in sides
+            from tip in GetPositions(head, isMirrored ? -1 : 1)
+            let place = (Tip: tip + new Vector2(0, step * Step), IsMirrored: isMirrored)
+            orderby step + DecorationPenalty * GetHiddenDecorations(bubble.GetArea(head.Center + place.Tip, isMirrored))
+            select place;
+        if (before is { } kept) places = places.Prepend(kept);
+        foreach (var place in places)
+        {
+            var area = bubble.GetArea(head.Center + place.Tip, place.IsMirrored);
+            if (!IsFree(area)) continue;
+            taken.Add(area);
+            return place;
+        }
+        return null;
+    }
+
+    /// <summary>Returns the positions above the head and next to it.</summary>
+    static Vector2[] GetPositions(Rect head, int side)
+        => [new(side * head.Width / 4, head.Height / 2 + HeadDistance), new(side * (head.Width / 2 + TalkBubble.TipOffset + HeadDistance), 0)];
+
+    bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => GetOverlap(area, other) == 0);
+
+    /// <summary>Returns how much of the decorations an area hides; 1 is a whole one.</summary>
+    float GetHiddenDecorations(Rect area) => decorations.Sum(decoration => GetOverlap(area, decoration) / (decoration.Width * decoration.Height));
+
+    static float GetOverlap(Rect one, Rect other)
+    {
+        var common = Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min);
+        return MathF.Max(common.X, 0) * MathF.Max(common.Y, 0);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+using Kelto;
+using Kelto.DormScene;
+using Kelto.Networking;
+
+namespace Launcher;
+
+sealed class CloseViewWalks : RoomWalks
+{
+    /// <summary>Preset ID of a character that likes <see cref="Tea"/>.</summary>
+    const int TeaDrinker = 5;
+
+    /// <summary>Preset ID of a gift.</summary>
+    const int Tea = 3001;
+
+    /// <summary>Preset IDs and quantities of the gifts that the player owns.</summary>
+    static readonly (int Gift, int Quantity)[] gifts = [(Tea, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)];
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["dorm-lift"] = static visitor => Lift(visitor, films: false),
+        ["dorm-carried"] = static visitor => Lift(visitor, films: true),
+        ["dorm-talk"] = static async visitor =>
+        {
+            await DormWalks.Enter(visitor, isNight: false);
+            foreach (var character in People) Kelto.Core.GetSystem<DormTalkSystem>()!.RandomTalk(character, TalkLineRelationShip.General, TalkLineState.Stand, 5);
+            await MainThread.Delay(1);
+        },
+        ["dorm-close"] = static async visitor =>
+        {
+            await TurnTo(visitor, 2);
+            InputFeed.MovePointer(Hair);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.1);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await MainThread.Delay(0.8);
+        },
+        ["dorm-visit"] = Visit,
+        ["dorm-stroke"] = static async visitor =>
+        {
+            await TurnTo(visitor, 2);
+            await DragPointer(Hair, Hair + new Vector2(60, 0));
+        },
+        ["dorm-gift"] = CarryGift,
+        ["dorm-gift-amount"] = static async visitor =>
+        {
+            await CarryGift(visitor);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await visitor.Settle();
+        },
+        ["dorm-gift-hint"] = static visitor => Give(visitor, static () => Near.hintUI.ActiveSelf),
+        ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => Near.returnPresent.ActiveSelf),
+        ["dorm-return-gift"] = static visitor => Give(visitor, static () => Rooms.returnPresentUI.IsVisible()),
+    };
+
+    static IReadOnlyList<DormCharacter> People => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+
+    static InteractSystem Room => Kelto.Core.GetSystem<InteractSystem>()!;
+
+    static InteractUI Near => Rooms.interactUI.interactUIView;
+
+    static Vector2 Hair => Near.HeadAreaRect.GetScreenCenter();
+
+    /// <summary>Opens the close view of a character.</summary>
+    /// <param name="row">Preset ID of the character.</param>
+    static async Task TurnTo(Visitor visitor, int row)
+    {
+        await DormWalks.Enter(visitor, isNight: false);
+        foreach (var (gift, quantity) in gifts)
+            User.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
+        var character = Find(row);
+        User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 2;
+        character.OnClick();
+        await visitor.Settle();
+        await visitor.Settle();
+    }
+
+    /// <summary>Opens the close view of each resident, with a different friendship level, and saves pictures of the greeting.</summary>
+    static async Task Visit(Visitor visitor)
+    {
+        const string folder = "artifacts/screens/dorm-visit";
+        Directory.CreateDirectory(folder);
+        await DormWalks.Enter(visitor, isNight: false);
+        foreach (var (number, character) in People.Index())
+        {
+            User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = number % 4;
+            character.OnClick();
+            for (var moment = 0; moment < 20; moment++)
+            {
+                await MainThread.Delay(0.4);
+                visitor.SavePicture($"{folder}/{number}-{moment:00}.png");
+            }
+            Rooms.ReturnToBaseUI();
+            await MainThread.Delay(1.5);
+        }
+    }
+
+    static async Task CarryGift(Visitor visitor)
+    {
+        await TurnTo(visitor, TeaDrinker);
+        await visitor.Tap("ButtonGroup/ButtonPresent");
+        await DragPointer(Scenes.FindObject("老山參")!.Rect.GetScreenCenter(), Screen.Size * new Vector2(0.42f, 0.5f));
+        await MainThread.Delay(0.3);
+    }
+
+    /// <summary>Gives a character a gift that it likes, and waits for the reaction.</summary>
+    static async Task Give(Visitor visitor, Func<bool> hasCome)
+    {
+        await TurnTo(visitor, TeaDrinker);
+        await visitor.Tap("ButtonGroup/ButtonPresent");
+        Room.IsFirstTimeGive = false;
+        Room.ProcessSendPresentAction(Tea, 1).Forget();
+        await MainThread.Until(hasCome, 30);
+        await MainThread.Delay(1);
+    }
+
+    /// <summary>Carries a character through the room, puts it down, and then holds it above a free seat.</summary>
+    /// <param name="films">True to save a picture every 0.1 seconds.</param>
+    static async Task Lift(Visitor visitor, bool films)
+    {
+        await DormWalks.Enter(visitor, isNight: false);
+        const string folder = "artifacts/screens/dorm-carried";
+        Directory.CreateDirectory(folder);
+        var (character, moment) = (Find(2), 0);
+        character.SetForeverIdle(true);
+        character.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
+        await Carry(new Vector3(2.2f, 0, -1.5f));
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await Film(1.5f);
+        await Carry(Room.interactableList.SelectMany(static furniture => furniture.InteractPointList).First(static point => !point.inOccupy
+            && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
+
+        async Task Carry(Vector3 position)
+        {
+            var (from, movement) = (OnScreen(character.CharacterHip.Position), OnScreen(position) - OnScreen(character.Transform.Position));
+            await DragPointer(from, from, Film);
+            await DragPointer(from, from + movement, Film);
+            await Film(1);
+        }
+
+        async Task Film(float seconds)
+        {
+            for (var left = seconds; left > 0; left -= 0.1f)
+            {
+                if (films) visitor.SavePicture($"{folder}/{moment++:000}.png");
+                await MainThread.Delay(Math.Min(left, 0.1f));
+            }
+        }
+    }
+
+    /// <summary>Presses the pointer and drags it, without releasing it.</summary>
+    /// <param name="wait">Replaces the short delay between the steps.</param>
+    static async Task DragPointer(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
+    {
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        for (var step = 1; step <= 10; step++)
+        {
+            InputFeed.MovePointer(Vector2.Lerp(from, to, step / 10f));
+            await (wait?.Invoke(0.08f) ?? MainThread.Delay(0.02));
+        }
+    }
+
+    static DormCharacter Find(int row) => People.First(resident => resident.CharacterPresetID == row);
+
+    static Vector2 OnScreen(Vector3 position)
+    {
+        var pixel = Camera.Main!.WorldToScreen(position);
+        return new Vector2(pixel.X, pixel.Y);
+    }
+}

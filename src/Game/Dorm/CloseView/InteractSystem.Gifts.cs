@@ -1,0 +1,95 @@
+namespace Kelto.DormScene;
+
+// Gives a gift to a character, and shows its gift in return.
+public sealed partial class InteractSystem
+{
+    const string TouchKey = "ReturnGift";
+
+    /// <summary>Maximum time to wait for an animation, in seconds.</summary>
+    const double MaxAnimationTime = 10;
+
+    /// <summary>Time from the start of the animation until the character holds out its gift, in seconds.</summary>
+    const double HoldOutTime = 1;
+
+    /// <summary>True if the next return gift waits for a tap, with a hint. This happens once each time the player opens the gift list.</summary>
+    public bool IsFirstTimeGive { get; set; } = true;
+
+    static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
+
+    static InteractUI Screen => Rooms.interactUI.interactUIView;
+
+    /// <summary>
+    /// Gives a gift to the character in the close view. The task ends after its reaction and its return gift, if it has one. The player cannot give another
+    /// gift during that time.
+    /// </summary>
+    public async Task ProcessSendPresentAction(int setGiftID, int quantity)
+    {
+        if (Rooms.interactUI.CurrentCharacter is not { } character) return;
+        Screen.ShowPresentGroup(false);
+        var reply = await LoadUI.Cover(() => User.DormNetwork.SendGift(character.CharacterFlowID, setGiftID, quantity));
+        if (reply is not null && IsInCloseView(character))
+        {
+            Screen.RefreshRelationshipUI();
+            await ReceivePresent(character, setGiftID);
+            if (reply.SpoilList is { Count: > 0 } thanks && IsInCloseView(character)) await SBSendPresentInReturn(character, thanks);
+        }
+        if (!IsInCloseView(character)) return;
+        Screen.presentGroup.RefreshGiftListUI();
+        Screen.ShowPresentGroup(true);
+    }
+
+    /// <summary>Plays the reaction of the character to a gift.</summary>
+    static async Task ReceivePresent(DormCharacter character, int setGiftID)
+    {
+        var taste = SabrelPreset.Instance.Find(character.CharacterPresetID)!.TasteOf(ItemsPreset.Instance.Find(setGiftID)!);
+        var (state, reaction) = taste switch
+        {
+            Taste.Liked => (TalkLineState.ReceiveGift_Like, "SGift01"),
+            Taste.Disliked => (TalkLineState.ReceiveGift_Hate, "SGift03"),
+            _ => (TalkLineState.ReceiveGift_General, "SGift02"),
+        };
+        character.PlayAnimation(reaction, playForce: true);
+        await MainThread.NextFrame();
+        Screen.faceSymbol.Show(reaction, character.Personality, stays: 0.5f);
+        await Talks.ReceiveGiftTalk(character.CharacterPresetID, state, 1.5f);
+        await UntilIdle(character);
+    }
+
+    /// <summary>Plays how the character hands over its return gift, and opens a dialog with the content.</summary>
+    async Task SBSendPresentInReturn(DormCharacter character, List<Spoil> presentData)
+    {
+        var (name, hint) = (SabrelPreset.Instance.Find(character.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));
+        Screen.ShowHint((hint.StartsWith('S') ? hint : name + hint) + (IsFirstTimeGive ? "點一下看看。" : ""));
+        await MainThread.Delay(1);
+        if (IsFirstTimeGive) await UntilTapped(character);
+        else await MainThread.Delay(1);
+        if (!IsInCloseView(character)) return;
+        IsFirstTimeGive = false;
+        Screen.ShowHint(null);
+
+        character.PlayAnimation("RGift01");
+        await MainThread.Delay(HoldOutTime);
+        if (!IsInCloseView(character)) return;
+        Screen.ShowReturnPresent(character);
+        Screen.faceSymbol.Show("RGift01", character.Personality, stays: 1);
+        await Talks.ReturnGiftTalk(character.CharacterPresetID, 2);
+        if (!IsInCloseView(character)) return;
+        Screen.returnPresent.ActiveSelf = false;
+        Rooms.OpenPopOutUI(Rooms.returnPresentUI, new ReturnPresentUIEventArgs("獲得回禮", $"得到來自{name}的回禮！", presentData));
+        await MainThread.Until(() => !IsInCloseView(character) || !Rooms.returnPresentUI.IsVisible());
+        await UntilIdle(character);
+    }
+
+    /// <summary>Returns false if the player has left the character or the dormitory.</summary>
+    static bool IsInCloseView(DormCharacter character) => character != null && Rooms != null && Rooms.interactUI.CurrentCharacter == character;
+
+    static Task UntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);
+
+    static async Task UntilTapped(DormCharacter character)
+    {
+        var (touches, isTapped) = (Core.GetSystem<DormInputSystem>()!, false);
+        touches.AddClickDetect(TouchKey, null, () => isTapped = true);
+        await MainThread.Until(() => isTapped || !IsInCloseView(character));
+        touches.RemoveClickDetect(TouchKey);
+    }
+}
