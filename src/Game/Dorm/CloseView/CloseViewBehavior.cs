@@ -31,14 +31,15 @@ sealed class CloseViewBehavior(DormCharacter character)
     public void Greet()
     {
         character.PlayAnimation($"Hello0{character.ReactionID}", playForce: true);
-        Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, TalkLineState.SelectCharacter, FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2.5f).Forget();
+        Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, TalkLineState.SelectCharacter,
+            FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2.5f).Forget();
         Eyes?.Resting = Expression;
         RestartGestureTimer();
         wasTouched = false;
         nextGlance = Clock.Time + lookDuration.Y;
     }
 
-    /// <summary>Call this each frame.</summary>
+    /// <summary>Updates the behavior. Call this each frame.</summary>
     /// <param name="isFree">False while the player touches the character or gives it a gift.</param>
     public void Update(bool isFree)
     {

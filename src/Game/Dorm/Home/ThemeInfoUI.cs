@@ -35,7 +35,8 @@ public sealed class ThemeInfoUI : Component
     /// <summary>Number of bonuses that the room has reached.</summary>
     public int BonusCount { get; private set; }
 
-    /// <param name="pieces">All furniture of the theme in the room, including duplicates.</param>
+    /// <summary>Shows a theme with its bonuses.</summary>
+    /// <param name="items">All furniture of the theme in the room, including duplicates.</param>
     public void SetUpUI(FurnitureThemePreset theme, List<FurniturePreset> items)
     {
         ThemeID = theme.ID;
@@ -62,7 +63,8 @@ public sealed class ThemeInfoUI : Component
     {
         frameImage.ActiveSelf = isExpanded;
         Tweens.Stop(room);
-        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
+        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration,
+            height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
             .Then(() => themeDetailParent.ActiveSelf = isExpanded);
         if (isExpanded) themeDetailParent.ActiveSelf = true;
         arrow.Transform.LocalAngles = new Vector3(0, 0, isExpanded ? 180 : 0);
