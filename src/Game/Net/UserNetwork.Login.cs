@@ -2,7 +2,10 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
-    /// <summary>Asks the server whether this version of the client can be used. If not, the player can only try again or quit.</summary>
+    /// <summary>
+    /// Asks the server whether this version of the client can be used. Returns false if it cannot, or if the request fails. The player can then only try again
+    /// or quit.
+    /// </summary>
     public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
         if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply)

@@ -102,8 +102,8 @@ public sealed class AccountNetwork : BaseNetwork
             PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
 
     /// <summary>
-    /// Stores the account with which this device logs in. The file of another account remains beside it; if that is impossible, the other account
-    /// stays and the result is false.
+    /// Stores the account with which this device logs in. If the device had another account, its file is copied first. Returns false if that copy fails; the
+    /// device then keeps the old account.
     /// </summary>
     public bool SetAccount(Account account, string playerCode)
     {
@@ -257,7 +257,7 @@ public sealed class AccountNetwork : BaseNetwork
         return true;
     }
 
-    /// <summary>Lets the player sign in with Google, and continues with the token that proves the Google account.</summary>
+    /// <summary>Lets the player sign in with Google, then calls <paramref name="goOn"/> with the token that proves the Google account.</summary>
     static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(() => LoadUI.Cover(async () =>
     {
         Outside.Google.SignOut();

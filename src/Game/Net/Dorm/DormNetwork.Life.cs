@@ -39,7 +39,9 @@ public sealed partial class DormNetwork
         => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID },
             reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
 
-    /// <summary>Loads the stories that these units can tell, by the preset ID of the unit. A lost connection shows no error.</summary>
+    /// <summary>
+    /// Loads the stories that these units can tell. The action receives the IDs of the stories by the preset ID of the unit. A lost connection shows no error.
+    /// </summary>
     public Task<GetStoryEventRes?> GetStoryEvent(List<long> characterList, Action<Dictionary<int, List<int>>>? action = null)
         => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList },
             reply => action?.Invoke(reply.PlotDict), static error => error == NotConnected || RefuseRoom(error), takesChanges: false);

@@ -17,7 +17,9 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
         foreach (var accessory in list) AddAccessory(accessory);
     }
 
-    /// <summary>Adds or replaces an accessory. Its attributes are calculated from its type and level; those from the server are ignored.</summary>
+    /// <summary>
+    /// Adds or replaces an accessory. Its attributes are calculated from its type and level. The attributes that the server sends are ignored.
+    /// </summary>
     public void AddAccessory(Accessory accessory)
     {
         accessory.SetAttribute(0);

@@ -33,7 +33,9 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool IsUnlocked(QuestPreset row)
         => row.unlockType != QuestUnlockType.QuestCompleted || GetQuest(Parser.ToInt(row.unlockPara)) is { State: not QuestState.None };
 
-    /// <summary>Returns whether a quest has been reset since this time.</summary>
+    /// <summary>
+    /// Returns whether quests of this refresh type have been reset since <paramref name="time"/>. Daily quests are reset each game day, weekly ones each week.
+    /// </summary>
     public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
         RefreshType.Once => false,

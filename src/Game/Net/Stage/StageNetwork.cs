@@ -77,11 +77,13 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool GetStageClear(int stageID) => StageDict.GetValueOrDefault(stageID)?.State == true;
 
-    /// <summary>Returns whether the player has cleared all stages that unlock this one.</summary>
+    /// <summary>Returns whether the player has cleared all stages that must be cleared before this one.</summary>
     public bool GetStageConditionClear(int stageID)
         => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
-    /// <summary>Updates the player's cheer skills. Returns false if nothing has changed.</summary>
+    /// <summary>
+    /// Replaces the player's cheer skills with those in the response. Returns false if the response has no list of skills, or a list of the same length.
+    /// </summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {
         if (reply.CheerUpSkillList is not { } cheers || cheers.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;

@@ -13,7 +13,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvSabrelList(Sabrel[] list) => SabrelDict.Refill(list, unit => unit.ID);
 
-    /// <summary>Adds a new unit. If the player has selected this option, the unit is locked at once.</summary>
+    /// <summary>Adds a new unit. If the player has switched on the option that locks new units, the unit is locked at once.</summary>
     public void Welcome(Sabrel unit)
     {
         SabrelDict[unit.ID] = unit;
@@ -92,7 +92,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Puts a soul stone into a unit. The action receives true after a great success.</summary>
+    /// <summary>Puts a soul stone into a slot of a unit. The action receives true after a great success, which gives the stone a stronger effect.</summary>
     public Task<SoulFusionRes?> SoulFusionRequest(long i_sbId, int i_soulSlot, int i_soulStoneId, Action<bool>? i_onSuccess = null)
         => Ask<SoulFusionRes>("sabrel/soulfusion", new SoulFusionReq { sbId = i_sbId, soulSlot = i_soulSlot, soulStoneId = i_soulStoneId },
             reply => i_onSuccess?.Invoke(reply.isGreat));

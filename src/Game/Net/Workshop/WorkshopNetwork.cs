@@ -74,7 +74,10 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, error => Refuse(error, shown));
     }
 
-    /// <summary>Shows an error message, but the player stays on the screen. For example, the player may have used up the materials on another device.</summary>
+    /// <summary>
+    /// Handles a rejection by the server: shows a message, and the player stays on the screen. For example, the player may have used up the materials on
+    /// another device. Returns false for technical errors.
+    /// </summary>
     static bool Refuse(SBErrorCode error, params SBErrorCode[] shown)
         => shown.Contains(error) ? ShowName(error) : error > Parameter_Null && Say(((int)error).GetDescription());
 }
