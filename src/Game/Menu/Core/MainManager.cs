@@ -25,7 +25,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         }
     }
 
-    /// <summary>The main screen. Every way back ends there.</summary>
+    /// <summary>The main screen. The player always comes back to it after returning from all other screens.</summary>
     private partial UIControl Home { get; }
 
     /// <summary>Lets the secretary mention unread mail. If the last request is too old, the mail is loaded from the server first.</summary>
@@ -89,7 +89,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         OnReturnedHome();
     }
 
-    /// <summary>Forgets the way back. The next return leads to the main screen.</summary>
+    /// <summary>Clears the list of previous screens. The next return leads to the main screen.</summary>
     public void ClearAllUIHistory() => uiHistoryList.Clear();
 
     public bool IsNowShowUI(UIControl? uiControl) => uiControl != null && nowShowUI == uiControl;
@@ -167,6 +167,6 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         if (nowShowUI?.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
     }
 
-    /// <summary>A screen on the way back, and the arguments with which it was opened.</summary>
+    /// <summary>A previous screen to which the player can return, and the arguments with which it was opened.</summary>
     readonly record struct UIHistory(UIControl uiControl, EventArgs? uiEvent);
 }

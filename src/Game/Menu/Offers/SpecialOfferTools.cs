@@ -14,7 +14,9 @@ public static partial class SpecialOfferTools
 
     public static List<ShopPreset> GetPackageShopPresets() => [.. ShopPreset.Instance.Datas.Where(static row => row.shopType == ShopPreset.Packages)];
 
-    /// <summary>Returns whether a free package is available. Packages that cost something get no badge.</summary>
+    /// <summary>
+    /// Returns whether the player can take a free package now. Only players with a monthly card can. Packages that cost something do not count.
+    /// </summary>
     public static bool Packages_Any()
         => HasSubscribed() && GetPackageShopPresets().Exists(static row => row.PriceDataList.TrueForAll(static price => price.price <= 0) && !HasPurchasedMax(row.ID));
 

@@ -102,7 +102,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void Uncover()
     {
-        // When the game closes with a cover open, the data of the player is already gone.
+        // If the game quits while a cover is visible, the player's data no longer exists here.
         if (--covers > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
         RefreshInfo();
         resourcesUIView.Show(false);
