@@ -49,7 +49,7 @@ public sealed partial class UserNetwork
         return isIn;
     });
 
-    /// <summary>Logs in with the player's Facebook account.</summary>
+    /// <summary>Logs in with the player's Facebook account. Returns false after a failure.</summary>
     public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
     {
         var answer = await Outside.Facebook.SignIn();

@@ -1,7 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Shows the screens of the main menus one at a time and remembers the way back. A pop-out lies over the current screen.
+/// Shows the screens of the main menus one at a time, and remembers the previous screens, to which the player can return. A pop-out is a window above the
+/// current screen.
 /// <c>Menu/Main</c> adds the main screen. Each other screen has its property in a part of this class in its own folder.
 /// </summary>
 public sealed partial class MainManager : GameSceneManager<MainManager>
@@ -28,7 +29,9 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>The main screen. The player always comes back to it after returning from all other screens.</summary>
     private partial UIControl Home { get; }
 
-    /// <summary>Lets the secretary mention unread mail. If the last request is too old, the mail is loaded from the server first.</summary>
+    /// <summary>
+    /// Lets the secretary, the unit on the main screen, mention unread mail. If the last request is too old, the mail is loaded from the server first.
+    /// </summary>
     public partial void CheckMailBox();
 
     /// <summary>Allows or forbids the secretary to speak on the main screen. She is silent while the player selects another secretary.</summary>

@@ -123,7 +123,7 @@ public sealed class AccountNetwork : BaseNetwork
     public Task<bool> ContinueAccount_Google(Action? completion = null)
         => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
 
-    /// <summary>Continues an account from another device with the continuation code that was created there.</summary>
+    /// <summary>Continues an account from another device with the continuation code that was created there. Returns false after a failure.</summary>
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
@@ -156,7 +156,7 @@ public sealed class AccountNetwork : BaseNetwork
             completion?.Invoke();
         });
 
-    /// <summary>Deletes the account on the server. The data on this device stays.</summary>
+    /// <summary>Deletes the account on the server. The data on this device stays. Returns false after a failure.</summary>
     public Task<bool> DeleteAccountApi(Action? completion = null)
         => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
 

@@ -23,11 +23,13 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         }, refused);
 
-    /// <summary>Buys a shop item. After any rejection by the server, the player stays on the screen.</summary>
+    /// <summary>Buys a shop item. After any rejection by the server, the player stays on the screen. Returns null after a failure.</summary>
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
         => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, static error => error != SBErrorCode.NotConnected && ShowName(error));
 
-    /// <summary>Asks the server before a purchase with real money. If the purchase is impossible, the player sees the reason.</summary>
+    /// <summary>
+    /// Asks the server before a purchase with real money. If the purchase is impossible, the player sees the reason. Returns false after a failure.
+    /// </summary>
     public Task<bool> CheckPurchase(string productName)
         => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName }, refused: SayWhy);
 
@@ -53,12 +55,17 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchaseID },
             reply => action?.Invoke(reply.isConfirmCheckOk), refused);
 
-    /// <summary>Starts a payment with a prepaid card. The action receives the code that the card service needs for this payment.</summary>
+    /// <summary>
+    /// Starts a payment with a prepaid card. The action receives the code that the card service needs for this payment. Returns null after a failure.
+    /// </summary>
     public Task<MyCardGetAuthCodeRes?> MyCardGetAuthCode(string productName, bool SandBoxMode, Action<string>? action = null)
         => Ask<MyCardGetAuthCodeRes>("shop/mycardgetauthcode", new MyCardGetAuthCodeReq { isSandBoxMode = SandBoxMode, productName = productName },
             reply => action?.Invoke(reply.AuthCode));
 
-    /// <summary>Completes a payment with a prepaid card. The action receives whether the payment has succeeded, and the error code if it has not.</summary>
+    /// <summary>
+    /// Completes a payment with a prepaid card. The action receives whether the payment has succeeded, and the error code if it has not. Returns null after a
+    /// failure.
+    /// </summary>
     public Task<PurchaseResMsg?> PurchaseMyCard(string AuthCode, bool SandBoxMode, Action<bool, SBErrorCode>? action = null)
         => Ask<PurchaseResMsg>("shop/purchasemycard", new MyCardPurchaseReq { isSandBoxMode = SandBoxMode, AuthCode = AuthCode },
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.errorCode));

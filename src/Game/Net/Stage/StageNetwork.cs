@@ -26,14 +26,14 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return Do<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, RefuseStart);
     }
 
-    /// <summary>Passes a cleared stage several times without a battle.</summary>
+    /// <summary>Passes a cleared stage several times without a battle. Returns null after a failure.</summary>
     public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
         return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
     }
 
-    /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored.</summary>
+    /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored. Returns false after a failure.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
         => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, refused: static _ => true);
 
