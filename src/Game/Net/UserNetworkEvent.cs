@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Events for the screens. Units, accessories and items are identified by their IDs.</summary>
+/// <summary>Events that tell the screens about changes of the player's data. Units, accessories and items are identified by their IDs.</summary>
 public sealed class UserNetworkEvent
 {
     /// <summary>
