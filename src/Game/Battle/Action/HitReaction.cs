@@ -15,7 +15,7 @@ sealed class HitReaction(Character unit)
     /// </summary>
     const float Pace = 12, Calm = 5.5f;
 
-    /// <summary>Time after which the body no longer swings, in seconds.</summary>
+    /// <summary>Time from the hit until the body no longer swings, in seconds.</summary>
     const float Length = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;

@@ -9,7 +9,7 @@ public abstract partial class IMovement
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>Time after which the battle continues during a landing animation, as a fraction (0 to 1) of its duration.</summary>
+    /// <summary>Part of a landing animation for which the battle waits before it continues, as a fraction (0 to 1) of the animation's duration.</summary>
     const float LandingShare = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>

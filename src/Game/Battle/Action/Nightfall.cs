@@ -17,7 +17,7 @@ public sealed class Nightfall : Component
     /// <summary>Duration of the light after the flash, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Strength of that light in the sky at its beginning, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of the light that follows the flash, at the beginning of this light, as a fraction (0 to 1).</summary>
     const float GlareStrength = 0.16f;
 
     /// <summary>Height of the lamp above the target, in world units.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder.</summary>
+/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder. All sizes are in world units.</summary>
 public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
     /// <summary>Additional space around each unit for its weapon, in world units.</summary>

@@ -71,7 +71,7 @@ public abstract class CameraSystem
     protected void Show(Vector3 swerve)
     {
         var pose = Shown;
-        // Nothing has changed since the last frame.
+        // The picture is the same as in the last frame, so there is nothing to update.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);
         MainCamera.Transform.Position = pose.Position + Vector3.Transform(swerve, pose.Rotation);

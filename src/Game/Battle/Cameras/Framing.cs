@@ -5,7 +5,10 @@ namespace Kelto.BattleScene;
 /// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
-    /// <summary>Penalties for scenery that hides a part of a unit: for normal scenery, and for scenery that fades.</summary>
+    /// <summary>
+    /// Penalties for scenery that hides a part of a unit: <c>Rock</c> for normal scenery, <c>FadingRock</c> for scenery that becomes transparent. The camera
+    /// uses the view with the lowest total penalty.
+    /// </summary>
     public const float Rock = 60, FadingRock = 12;
 
     /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
@@ -15,8 +18,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     static readonly float[] climbs = [0, 10, 20, 30, 40];
 
     /// <summary>
-    /// <c>Width</c>: fraction of the picture's width in which the units stand. <c>Lowered</c>: fraction of half its height by which they are moved up, because
-    /// panels cover the lower edge.
+    /// <c>Width</c>: part of the picture's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up
+    /// because panels cover the lower edge, as a fraction of half the picture's height.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
@@ -94,7 +97,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return pose;
     }
 
-    /// <summary>Returns how far the camera can move back from a point before it reaches the scenery around the arena.</summary>
+    /// <summary>
+    /// Returns how far the camera can move back from a point before it reaches the scenery around the arena, in world units. The result is infinite if the
+    /// camera looks straight down.
+    /// </summary>
     public float Reach(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);

@@ -11,8 +11,8 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     bool isThere;
 
     /// <summary>
-    /// Distance from which the attacker strikes. Until the attacker is there, the picture only includes this distance in front of it. Otherwise, both units
-    /// would be too small.
+    /// Distance from which the attacker strikes, in world units. Until the attacker is there, the picture only includes this distance in front of it.
+    /// Otherwise, both units would be too small.
     /// </summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 

@@ -29,7 +29,7 @@ public sealed partial class BattleCameraSystem
         if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
         lastClose = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // The hit of an ultimate comes later.
+        // Narrow the field of view only for a normal attack, which hits now. An ultimate hits later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
         if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);

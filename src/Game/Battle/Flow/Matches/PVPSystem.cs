@@ -197,7 +197,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
 
     Character? Find(int battleID) => fight.Characters.GetCharacterWithBattleID(battleID);
 
-    /// <summary>Returns whether a result belongs to the current unit. An outdated result only lets the player choose again.</summary>
+    /// <summary>
+    /// Returns whether a result from the server belongs to the current unit. If it does not, the result is ignored, and a player who waits for permission to
+    /// attack can choose again.
+    /// </summary>
     bool IsTurnOf(int battleID)
     {
         if (fight.nowActionCharacter?.BattleID == battleID) return true;

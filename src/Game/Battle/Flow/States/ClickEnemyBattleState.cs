@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 {
-    /// <summary>A touch that moves farther turns the camera and selects no target, in pixels.</summary>
+    /// <summary>Maximum movement of a touch that selects a target, in pixels. A touch that moves farther turns the camera instead.</summary>
     const float MostDrag = 24;
 
     Character? touched;

@@ -9,7 +9,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
-    /// <summary>A touch that has moved less is a tap, in pixels. It selects only the target.</summary>
+    /// <summary>Minimum movement of a drag, in pixels. A touch that moves less is a tap, which selects only the target.</summary>
     const float LeastDrag = 24;
 
     /// <summary>Largest distance between the two taps of a double tap, in pixels.</summary>
