@@ -126,7 +126,7 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Connects the events of the animation states with the unit.</summary>
+    /// <summary>Tells each animation state with hits or status effects which unit plays it.</summary>
     void InitAnimatorKeys()
     {
         if (Model.Animator is not { } animator) return;

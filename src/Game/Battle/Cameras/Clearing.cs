@@ -102,10 +102,11 @@ sealed class Clearing(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Hides all units except the attacker, the target, and the other targets of the same action behind it.
+    /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
     /// Also hides the coloured outline that units have behind scenery: here it would be a small spot of colour.
     /// </summary>
-    /// <param name="isFieldSeen">Whether all units of the target's side that are further away stay visible.</param>
+    /// <param name="eye">Position of the camera.</param>
+    /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
     public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
         BringBack();

@@ -140,7 +140,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (best.higher, best.side);
     }
 
-    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture.</summary>
+    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture; 0 if they are side by side.</summary>
     static float Overlap(CameraPose pose, Body one, Body other)
     {
         const float whole = 160;
@@ -148,7 +148,9 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
-    /// <summary>Returns a penalty for units that are hidden by companions or their weapons. Hidden enemies count more than hidden companions.</summary>
+    /// <summary>
+    /// Returns a penalty for units that are hidden by companions or their weapons; 0 if none is hidden. Hidden enemies count more than hidden companions.
+    /// </summary>
     public static float Covered(CameraPose pose, List<Character> units)
     {
         const float foe = 80, friend = 40;
@@ -163,7 +165,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }));
     }
 
-    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture.</summary>
+    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture; 0 if there is none.</summary>
     public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
@@ -190,7 +192,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
         => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
-    /// <summary>Returns a penalty for everything that hides the bodies from this position. For a single body, more points must be visible.</summary>
+    /// <summary>
+    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. For a single body, more points must be
+    /// visible.
+    /// </summary>
     public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
         // Two units must both be visible. Of ten units, some may be hidden, so each one counts less.

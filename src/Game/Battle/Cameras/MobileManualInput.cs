@@ -27,7 +27,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     /// <summary>Vertical rotation in this frame, in degrees. It is positive if the finger moves down.</summary>
     public float RotateAmountV { get; private set; }
 
-    /// <summary>Zoom in this frame. It is positive if the camera moves closer.</summary>
+    /// <summary>Distance by which the camera moves closer in this frame, in world units. It is negative if the camera moves away.</summary>
     public float ZoomAmount { get; private set; }
 
     static CameraData? Tuning => Core.GetSystem<BattleCameraSystem>()?.cameraData;

@@ -91,7 +91,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // A new turn may have ended the view from above.
+        // Check the current angle of the camera, because a new turn may have ended the view from above.
         else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
         else Eyes.StartRotateAroundXAxis(originAngle);
     }

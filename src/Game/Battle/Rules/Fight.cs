@@ -50,7 +50,7 @@ public sealed partial class Fight
         init;
     }
 
-    /// <summary>Radius of the arena. Units cannot stand farther from its center.</summary>
+    /// <summary>Radius of the arena, in world units. Units cannot stand farther from its center.</summary>
     public float Radius { get; set; } = 15;
 
     public BattleEnterMode EnterMode { get; init; }

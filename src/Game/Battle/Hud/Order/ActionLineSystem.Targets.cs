@@ -22,7 +22,7 @@ public sealed partial class ActionLineSystem
 
     public void OnTargetClickedEvent(Character unit)
     {
-        // The information panel would cover the battlefield.
+        // Close the information panel, because it would cover the battlefield.
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Bar.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);

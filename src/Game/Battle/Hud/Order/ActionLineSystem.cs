@@ -58,7 +58,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
-        // The buttons may be hidden: before the summoned units arrived, the wave seemed to be over.
+        // Show the buttons again. They may be hidden, because the wave seemed to be over before the summoned units arrived.
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
@@ -94,7 +94,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // The computer may have announced an ultimate before the player took over.
+        // Hide the name of an ultimate that the computer may have announced before the player took over.
         if (!actor.IsUseUlt) Bar.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
@@ -154,7 +154,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnDamaged(Character unit)
     {
-        // The name of the skill would cover the effect of the counter-attack.
+        // Close the bubble with the name of the skill, because it would cover the effect of the counter-attack.
         if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
@@ -199,7 +199,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // Use the full weight of the unit. The rest of its last wait does not count, even if an ultimate has ended that wait early.
+        // After this turn, the unit waits for its full weight. Subtract the rest of its current waiting time, which remains if an ultimate has ended that time
+        // early.
         Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         Bar.SetInsertIconVisibility(true);
     }

@@ -172,6 +172,7 @@ public sealed class ActionLineUIObject : Component
         }
     }
 
+    /// <summary>Shows the position that a unit will have in the turn order.</summary>
     /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
@@ -189,7 +190,7 @@ public sealed class ActionLineUIObject : Component
 
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
-    /// <summary>Squares beyond the last place are hidden.</summary>
+    /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;

@@ -18,7 +18,7 @@ public sealed class ActionSquare : Component
     [Authored] public Image targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
 
-    /// <summary>Sprite for the player's side, then for the other side.</summary>
+    /// <summary>Sprites of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] fills = null!;
     [Authored] public Color[] grounds = null!;
     [Authored] public Button button = null!;
@@ -65,7 +65,7 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>Shows that the unit was hit. Its face stays recognisable.</summary>
+    /// <summary>Colours the portrait red for a moment, because the unit was hit. The face stays recognisable.</summary>
     public void Shock()
     {
         actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
@@ -120,7 +120,7 @@ public sealed class ActionSquare : Component
         Transform.LocalPosition = new Vector3(x, y, z);
     }
 
-    /// <summary>Returns the square to its place. The player has released it below the line.</summary>
+    /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.LetGo(this);

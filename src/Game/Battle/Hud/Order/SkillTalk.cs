@@ -14,7 +14,7 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Position of the bubble at the unit's portrait.</summary>
+    /// <summary>Position of the bubble when it is shown at the unit's portrait instead of above the unit's head.</summary>
     Vector2 home;
 
     /// <summary>True while the bubble of an ultimate appears.</summary>

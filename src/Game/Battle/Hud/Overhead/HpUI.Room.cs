@@ -33,7 +33,9 @@ public sealed partial class HpUI
         }
     }
 
-    /// <summary>Returns how far a bar moves sideways. Two bars that overlap share the distance.</summary>
+    /// <summary>
+    /// Returns how far a bar must move sideways to avoid other bars, in canvas units; negative to the left. Two bars that overlap share the distance.
+    /// </summary>
     float StepAside(int index)
     {
         var (own, way) = (placed[index], 0f);
@@ -48,7 +50,9 @@ public sealed partial class HpUI
         return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
     }
 
-    /// <summary>Returns how far a bar moves further sideways, so that it does not cover the faces of units behind it.</summary>
+    /// <summary>
+    /// Returns how far a bar must move further sideways, so that it does not cover the faces of units behind it, in canvas units; negative to the left.
+    /// </summary>
     float PassOthers(int index, float aside)
     {
         var own = placed[index];
@@ -63,7 +67,7 @@ public sealed partial class HpUI
         return 0;
     }
 
-    /// <summary>Returns the lowest height at which a bar covers no head and no bar of a nearer unit.</summary>
+    /// <summary>Returns the lowest position on the canvas at which a bar covers no head and no bar of a nearer unit, in canvas units.</summary>
     float FindFreeHeight(Vector2 place, Vector2 size)
     {
         var area = new Rect(place - new Vector2(size.X / 2, 0), size);

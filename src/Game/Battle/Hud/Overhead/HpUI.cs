@@ -14,7 +14,7 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>Size of bars that have to do with the planned attack, as a factor.</summary>
     const float Emphasis = 1.2f;
 
-    /// <summary>Width of the camera button at the left edge, in canvas units. It would cover a bar.</summary>
+    /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
     const float Tab = 88;
 
     /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>

@@ -25,7 +25,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>Sprite for the player's side, then for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
     /// <summary>True if the unit on this portrait looks to the right.</summary>

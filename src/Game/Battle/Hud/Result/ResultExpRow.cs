@@ -43,6 +43,8 @@ public sealed class ResultExpRow : Component
     }
 
     /// <summary>Starts the animation of all numbers and bars.</summary>
+    /// <param name="seconds">Duration of the animation, in seconds.</param>
+    /// <param name="delay">Time before the animation starts, in seconds.</param>
     public void Grow(float seconds, float delay)
     {
         flash?.After(delay).Play();

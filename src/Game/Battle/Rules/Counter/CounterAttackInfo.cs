@@ -31,7 +31,7 @@ public sealed class CounterAttackInfo
     /// <summary>Says whether the attacker or the target strikes first, or both at once.</summary>
     public CounterAttackHitFirst attackInfo;
 
-    /// <summary>True if the target counter-attacks. False for an interception.</summary>
+    /// <summary>True if the target counter-attacks. False for an interception, and if the attacker is not stopped at all.</summary>
     public bool IsCounter => isTrigger && counterAttackType == CounterAttackType.CounterAttack;
 
     /// <summary>Replaces the client's decision by the server's decision. Does nothing if the server has sent none.</summary>

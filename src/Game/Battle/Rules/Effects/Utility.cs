@@ -96,7 +96,8 @@ public partial class Utility
 
     public UtilityCommand CommandAt(int index) => Parser.ToEnum(Args[index], UtilityCommand.Null);
 
-    /// <summary>Returns up to three commands with their numbers, starting at an argument.</summary>
+    /// <summary>Reads up to three pairs of a command and a number from the arguments. Pairs with an unknown command are skipped.</summary>
+    /// <param name="first">Index of the first pair's command in <see cref="Args"/>.</param>
     public IEnumerable<(UtilityCommand Command, float Number)> Pairs(int first)
     {
         for (var i = first; i < first + 6; i += 2)

@@ -5,7 +5,9 @@ public sealed class FormationSystem(Fight fight)
 {
     const int Fewest = 3, Most = 5;
 
-    /// <summary>Returns the largest formation that has an enemy inside, or null. Of each size, only the most regular formation is considered.</summary>
+    /// <summary>
+    /// Returns the largest formation that has an enemy inside; null if there is none. Of each size, only the most regular formation is considered.
+    /// </summary>
     /// <param name="placeOf">Returns the position of a unit, either the current one or the one after its move.</param>
     public Formation? Find(Character actor, Func<Character, Vector3> placeOf)
     {

@@ -30,7 +30,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var way = Renew(backwardRealPoint_Enemies);
-        // The same position as in the forward prediction. From the end of the approach, another position may be free, and the unit would jump there.
+        // Search from the unit's own position, so that the strike position is the same as in the path to the target. From the end of that path, another
+        // position may be free, and the unit would jump there.
         var footing = FindFooting(Character.Position, enemy);
         FindTotalMovePoint(AddLine(way), GetForwardLastPoint(), footing, 0);
         AddRetreat(way, footing, FallPosition);

@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance; 0 means any distance.
+/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance in world units; 0
+/// means any distance.
 /// </summary>
 static class ConditionTable
 {

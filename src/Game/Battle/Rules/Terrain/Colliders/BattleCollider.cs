@@ -13,7 +13,7 @@ public abstract class BattleCollider : Component
 
     public string Tag => Object.Tag;
 
-    /// <summary>Returns the height of the collider's top in the world.</summary>
+    /// <summary>Returns the height of the collider's top in the world, in world units.</summary>
     public abstract float GetHeight();
 
     public abstract void RefreshCollider();
