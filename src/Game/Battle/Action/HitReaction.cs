@@ -93,7 +93,7 @@ sealed class HitReaction(Character unit)
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. Not during a strong hit, which already lights up the whole arena.</summary>
+    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, because a strong hit already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;

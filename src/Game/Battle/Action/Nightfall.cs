@@ -20,7 +20,7 @@ public sealed class Nightfall : Component
     /// <summary>Strength of the light that follows the flash, at the beginning of this light, as a fraction (0 to 1).</summary>
     const float GlareStrength = 0.16f;
 
-    /// <summary>Height of the lamp above the target, in world units.</summary>
+    /// <summary>Height of the lamp that lights up the scene at the hit, measured from the target, in world units.</summary>
     const float LampHeight = 2.4f;
 
     /// <summary>Distance that the light of the lamp reaches, in world units.</summary>

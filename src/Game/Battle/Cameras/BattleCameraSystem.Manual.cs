@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // Manual camera control by the player.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Speed at which the camera follows the player's input. The short delay smooths small jerks.</summary>
+    /// <summary>Rate at which the camera follows the player's input. With a higher value, it follows faster. The short delay smooths small jerks.</summary>
     const float ManualPace = 30;
 
     /// <summary>

@@ -53,6 +53,7 @@ public abstract class CameraSystem
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
     /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
+    /// <param name="pace">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="PaceOfASecond"/>.</param>
     protected void Approach(CameraPose pose, float pace)
         // Turn in the shorter direction.
         => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);

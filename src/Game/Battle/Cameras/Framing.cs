@@ -79,7 +79,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     {
         // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
         const float barWidth = 450, barHeight = 214;
-        // A wider view can move more units below the health bar.
+        // Maximum number of attempts. A wider view can move more units below the health bar, so the new view is checked again.
         const int tries = 3;
         var pose = Fit(view, yaw, bodies, lowered);
         if (!fight.Characters.IsBossBattle) return pose;

@@ -20,7 +20,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
 
-    /// <summary>The path to the first target, in sections.</summary>
+    /// <summary>The path to the first target, in sections. Each section is a list of points.</summary>
     protected List<List<Vector3>> Way => Route.forwardRealPoint_Enemies[0];
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };

@@ -5,13 +5,16 @@ public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>The last action with a close-up. Each action has only one, because two cuts would be restless.</summary>
+    /// <summary>The last action with a close-up; null before the first close-up. Each action has only one, because two cuts would be restless.</summary>
     RoundAction? lastClose;
 
     /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
     public bool IsClose => closeUp is { IsFieldSeen: false };
 
-    /// <summary>The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy.</summary>
+    /// <summary>
+    /// The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and
+    /// without a close-up.
+    /// </summary>
     public Character? Portrayed => closeUp?.Portrayed;
 
     protected override CameraPose Shown => closeUp?.Shown ?? Pose;

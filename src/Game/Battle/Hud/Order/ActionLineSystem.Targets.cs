@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // The target of the planned attack, and what the attack will do.
 public sealed partial class ActionLineSystem
 {
-    /// <summary>Arrow on the ground that leads from the current unit to its target.</summary>
+    /// <summary>Arrow on the ground that leads from the current unit to its target; null until it is loaded.</summary>
     SceneObject? arrow;
 
     public void ArrowForwardToTarget(Vector3 targetPostion)
@@ -60,7 +60,7 @@ public sealed partial class ActionLineSystem
 
     public void HideForecast(Character unit) => SetForecast(unit, default);
 
-    /// <summary>The player has tapped a unit in the turn order. The planned attack stays the same.</summary>
+    /// <summary>Points at a unit that the player has tapped in the turn order. The planned attack stays the same.</summary>
     void LookUp(Character unit)
     {
         Commands.ShowTargetPointer(unit);

@@ -31,7 +31,7 @@ public static class Places
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, List<BattleCollider> pieces)
             => pieces.Find(piece => piece.Contain2DPoint(point));
 
-        /// <summary>Returns the terrain object on which a unit at this point stands. This can be the ground itself.</summary>
+        /// <summary>Returns the terrain object on which a unit at this point stands. This can be the ground itself; null if the battle has no ground.</summary>
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, HeightDifferenceSystem terrain)
             => PointIntersectAllBattleColliderWithGround(point, terrain.PredictivePathBattleHDO) ?? terrain.groundBattleCollider;
 

@@ -14,7 +14,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public RoundAction roundAction { get; private set; } = new();
 
-    /// <summary>Record of the attack that is being calculated.</summary>
+    /// <summary>Record of the attack that is being calculated; null before the first attack.</summary>
     public AttackAction? currentAttackAction { get; set; }
 
     /// <summary>The list to which status effects that act now are added. The animations show them later.</summary>
@@ -26,16 +26,16 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Calculated results of all hits in this turn.</summary>
     public List<DamageTemp> Damages { get; } = [];
 
-    /// <summary>The unit whose turn it is, as status effects see it.</summary>
+    /// <summary>The unit whose turn it is, as status effects see it; null if there is none.</summary>
     public Character? currentUtilitySelf { get; private set; }
 
-    /// <summary>The unit on which a status effect or skill acts now.</summary>
+    /// <summary>The unit on which a status effect or skill acts now; null if there is none.</summary>
     public Character? currentUtilitySelected { get; set; }
 
-    /// <summary>The unit that strikes the current hit. In a counter-attack, this is the target of the original attack.</summary>
+    /// <summary>The unit that strikes the current hit; null if there is none. In a counter-attack, this is the target of the original attack.</summary>
     public Character? currentAttacker { get; private set; }
 
-    /// <summary>The unit that receives the current hit.</summary>
+    /// <summary>The unit that receives the current hit; null if there is none.</summary>
     public Character? currentUnderer { get; private set; }
 
     /// <summary>All units in the range of the current skill, on both sides.</summary>

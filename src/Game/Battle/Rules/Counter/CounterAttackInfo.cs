@@ -5,10 +5,10 @@ public sealed class CounterAttackInfo
 {
     public required Character character;
 
-    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target.</summary>
+    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target. Null if there is none.</summary>
     public Character? enemy;
 
-    /// <summary>The unit on the attacker's path that could intercept. It is also set if the interception failed.</summary>
+    /// <summary>The unit on the attacker's path that could intercept; null if there is none. It is also set if the interception failed.</summary>
     public Character? interceptEnemy;
 
     /// <summary>Chance of the interception or counter-attack, in percent.</summary>

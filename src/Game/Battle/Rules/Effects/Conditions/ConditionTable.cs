@@ -50,7 +50,9 @@ static class ConditionTable
 
     static bool IsAmong<T>(T value, string[] names) where T : struct, Enum => Array.Exists(names, name => Is(value, name));
 
-    /// <summary>Compares the unit's health with a percentage of its maximum health.</summary>
+    /// <summary>Returns whether the comparison of the unit's health with a percentage of its maximum health is true.</summary>
+    /// <param name="sign">Comparison operator, such as ">=".</param>
+    /// <param name="percent">Percentage of the maximum health, from 0 to 100.</param>
     static bool CompareHp(Character unit, string sign, string percent)
         => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
 

@@ -57,6 +57,6 @@ static class Movements
         if (!piece.ActiveSelf) piece.Destroy();
     }
 
-    /// <summary>Returns the unit whose skill has cast the effect.</summary>
+    /// <summary>Returns the unit whose skill has cast the effect; null if this unit is not in the battle.</summary>
     static Character? Source(Utility effect, Character unit) => unit.Fight.Characters.GetCharacterWithBattleID(effect.SourceBattleID);
 }
