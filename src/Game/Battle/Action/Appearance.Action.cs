@@ -21,7 +21,7 @@ public sealed partial class Appearance
     /// <summary>Template of the cut-in that is shown before the unit's ultimate; null if the unit has none.</summary>
     public SceneObject? UltimateSkillCut { get; set; }
 
-    /// <summary>Visual effects of the unit's status effects.</summary>
+    /// <summary>Shows the visual effects of the unit's status effects, such as poison.</summary>
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
     /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>

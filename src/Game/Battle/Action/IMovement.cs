@@ -31,7 +31,7 @@ public abstract partial class IMovement
         set => Model.Transform.Position = value;
     }
 
-    /// <summary>Calculated results of the current turn.</summary>
+    /// <summary>Results of the current turn, which the game logic has already calculated.</summary>
     protected RoundAction roundAction { get; private set; } = new();
 
     protected AttackAction firstAttackAction => roundAction.attackActions[0];

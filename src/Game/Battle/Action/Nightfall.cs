@@ -70,7 +70,7 @@ public sealed class Nightfall : Component
     {
         // There is no camera system in the editors, which also play these effects.
         if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
-        // As a child of the battle, the copy is destroyed with it.
+        // Make the copy a child of the battle, so that it is destroyed with the battle.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
         var night = copy.Get<Nightfall>()!;
         night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;

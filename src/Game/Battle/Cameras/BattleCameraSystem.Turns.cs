@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Views while an action is selected. In the player's turn, the camera shows all units, otherwise the attacker and its target.
+// Camera views during the selection of an action. In the player's turn, the camera shows all units. In an enemy's turn, it shows the attacker and its target.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Maximum number of units for which the camera turns to show them side by side.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Views before and after the cut-in of an ultimate.
+// Camera views before and after the cut-in of an ultimate.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Shows the face of a boss before its ultimate.</summary>

@@ -28,7 +28,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     /// <summary>True while the player may turn the camera by dragging.</summary>
     public bool AllowManualCameraControl { get; set; }
 
-    /// <summary>False while the tutorial forbids turning the camera.</summary>
+    /// <summary>False while the tutorial does not allow the player to turn the camera.</summary>
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
     /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>

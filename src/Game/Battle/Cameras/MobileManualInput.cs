@@ -36,7 +36,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     {
         var touches = Input.Touches;
         var (one, two) = (touches.Count > 0 ? touches[0].Position : default, touches.Count > 1 ? touches[1].Position : default);
-        // A touch that starts on a panel does not move the camera.
+        // Ignore a touch that starts on a panel. It does not move the camera.
         if (lastTouchCount == 0 && touches.Count > 0) isIgnored = Hits.First(one) is not null;
         if (touches.Count != lastTouchCount || touches.Count == 0 || isIgnored)
             (TouchInfo, first, second, lastTouchCount) = (ManualInputInfo.None, one, two, touches.Count);

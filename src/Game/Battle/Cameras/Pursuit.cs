@@ -19,7 +19,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>The bodies that the picture should show.</summary>
+    /// <summary>The bodies that the camera tries to show in the picture.</summary>
     public Body[] Wanted
     {
         get

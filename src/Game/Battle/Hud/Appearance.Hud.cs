@@ -6,7 +6,7 @@ public sealed partial class Appearance
     /// <summary>Time in which a bar moves to its new value, in seconds.</summary>
     const float ChangeSeconds = 1;
 
-    /// <summary>Pictures of the unit; null until its model exists.</summary>
+    /// <summary>Portraits of the unit; null until its model exists.</summary>
     public AssetInfo? AssetInfo { get; set; }
 
     /// <summary>Health bar above the unit; null until the battle has created it.</summary>

@@ -37,7 +37,7 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
-    /// <summary>Decides whether the battle is won or lost.</summary>
+    /// <summary>Decides whether the battle is over, and which side has won.</summary>
     public GameOverHandler End { get; }
 
     /// <summary>Draws the calculated movement paths for the player; null if the battle is not displayed.</summary>

@@ -35,7 +35,7 @@ public sealed class StatusEffectDisplay(Character unit)
     /// <summary>Earliest game time for the next start effect, in seconds.</summary>
     float free;
 
-    /// <summary>The renderers of all lasting effects.</summary>
+    /// <summary>The renderers of all lasting effects that are shown on the unit.</summary>
     public List<Renderer> Signs => [.. lasting.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
 
     /// <summary>Shows the start effect again when a status effect acts.</summary>

@@ -28,7 +28,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
         return BackGroundAssets = root;
     }
 
-    /// <summary>Creates an object at each start position.</summary>
+    /// <summary>Creates a marker object at the start position of each unit.</summary>
     public SceneObject CreateCharactersPositions()
     {
         CharacterGroup = new SceneObject("Characters");

@@ -79,7 +79,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         else statistics.AddFormationCount5();
     }
 
-    /// <summary>Shows the effect that the formation has on one unit.</summary>
+    /// <summary>Shows the visual effect of the formation on one unit.</summary>
     static void Show(Character unit, string effect)
     {
         var felt = ObjectPooling.CreateParticle(effect);

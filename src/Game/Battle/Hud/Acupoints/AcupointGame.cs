@@ -51,7 +51,7 @@ public sealed class AcupointGame : Component
         {
             time.FillAmount = left / seconds;
             foreach (var point in inPlay) point.Close(left / seconds);
-            // In the second half of the time, the target trembles.
+            // Let the target tremble in the second half of the time.
             if (left < seconds / 2) victim.AnchoredPosition = Tremble();
             yield return null;
         }

@@ -27,7 +27,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public BattleInfoUIBuffSection buffSection = null!;
     [Authored] public SceneObject nothing = null!;
 
-    /// <summary>Shows texts that are too long for the panel.</summary>
+    /// <summary>Box that shows texts that are too long for the panel.</summary>
     [Authored] public TipUI detail = null!;
 
     Rows<BattleInfoUIBuffSection>? buffs;

@@ -16,7 +16,7 @@ public sealed partial class ActionLineSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    /// <summary>The arrow stays hidden while a tester hides all previews.</summary>
+    /// <summary>Shows or hides the arrow to the target. It stays hidden while a tester hides all previews.</summary>
     public void EnableArrow(bool isEnabled)
         => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 

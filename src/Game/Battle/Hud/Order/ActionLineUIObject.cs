@@ -31,7 +31,7 @@ public sealed class ActionLineUIObject : Component
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
-    /// <summary>The line above which a dragged unit uses its ultimate.</summary>
+    /// <summary>Line that appears while the player drags a square. A unit whose square is dragged above this line uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
     /// <summary>Position at which new squares appear.</summary>
@@ -54,7 +54,7 @@ public sealed class ActionLineUIObject : Component
 
     public int Count => m_actionSquareList.Count;
 
-    /// <summary>Index of the first square in the row. The current unit has left the row.</summary>
+    /// <summary>Index of the first displayed square. During a turn it is 1, because the square of the current unit has left the row.</summary>
     int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
@@ -70,7 +70,7 @@ public sealed class ActionLineUIObject : Component
         dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows how far the player must drag a square, until it is released.</summary>
+    /// <summary>Shows the line above which the player must drag the square to use the ultimate. The line disappears when the square is released.</summary>
     public void Pull(ActionSquare square)
     {
         if (pulled == square) return;

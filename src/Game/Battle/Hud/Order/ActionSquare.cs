@@ -130,7 +130,7 @@ public sealed class ActionSquare : Component
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>A disabled square receives no release event.</summary>
+    /// <summary>Release the square now, because a disabled square receives no release event.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
 
     static void Blink(Image mark, bool isShown)

@@ -9,7 +9,7 @@ public sealed partial class HpUI
     /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
     const float DetourSpeed = 10;
 
-    /// <summary>Horizontal distance between two bars, in canvas units.</summary>
+    /// <summary>Minimum horizontal distance between two bars, in canvas units.</summary>
     const float Gap = 24;
 
     readonly List<Rect> taken = [];
@@ -61,7 +61,7 @@ public sealed partial class HpUI
         {
             // Use the width of the head, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
-            // A bar that has already moved stays on its side.
+            // Move a bar to the side to which it has already moved before, so that it does not jump.
             if (face.Touches(area)) return area.Center.X + own.Bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;

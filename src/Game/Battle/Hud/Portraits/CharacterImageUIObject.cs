@@ -16,7 +16,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>The information panel opens above the middle of this area.</summary>
+    /// <summary>Area above whose middle the information panel opens.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -66,7 +66,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         (forecast.Value, forecast.Font) = (expected.Text, expected.Font);
     }
 
-    /// <summary>Up to three icons are large. More icons are small, in two rows.</summary>
+    /// <summary>Shows the icons of the unit's status effects. Up to three icons are large. More icons are small, in two rows.</summary>
     public void SetBuffs(List<Utility>? buffs)
     {
         buffShelf.SetBuffs(buffs);

@@ -132,7 +132,8 @@ public static class Landings
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    /// <summary>Lists the positions of one band in one direction.</summary>
+    /// <summary>Lists the positions of one band that are in the same direction from the center of the cone.</summary>
+    /// <param name="turn">Angle between this direction and the middle of the cone, in degrees.</param>
     static IEnumerable<Vector3> Line(Cone cone, float turn, float nearest, float step, int band)
     {
         var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();

@@ -40,10 +40,10 @@ public partial class Utility
 
     public UtilityLimitation Limitation { get; }
 
-    /// <summary>When the effect acts on its unit. <c>Null</c> means at once.</summary>
+    /// <summary>The moment at which the effect acts on its unit. <c>Null</c> means at once.</summary>
     public UtilityActiveTiming ActiveTiming { get; }
 
-    /// <summary>The event that reduces <see cref="Duration"/>.</summary>
+    /// <summary>The kind of event that reduces <see cref="Duration"/>, such as the end of a turn.</summary>
     public BuffUpdateTiming UpdateTiming { get; }
 
     /// <summary>Remaining duration, as a number of <see cref="UpdateTiming"/> events; -1 for an effect that never ends.</summary>
@@ -63,13 +63,13 @@ public partial class Utility
     /// <summary>When the effect passes to other units, and to which ones.</summary>
     public UtilityTransferTimingEvents TransferTimingEvents { get; }
 
-    /// <summary>What the command does.</summary>
+    /// <summary>The functions that do the work of <see cref="Command"/>.</summary>
     public Effect Work { get; protected init; }
 
     /// <summary>A value that can change while a unit has the effect, such as the damage of a poison.</summary>
     public float Value { get; set; }
 
-    /// <summary>Health that the effect has taken from its unit the last time.</summary>
+    /// <summary>Health that the effect has taken from its unit when it acted the last time.</summary>
     public int LastDamage { get; set; }
 
     /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends.</summary>

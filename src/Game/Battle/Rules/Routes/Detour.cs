@@ -15,7 +15,7 @@ public sealed class Detour
     readonly float length;
     readonly float[] aside = new float[Nodes], least = new float[Nodes], most = new float[Nodes];
 
-    /// <summary>Length of the path up to each node.</summary>
+    /// <summary>Length of the path from its start to each node, in world units.</summary>
     readonly float[] passed = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)

@@ -43,7 +43,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
 
-    /// <summary>Shortens a jump to a percentage of its way up.</summary>
+    /// <summary>Removes the later part of a jump. The unit begins its rush at the end of the remaining part.</summary>
+    /// <param name="percent">Point at which the remaining part ends, in percent of the way up.</param>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)
     {
         var rise = 1;

@@ -61,7 +61,7 @@ public sealed partial class Character
 
     public Vector3 ColliderCenter => body.center;
 
-    /// <summary>The space that the unit occupies.</summary>
+    /// <summary>The space that the unit occupies, as an upright cylinder.</summary>
     public Cylinder Cylinder => new(Position + ColliderCenter, ColliderRadius, ColliderHeight);
 
     /// <summary>Moves the unit to its start position in the arena.</summary>

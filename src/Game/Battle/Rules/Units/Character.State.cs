@@ -88,7 +88,7 @@ public sealed partial class Character
     /// <summary>Makes the unit wait longer for each of its turns, starting with the next one.</summary>
     public void AddWeightBias(int weightBias) => Attr.WeightBias += weightBias;
 
-    /// <summary>Marks the unit as dead. The caller handles the consequences.</summary>
+    /// <summary>Marks the unit as dead. The caller activates the status effects that react to its death.</summary>
     public void Died()
     {
         IsDead = true;

@@ -166,7 +166,7 @@ public sealed partial class Character
         return copy;
     }
 
-    /// <summary>Activates the effects of the unit's accessories.</summary>
+    /// <summary>Casts the effects of the unit's accessories on the unit.</summary>
     public void RunAccessoryUtility()
     {
         foreach (var effect in accessorybuffs) effect.Cast(this, false);

@@ -19,7 +19,7 @@ public static class Effect
         if (isStay) copy.Transform.Position = parent.Transform.Position + offsetPosition;
         else copy.Transform.LocalPosition = offsetPosition;
         all.Add(copy);
-        // Particles use their seed when they start.
+        // Deactivate the effect until its seed is set, because particles read their seed when they start.
         copy.ActiveSelf = false;
         copy.SetLayer(layer);
         if (isControlRandomSeed)

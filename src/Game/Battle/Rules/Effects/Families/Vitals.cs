@@ -14,7 +14,7 @@ static class Vitals
                 if (unit.DeadState == DeadState.None) unit.SetHp(0, unit.Fight.Rules.OnAnyCharacterHpChanged);
             },
         },
-        // The status effect ends when the shield has no health left.
+        // Adds a shield to the unit. The status effect ends when the shield has no health left.
         [UtilityCommand.LIFE_SHEILD] = new() { Added = static (effect, unit) => unit.Attr.AddHpSheild((int)Amount(effect, unit.GetMaxHp())) },
         [UtilityCommand.MAXHP] = new()
         {
