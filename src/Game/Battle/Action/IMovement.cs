@@ -112,7 +112,7 @@ public abstract partial class IMovement
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
         Owner.Appearance.IsActing = false;
-        // The player has left the battle, so there is nothing to update.
+        // Stop here if the player has left the battle, because there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);

@@ -68,7 +68,7 @@ public sealed class Nightfall : Component
 
     static Nightfall? Begin(SceneObject? effect)
     {
-        // There is no camera system in the editors, which also play these effects.
+        // Do nothing in the editors. They also play these effects, but have no camera system.
         if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
         // Make the copy a child of the battle, so that it is destroyed with the battle.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);

@@ -14,7 +14,7 @@ public sealed partial class BattleCameraSystem
 
     float Nearest => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Turns the camera up or down. With positive values, it looks down more steeply.</summary>
+    /// <summary>Turns the camera up or down by an angle in degrees. With a positive angle, it looks down more steeply.</summary>
     public void RotateAroundXAxis(float degrees)
     {
         beforeChoice = null;

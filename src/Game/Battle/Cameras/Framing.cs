@@ -57,7 +57,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        // An arena with a wider margin shows its units from farther away.
+        // Move the camera farther away if the arena has a wider margin.
         distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
         distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
@@ -131,7 +131,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             from climb in climbs
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // A slightly higher camera is hardly noticed, but from far above only hats are visible.
+            // Add a penalty for a higher camera. A slightly higher camera is hardly noticed, but from far above only hats are visible.
             let climbing = climb * (1.2f + climb / 60)
             let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
                 + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)

@@ -7,7 +7,7 @@ public static class BattleTools
 {
     extension(Tools)
     {
-        /// <summary>Returns the combat value of a unit. It falls with the unit's health.</summary>
+        /// <summary>Returns the combat value of a unit: one number for its strength, calculated from its attributes. It falls with the unit's health.</summary>
         public static int GetCombatValue(Character character)
             => Tools.GetCombatValue(character.Attr.Atk, character.Attr.Cri, character.Attr.Blc, character.Attr.Weight, character.GetHp(), character.Attr.Def,
                 character.Faction == Faction.Sabrel ? $"{character.WeaponType}" : "");

@@ -26,7 +26,7 @@ public sealed partial class BattleCameraSystem
     /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        // A boss hits several units at once, and all of them must be visible.
+        // Show no close-up if the attacker is a boss. It hits several units at once, and all of them must be visible.
         if (lastClose == fight.Rules.roundAction || closeUp is { IsFieldSeen: true } || striker.IsBoss || IsHurried) return false;
         var (duel, isUltimate) = (new Duel(framing, striker, place, struck), striker.IsUseUlt);
         if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
@@ -156,7 +156,7 @@ public sealed partial class BattleCameraSystem
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // A unit directly behind the face would seem to be a part of it.
+        // Returns a penalty for units directly behind the face, because they would seem to be a part of it.
         float Mingled(Vector3 eye)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }

@@ -34,7 +34,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
         const float leap = 0.7f;
-        // Additional space for an ultimate, whose strike starts above and behind the attacker.
+        // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
         var faces = Faces(striker.IsUseUlt ? leap : 0);
         var contact = Body.Contact(one, other);
         var side = IsPassed || Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;

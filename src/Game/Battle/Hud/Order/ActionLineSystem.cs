@@ -105,7 +105,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        // The target that the computer has selected stays marked until the end of the action.
+        // Keep the mark of a target that the computer has selected until the end of the action.
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
@@ -222,7 +222,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        // A unit that fears all targets of its ultimate can only skip its turn.
+        // A unit that uses its ultimate cannot skip its turn, unless it has no valid target, for example because it fears all of them.
         Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
     }
 }

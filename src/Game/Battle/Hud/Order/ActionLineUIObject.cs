@@ -194,7 +194,7 @@ public sealed class ActionLineUIObject : Component
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;
-        // The size changes separately, because another movement may end the movement of the square.
+        // Animate the size separately, because another movement may end the movement of the square.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 

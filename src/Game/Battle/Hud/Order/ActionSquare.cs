@@ -8,13 +8,13 @@ public sealed class ActionSquare : Component
 
     [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
-    /// <summary>Shown while the ultimate is ready.</summary>
+    /// <summary>Image that is shown while the unit's ultimate is ready.</summary>
     [Authored] public Image ultimateImage = null!;
 
-    /// <summary>Shown while the player can drag the square up to use the ultimate.</summary>
+    /// <summary>Image that is shown while the player can drag the square up to use the ultimate.</summary>
     [Authored] public Image unlockImage = null!;
 
-    /// <summary>Shown while the unit is the target.</summary>
+    /// <summary>Image that is shown while the unit is the target.</summary>
     [Authored] public Image targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
 

@@ -8,7 +8,7 @@ public sealed class HpObject : Component
     /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Maximum distance of that line from the middle of the bar, in canvas units.</summary>
+    /// <summary>Maximum distance between the middle of the bar and the line that leads from the bar to the unit's head, in canvas units.</summary>
     const float StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
@@ -102,7 +102,9 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <summary>Status effects with the same icon share one. It shows the longest remaining time.</summary>
+    /// <summary>
+    /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
+    /// </summary>
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 

@@ -10,10 +10,10 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     [Authored] public Button infoBtn = null!, buffBtn = null!;
     [Authored] public Image imageV2 = null!, elementsBGImage = null!, rim = null!;
 
-    /// <summary>Glows while the unit has enough morale for its ultimate.</summary>
+    /// <summary>Image that glows while the unit has enough morale for its ultimate.</summary>
     [Authored] public Image fullUnyongImage = null!;
 
-    /// <summary>Shown if the next attack of the unit is its ultimate.</summary>
+    /// <summary>Object that is shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
     /// <summary>Area above whose middle the information panel opens.</summary>

@@ -6,7 +6,9 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed partial class BattleSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Raised when a unit's health changes, when its morale changes, and when it dies.</summary>
+    /// <summary>
+    /// <c>HpChanged</c> is raised when a unit's health changes, <c>UnyongChanged</c> when its morale changes, and <c>Fallen</c> when it dies.
+    /// </summary>
     public event Action<Character>? HpChanged, UnyongChanged, Fallen;
 
     /// <summary>Raised when an animation shows a hit. The damage was applied earlier.</summary>

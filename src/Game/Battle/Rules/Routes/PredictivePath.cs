@@ -175,7 +175,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
         var line = AddLine(way);
-        // No unit can intercept this jump, so it may lead around other units.
+        // Lead a jump to the landing position around other units if possible. No unit can intercept this jump.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, height, isBackward && round is null));
         Bend(line, round);
