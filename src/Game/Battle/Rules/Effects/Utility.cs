@@ -28,7 +28,7 @@ public partial class Utility
 
     public string Name => Preset.name;
 
-    /// <summary>A unit can have only one effect of each group: the latest one. 0 means no group.</summary>
+    /// <summary>Number of the effect's group; 0 for no group. A unit can have only one effect of each group: the latest one.</summary>
     public int Group => Preset.group;
 
     /// <summary>Largest number of copies on one unit; 0 means no limit.</summary>
@@ -134,7 +134,7 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
-        // The changes of the effect to the hits of this turn may still try to reduce its duration.
+        // Set the duration to 0. The damage calculation of this turn can still contain changes by this effect, and may try to reduce its duration.
         Duration = 0;
         Work.Removed?.Invoke(this, utilizator);
         TakeBack?.Invoke();

@@ -32,7 +32,7 @@ public sealed class FormationSystem(Fight fight)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
         var foes = FoesIn(formation).ToList();
-        // Enemies that die from the formation are removed at the end of the turn.
+        // Record enemies that die from the formation as part of the end of the turn. They are removed then.
         fight.Rules.NoteForEnd();
         fight.Rules.currentUtilityActings = seen;
         // Set the waiting time of the current unit first. Enemies that lose all morale now then wait until after its next turn.

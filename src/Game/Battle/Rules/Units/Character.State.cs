@@ -64,7 +64,7 @@ public sealed partial class Character
     {
         var before = Attr.CurrentUnyong;
         InitUnyoungValue(value);
-        // Only report real changes: a unit without morale cannot lose it again.
+        // Call <c>onComplete</c> only after a real change: a unit without morale cannot lose it again.
         if (Attr.CurrentUnyong != before) onComplete?.Invoke(this);
     }
 
