@@ -17,7 +17,10 @@ StageSimulation.Wait(Task.WhenAll(PresetBatches.LoadAtLogin(), ConfigTools.LoadG
 
 var members = team.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.TryParse(id, out var number) ? number : 0).ToArray();
 if (members.Length > Team.MAX_MEMBER_COUNT || members.Distinct().Count() < members.Length || !members.All(SabrelPreset.Instance.DictID.ContainsKey))
-    return Fail($"\"{team}\" is not a valid team. Choose up to {Team.MAX_MEMBER_COUNT} different companions: {string.Join(", ", SabrelPreset.Instance.Datas.Select(static row => $"{row.ID} {row.name}"))}.");
+{
+    var companions = string.Join(", ", SabrelPreset.Instance.Datas.Select(static row => $"{row.ID} {row.name}"));
+    return Fail($"\"{team}\" is not a valid team. Choose up to {Team.MAX_MEMBER_COUNT} different companions: {companions}.");
+}
 if (stageID != 0) return new StageReport(StagePreset.Instance.DictID[stageID], members, times).Report(isComparing) ? 0 : 1;
 
 var stages = StagePreset.Instance.Datas.Where(stage => stage.BattlefieldID.Length > 0 && (names.Count == 0 || names.Exists(name => $"{stage.name} ".StartsWith($"{name} ")))).ToList();

@@ -73,7 +73,8 @@ sealed partial class FoeDrawing
         transform = $"{transform} {element.Attribute("transform")?.Value}".Trim();
         return element.Name.LocalName switch
         {
-            "piece" => [new XElement(svg + "path", new XAttribute("d", GetRequired(element, "d")), new XAttribute("transform", transform), new XAttribute("stroke", OutlineColorOf(ColorsOf(element))))],
+            "piece" => [new XElement(svg + "path", new XAttribute("d", GetRequired(element, "d")), new XAttribute("transform", transform),
+                new XAttribute("stroke", OutlineColorOf(ColorsOf(element))))],
             "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => FindOutlines(copied, transform)),
             "defs" => [],
             _ => element.Elements().SelectMany(inner => FindOutlines(inner, transform)),

@@ -32,7 +32,8 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
 
     /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
     static IEnumerable<SourceFile> FindIncludes(XElement definition, Dictionary<string, SourceFile> definitions)
-        => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? FindIncludes(Parse(part), definitions).Prepend(part) : []);
+        => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part)
+            ? FindIncludes(Parse(part), definitions).Prepend(part) : []);
 
     static Baked[] BakeMeshes(SourceFile file, Dictionary<string, SourceFile> definitions)
     {

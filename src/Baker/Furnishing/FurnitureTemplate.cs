@@ -95,7 +95,8 @@ static class FurnitureTemplate
         SetAttribute(definition, "MeshRenderer.mesh", name);
         SetAttribute(definition, "MeshRenderer.sharedMaterials", TakeAttribute(definition, "material") ?? (isWall ? "wall.mat" : "floor.mat"));
         if (!isWall) return;
-        definition.Add(CreateShadow(new Vector3(0, WallShadowHeight, 2.5f), 8, 0.3f), CreateShadow(new Vector3(-4, WallShadowHeight, 0), 0.3f, 5), CreateShadow(new Vector3(4, WallShadowHeight, 0), 0.3f, 5));
+        definition.Add(CreateShadow(new Vector3(0, WallShadowHeight, 2.5f), 8, 0.3f), CreateShadow(new Vector3(-4, WallShadowHeight, 0), 0.3f, 5),
+            CreateShadow(new Vector3(4, WallShadowHeight, 0), 0.3f, 5));
         SetAttribute(definition, "dimensions", "1 1");
         for (var i = 0; i < wallGrids.Length; i++) SetAttribute(definition, wallGrids[i].Setting, ConvertPlan(definition, masks[i] ?? "all", wallGrids[i].Columns, wallGrids[i].Rows));
     }

@@ -34,15 +34,18 @@ static class CharacterBaker
         skeleton.SpringBones.RemoveAll(loose => !levels[0].Body.UsesJoint(loose.Joint));
         var stature = new BodyProportions(parameters, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
-        bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters), new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * parameters.Tall) },
+        bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters),
+            new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * parameters.Tall) },
             bones, Finish(level => level.Body, new AmbientOcclusion([levels[^1].Body, levels[^1].Face])));
         // The texture has 4 × 4 expressions. The game selects one with the texture offset.
-        bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(parameters, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
+        bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(parameters, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones,
+            Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         bundle.Add<RestingSkirt>("Root");
         return bundle;
 
-        (MeshVertex[], int[])[] Finish(Func<CharacterBuilder, MeshBuilder> surface, AmbientOcclusion? shelter = null) => [.. levels.Select(level => surface(level).Build(CharacterBuilder.LightAt, stature.Fit, shelter))];
+        (MeshVertex[], int[])[] Finish(Func<CharacterBuilder, MeshBuilder> surface, AmbientOcclusion? shelter = null)
+            => [.. levels.Select(level => surface(level).Build(CharacterBuilder.LightAt, stature.Fit, shelter))];
     }
 
     static CharacterBuilder Build(XElement definition, XElement? dress, CharacterParameters parameters, Skeleton skeleton, float detail)

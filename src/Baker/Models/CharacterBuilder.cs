@@ -80,7 +80,8 @@ sealed class CharacterBuilder
     }
 
     /// <summary>Prepares the edge of a piece of clothing. Without a color, the edge is metal in the character's trim color. Otherwise, it is cloth.</summary>
-    public MeshBuilder SetEdgeMaterial(Vector3? color, Func<Vector3, SkinWeights> weightsAt, float line) => SetMaterial(color ?? Parameters.Trim, color is null ? Matter.Metal : Matter.Cloth, weightsAt, line);
+    public MeshBuilder SetEdgeMaterial(Vector3? color, Func<Vector3, SkinWeights> weightsAt, float line)
+        => SetMaterial(color ?? Parameters.Trim, color is null ? Matter.Metal : Matter.Cloth, weightsAt, line);
 
     /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
     public Vector3 PointOnArm(int side, float fraction) => Vector3.Lerp(Skeleton.PositionOf(UpperArmJoint(side)), Skeleton.PositionOf(HandJoint(side)), fraction);
@@ -112,7 +113,8 @@ sealed class CharacterBuilder
         var (above, below) = (neck[i], neck[i + 1]);
         var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
         var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + distance), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + distance));
+        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + distance), height, float.Lerp(above.Center.Z, below.Center.Z, t)
+            + cos * (float.Lerp(above.Depth, below.Depth, t) + distance));
     }
 
     /// <summary>Returns a point on or above the skin of the head.</summary>

@@ -63,7 +63,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
         var group = GroupOf(part);
         var pivot = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
         if (part.Attribute("empty") is not null)
-            return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"), part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
+            return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
+                part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
         var (picture, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
         if (picture is null && moods.Length == 0) return [];
 

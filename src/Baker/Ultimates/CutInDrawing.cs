@@ -67,7 +67,8 @@ sealed class CutInDrawing
         Vector2 FindEyes()
         {
             var eyes = root.Descendants().FirstOrDefault(static element => element.Attribute("id")?.Value == "eyes-open")?.Descendants().Where(static element => element.Name.LocalName != "g");
-            return eyes is not null && DrawingPart.FindBounds(new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. eyes])))) is { } edges ? new Vector2(edges.MidX, edges.MidY) : default;
+            return eyes is not null && DrawingPart.FindBounds(new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. eyes])))) is { } edges
+                ? new Vector2(edges.MidX, edges.MidY) : default;
         }
 
         void Collect(XElement element, string group, List<(XElement, string?)> pieces)

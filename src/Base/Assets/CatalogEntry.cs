@@ -9,7 +9,10 @@ public sealed record CatalogEntry(string Kind, string Key, ContentFile File, str
     public static CatalogEntry ForUnbaked(string key, ContentFile file, IEnumerable<string> kinds, IEnumerable<string> names)
         => new(Catalog.Unbaked, key, file, [], $"{string.Join(',', kinds)} {string.Join(' ', names)}");
 
-    /// <summary>Returns whether this is the entry of an unbaked source that can become an asset with this key. The key then contains the name of the source, such as "Movie_intro" for "intro".</summary>
+    /// <summary>
+    /// Returns whether this is the entry of an unbaked source that can become an asset with this key. The key then contains the name of the source, such as
+    /// "Movie_intro" for "intro".
+    /// </summary>
     /// <param name="kind">Kind of the asset; null for any kind.</param>
     public bool MayBecome(string? kind, string key)
     {

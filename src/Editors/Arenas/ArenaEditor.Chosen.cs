@@ -2,7 +2,7 @@ using RTE.BattleSceneEditor;
 
 namespace Kelto.Editors;
 
-/// <summary>What is chosen, and the panels that change it.</summary>
+/// <summary>This part handles the selected object and the panels that change it.</summary>
 public sealed partial class ArenaEditor
 {
     const float LeastRange = 12;
@@ -15,7 +15,9 @@ public sealed partial class ArenaEditor
     BattleColliderUIStruct solid = null!;
     BattleEventUIStruct terrain = null!;
 
-    /// <summary>From where the arena was looked at before the battle's camera took over.</summary>
+    /// <summary>
+    /// Position and rotation of the editor's camera before the author opened the page for the battle camera; null if that page was never opened.
+    /// </summary>
     (Vector3 Position, Quaternion Rotation)? view;
 
     [Authored] public SceneObject page = null!;
@@ -35,7 +37,7 @@ public sealed partial class ArenaEditor
         || thing.Part == ArenaPart.Heights && (height.HasChanged() || terrain.HasChanged())
         || thing.IsGround && (solid.HasChanged() || reach.HasChanges));
 
-    /// <summary>As the chosen thing stood when it was chosen.</summary>
+    /// <summary>Position, rotation and scale of the object when it was selected.</summary>
     (Vector3 Position, Quaternion Rotation, Vector3 Scale) pose;
 
     public void Choose(ArenaThing? thing)
@@ -74,7 +76,7 @@ public sealed partial class ArenaEditor
         pose = (thing.Object.Transform.Position, thing.Object.Transform.Rotation, thing.Object.Transform.LocalScale);
     }
 
-    /// <summary>The arena is then seen as its battles are.</summary>
+    /// <summary>Opens the page for the battle camera. The editor then shows the arena as players see it in a battle.</summary>
     public void ChooseCamera()
     {
         if (arena is null || cameraPage.ActiveSelf) return;
@@ -126,7 +128,9 @@ public sealed partial class ArenaEditor
             Remove(thing).Forget();
     }
 
-    /// <summary>Lets what a panel has said about the chosen thing hold for all of its kind. Until then it does not count as changed.</summary>
+    /// <summary>
+    /// Applies the edited values of a height object to all height objects of the same type. They count as unsaved changes only after this call.
+    /// </summary>
     void Spread()
     {
         if (chosen is not null) arena!.Spread(chosen);

@@ -53,7 +53,7 @@ public sealed partial class ArenaEditor
         camera.SetQuietly(cameraPage.ActiveSelf);
     }
 
-    /// <summary>Shows where something stands in the list.</summary>
+    /// <summary>Opens the group of an object and scrolls the list until the object is visible.</summary>
     void Reveal(ArenaThing thing)
     {
         if (open.Add(Array.FindIndex(groups, group => group.Parts.Contains(thing.Part)))) FillList();

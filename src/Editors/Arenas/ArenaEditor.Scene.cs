@@ -2,7 +2,7 @@ using RTE.BattleSceneEditor;
 
 namespace Kelto.Editors;
 
-/// <summary>The arena as it is seen, and what is drawn over it.</summary>
+/// <summary>This part displays the arena and draws the markers over it.</summary>
 public sealed partial class ArenaEditor
 {
     const float MarkSeconds = 0.8f, ClickReach = 6, RingRadius = 0.5f;
@@ -15,7 +15,7 @@ public sealed partial class ArenaEditor
     RenderTexture? picture;
     float markedUntil;
 
-    /// <summary>Where the left button went down on the open scene.</summary>
+    /// <summary>Position of the pointer when the left button was pressed in the scene, in pixels; null if it was pressed on a panel or a handle.</summary>
     Vector2? pressed;
 
     [Authored] public Camera free = null!;
@@ -45,7 +45,7 @@ public sealed partial class ArenaEditor
         figures.Changed = isOn => everybody.ActiveSelf = isOn;
     }
 
-    /// <summary>After the handles have moved what they hold.</summary>
+    /// <summary>Draws the markers. At this time, the handles have already moved the selected object.</summary>
     protected override void OnLateUpdate()
     {
         if (arena is null) return;
@@ -63,7 +63,9 @@ public sealed partial class ArenaEditor
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
     }
 
-    /// <summary>A click that moves nothing chooses what lies below it.</summary>
+    /// <summary>
+    /// Selects the height object or starting position that the author clicks. If the pointer has moved more than <c>ClickReach</c> pixels, it was not a click.
+    /// </summary>
     void ChooseByClick()
     {
         if (Input.WasPressed(Key.MouseLeft)) pressed = Hits.First(Input.Pointer) is null && !Questions.AreOpen && !cameraPage.ActiveSelf && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt)
@@ -88,7 +90,7 @@ public sealed partial class ArenaEditor
         return Tools.RaycastNearestBattleCollider(free.ScreenToRay(pixel), out var hit, free.Far, all) ? solidOf[hit.transform] : null;
     }
 
-    /// <summary>Where everybody begins: a ring, and the number of the place.</summary>
+    /// <summary>Shows a ring and a number at each starting position.</summary>
     void ShowPlaces()
     {
         (pins ??= new(pin)).Clear();
@@ -113,7 +115,7 @@ public sealed partial class ArenaEditor
         }
     }
 
-    /// <summary>Where one looks, within the arena.</summary>
+    /// <summary>Returns the point on the ground that the camera looks at, or the nearest one inside the battle area.</summary>
     Vector3 FindSpot()
     {
         var (from, way) = (free.Transform.Position, free.Transform.Forward);
@@ -121,7 +123,9 @@ public sealed partial class ArenaEditor
         return Snap(spot * MathF.Min(1, arena!.Setting.BattleRadius / MathF.Max(spot.Length(), 0.01f)), 0.1f);
     }
 
-    /// <summary>What is moved by hand stands on centimetres and whole degrees, or, if she wants it, on tenths of a metre and every fifth degree.</summary>
+    /// <summary>
+    /// Rounds the position of a dragged object to 0.01 metres, or its rotation to 1 degree. If snapping is on, the steps are 0.1 metres and 5 degrees.
+    /// </summary>
     void Snap(Transform held)
     {
         if (handles.Turns) held.WorldAngles = Snap(held.WorldAngles, snap.IsOn ? 5 : 1);

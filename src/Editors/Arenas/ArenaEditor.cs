@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>Where an arena is set up: what stands in it, where everybody begins, and how its battles are looked at.</summary>
+/// <summary>Arena editor. The author places the objects and the starting positions of an arena, and sets its battle camera.</summary>
 public sealed partial class ArenaEditor : Tool
 {
     readonly Latest opening = new();
@@ -33,7 +33,7 @@ public sealed partial class ArenaEditor : Tool
         return true;
     }
 
-    /// <summary>Somebody else may have written the page.</summary>
+    /// <summary>Reloads the arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
@@ -41,7 +41,7 @@ public sealed partial class ArenaEditor : Tool
 
     public Task Open(string name) => opening.Take(OpenArena.Load(name), record =>
     {
-        // The same arena opens again only to show changes of its file. The author may have changed something during the load.
+        // The same arena is opened again only to show changes of its file. The author may have changed something during the load.
         if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);
     });
 
@@ -102,7 +102,9 @@ public sealed partial class ArenaEditor : Tool
         arenas.SetQuietly(all.Index().FirstOrDefault(one => one.Item.Name == arena?.Name).Index);
     }
 
-    /// <summary>Writes the arena and what stands in it for the server of duels. Where its data lies is asked once.</summary>
+    /// <summary>
+    /// Writes the arena and its height objects to the files of the duel server. If the folder of these files is not known, the author is asked for it.
+    /// </summary>
     async Task Export()
     {
         if (!Directory.Exists(Settings.GetText(BSEditorJsonExporter.FolderSetting)))

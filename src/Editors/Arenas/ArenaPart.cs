@@ -1,4 +1,4 @@
 namespace Kelto.Editors;
 
-/// <summary>What an arena consists of, in the order of its page, whose groups have these names.</summary>
+/// <summary>Groups of objects in an arena, in the order of its XML file. The file uses the same names.</summary>
 public enum ArenaPart { Light, Ground, Scenery, Decorations, Effects, Heights, Heroines, Foes, Camera }

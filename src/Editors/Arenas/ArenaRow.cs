@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>A row in the list of what stands in an arena: a thing, or a group of them, which folds.</summary>
+/// <summary>Row in the list of an arena's objects. It shows an object, or the heading of a group that the author can open and close.</summary>
 public sealed class ArenaRow : Component
 {
     const float Indent = 66, GroupIndent = 42;
@@ -15,10 +15,10 @@ public sealed class ArenaRow : Component
     [Authored] public Toggle eye = null!;
     [Authored] public Image hidden = null!;
 
-    /// <summary>One for each group.</summary>
+    /// <summary>Icons of the objects, one for each group.</summary>
     [Authored] public Sprite[] signs = [];
 
-    /// <summary>Null for a group.</summary>
+    /// <summary>The object that the row shows; null for the heading of a group.</summary>
     public ArenaThing? Thing { get; private set; }
 
     public void ShowGroup(string name, ArenaThing[] things, bool isOpen, Action tapped)
@@ -34,7 +34,7 @@ public sealed class ArenaRow : Component
         (Thing, fold.Enabled, sign.Enabled, title.IsBold, sign.Sprite) = (thing, false, true, false, signs[group]);
     }
 
-    /// <summary>What has changed about it since.</summary>
+    /// <summary>Updates the selection, the note and the visibility of the object.</summary>
     public void Refresh(ArenaThing? chosen, string about)
     {
         toggle.SetQuietly(Thing is not null && Thing == chosen);

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Something that stands in an open arena, and which element of the arena's page says so.</summary>
+/// <summary>An object in an open arena, and its position in the arena's XML file.</summary>
 public sealed class ArenaThing
 {
     Dictionary<string, string> written;
@@ -17,13 +17,13 @@ public sealed class ArenaThing
 
     public string Title { get; }
 
-    /// <summary>Whether it is what one walks on.</summary>
+    /// <summary>True if units walk on this object.</summary>
     public bool IsGround => Part == ArenaPart.Ground && Object.Layer == Layers.GetIndex("Ground");
 
-    /// <summary>What it is made from, if one can stand on it.</summary>
+    /// <summary>File of the height object; null for other objects.</summary>
     public HeightPage? Height { get; init; }
 
-    /// <summary>Its number among the elements of its part; null until it is stored.</summary>
+    /// <summary>Index of the XML element in its group; null until the object is saved.</summary>
     internal int? Line { get; set; }
 
     public bool HasChanged => Line is null || !PageWords.AreSame(written, Say());

@@ -3,10 +3,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Writes arenas and what stands in them as a server for duels reads them, below the folder that the setting names.</summary>
+/// <summary>Writes arenas and height objects to the files of the duel server.</summary>
 public sealed class BSEditorJsonExporter
 {
-    /// <summary>The setting with the data folder of that server.</summary>
+    /// <summary>Name of the setting that contains the data folder of the duel server.</summary>
     public const string FolderSetting = "DuelServerData";
 
     const int Places = 5;
@@ -15,8 +15,8 @@ public sealed class BSEditorJsonExporter
 
     public static string HDOFolder => FolderOf(ConstData.PVP_SERVER_JSON_HDO_FOLDER);
 
-    /// <param name="nestedPrefab">An arena as it stands in the scene, with its places and height objects.</param>
-    /// <exception cref="IOException">The folder is not there, or cannot be written.</exception>
+    /// <param name="nestedPrefab">The arena in the scene, with its starting positions and height objects.</param>
+    /// <exception cref="IOException">The folder does not exist, or the file cannot be written.</exception>
     public void CreatBSJsonFile(SceneObject nestedPrefab, string fileName) => Write(MapFolder, fileName, BSPrefabToData(nestedPrefab));
 
     /// <inheritdoc cref="CreatBSJsonFile"/>
@@ -46,7 +46,7 @@ public sealed class BSEditorJsonExporter
     static IEnumerable<PVPCharacterPosition?> PlacesOf(SceneObject arena, string name) => Enumerable.Range(1, Places).Select(number
         => arena.Child($"{name}{number}") is { } place ? new PVPCharacterPosition { position = place.Transform.Position, rotation = YawOf(place) } : null);
 
-    /// <summary>As an author would write it, from 0 and below 360.</summary>
+    /// <summary>Returns the rotation around the vertical axis, in degrees from 0 to less than 360.</summary>
     static float YawOf(SceneObject turned) => MathF.Round(turned.Transform.WorldAngles.Y, 3) % 360;
 
     static string FolderOf(string name)

@@ -3,8 +3,8 @@ using Kelto.AssetMenu;
 namespace RTE.BattleSceneEditor;
 
 /// <summary>
-/// Puts a figure on every place of an arena, keeps it there, and marks what is chosen in red. Figures are used again for whoever is the same.
-/// Its owner calls what it wants to see in every frame.
+/// Shows a character on each starting position of an arena, and marks the selected object in red. Characters are reused where possible.
+/// The editor must call the Draw methods in every frame.
 /// </summary>
 public sealed class BSEditorPreviewRenderer
 {
@@ -15,7 +15,7 @@ public sealed class BSEditorPreviewRenderer
 
     readonly CharacterFactory factory = new();
 
-    /// <summary>What is loaded, and what is on its way.</summary>
+    /// <summary>Data of the characters, by key. A task can still be running.</summary>
     readonly Dictionary<string, Task<CharacterCompleteAssetMenu?>> assets = [];
     readonly Dictionary<Transform, SceneObject> characterInstanceDict = [];
     readonly Dictionary<SkinnedMeshRenderer, Material?> targetOriMaterials = [];
@@ -49,7 +49,7 @@ public sealed class BSEditorPreviewRenderer
         SetupBlendedTarget(null, false);
     }
 
-    /// <summary>Chooses the groups whose children are the places. The figures that stood elsewhere wait for whoever is the same.</summary>
+    /// <summary>Sets the parents of the starting positions. The characters from the previous positions are hidden and can be reused.</summary>
     public void SetupCharacter(Transform? setSBParent, Transform? setEnemyParent)
     {
         (sbParent, enemyParent) = (setSBParent, setEnemyParent);
@@ -61,7 +61,7 @@ public sealed class BSEditorPreviewRenderer
 
     public SceneObject? GetCharacterPreviewModel(Transform setTransform) => characterInstanceDict.GetValueOrDefault(setTransform).OrNull();
 
-    /// <param name="isCharacter">Whether it is a place whose figure is meant.</param>
+    /// <param name="isCharacter">True if the target is a starting position. Its character is then marked.</param>
     public void SetupBlendedTarget(SceneObject? setTarget, bool isCharacter)
     {
         outlineTarget = setTarget;
@@ -102,7 +102,7 @@ public sealed class BSEditorPreviewRenderer
         }
     }
 
-    /// <summary>The three axes from the middle of the arena, a little above the ground.</summary>
+    /// <summary>Draws the three axes in the middle of the arena, 0.5 metres above the ground.</summary>
     public static void DrawCoordinate(Camera only)
     {
         var origin = new Vector3(0, AxisHeight, 0);
@@ -144,13 +144,13 @@ public sealed class BSEditorPreviewRenderer
     static string? PrefabOf(int presetID, bool isSB)
         => isSB ? SabrelPreset.Instance.Find(presetID)?.prefab : EnemyPreset.Instance.Find(presetID)?.prefab;
 
-    /// <summary>One that nobody uses, or a new one. None while she is loaded, and where there is nobody of that number.</summary>
+    /// <summary>Returns an unused model of the character, or a new one; null if the character does not exist or is still loading.</summary>
     SceneObject? GetCharacterModel(int presetID, bool isSB)
     {
         if (PrefabOf(presetID, isSB) is not { } name) return null;
         var pool = isSB ? sbModelDict : enemyModelDict;
         if (!pool.TryGetValue(presetID, out var models)) pool[presetID] = models = [];
-        // Whoever is only hidden comes back to her place.
+        // Reuse a hidden model, unless it belongs to another starting position.
         if (models.Find(known => !known.ActiveSelf && !characterInstanceDict.ContainsValue(known)) is not { } model)
         {
             if ((model = InstantiateCharacter(name, previewModelParent)) is null) return null;
@@ -191,7 +191,7 @@ public sealed class BSEditorPreviewRenderer
         (curTargetCharName, outlineTargetRenderers) = ("", []);
     }
 
-    /// <summary>The look of a figure, in red.</summary>
+    /// <summary>Returns a copy of the red material with the texture of the character.</summary>
     static Material Mark(Material blend, Material? own)
     {
         var marked = blend.Copy();

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>The page of a height object. All that are made from it, in every arena, are as it says.</summary>
+/// <summary>XML file of a height object. Its collider applies to all copies of the object in all arenas.</summary>
 public sealed class HeightPage
 {
     CustomCollider written;
@@ -19,7 +19,7 @@ public sealed class HeightPage
 
     public string Title => PageWords.TitleOf(File.Text) ?? Name;
 
-    /// <summary>What it is for the rules at the moment.</summary>
+    /// <summary>Current collider and battle event of the height object, including unsaved changes.</summary>
     public CustomCollider Solid { get; set; }
 
     public bool HasChanged => !PageWords.AreSame(PageWords.Say(written), PageWords.Say(Solid));
@@ -29,7 +29,7 @@ public sealed class HeightPage
     public static HeightPage? Open(CompletedHDOAssetMenu record)
         => SourceText.Open(PathOf(record.Name)) is { } file ? new HeightPage(record.Name, file, record) : null;
 
-    /// <summary>The file and what it is to say.</summary>
+    /// <summary>Returns the file and its new text.</summary>
     public (SourceText File, string? Text) Write()
     {
         var page = XmlText.Read(File.Text);

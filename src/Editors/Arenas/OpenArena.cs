@@ -4,7 +4,7 @@ using Kelto.AssetMenu;
 namespace Kelto.Editors;
 
 /// <summary>
-/// An arena that is worked on. It stands in the scene as a battle finds it; whatever is moved there can be stored into its page, and no other word of the page changes:
+/// The arena that an author edits. Its objects are in the scene as in a battle. Saving changes only the edited values in the XML file:
 /// <c>var arena = new OpenArena((await OpenArena.Load("arena_ferry"))!);</c>
 /// </summary>
 public sealed class OpenArena
@@ -18,7 +18,7 @@ public sealed class OpenArena
     Dictionary<string, string> writtenView;
     float writtenRadius;
 
-    /// <summary>How many elements were taken out since it was stored.</summary>
+    /// <summary>Elements that were removed since the last save, by group and index in the group.</summary>
     readonly HashSet<(ArenaPart, int)> removed = [];
 
     public OpenArena(CompletedBSAssetMenu arena)
@@ -30,11 +30,11 @@ public sealed class OpenArena
         Root.Name = Name;
         CameraManager = record.CreateCamera();
         View = record.CreateCameraData();
-        // It would take over what holds for all arenas, and that is not for this page.
+        // An active component would replace its values with those for all arenas, which do not belong in this file.
         View.Object.ActiveSelf = false;
         foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object])
             part.Transform.SetParent(Root.Transform);
-        // The camera of the tool is the one that looks.
+        // Remove the camera's tag, because only the editor's own camera may be the main camera.
         BattleCamera = BaseBSAssetMenu.FindMainCamera(CameraManager)!;
         BattleCamera.Object.Tag = "Untagged";
         (CameraManager.Transform.Position, BattleCamera.Transform.WorldAngles) = (View.CameraParentStartPosition, View.CameraStartRotation);
@@ -44,17 +44,17 @@ public sealed class OpenArena
 
     public string Name => record.Name;
 
-    /// <summary>All that was built, with the names by which a battle finds it.</summary>
+    /// <summary>Parent of all objects of the arena. Their names are the same as in a battle.</summary>
     public SceneObject Root { get; }
 
-    /// <summary>What the camera of a battle turns about.</summary>
+    /// <summary>Object around which the battle camera turns.</summary>
     public SceneObject CameraManager { get; }
 
     public Camera BattleCamera { get; }
 
     public CameraData View { get; }
 
-    /// <summary>Among others, how far from the middle one may land.</summary>
+    /// <summary>General settings of the arena, such as the radius in which units can land.</summary>
     public BattleMapSetting Setting { get; }
 
     public IReadOnlyList<ArenaThing> Things => things;
@@ -64,14 +64,14 @@ public sealed class OpenArena
     public bool HasChanges => removed.Count > 0 || writtenRadius != Setting.BattleRadius || things.Exists(static thing => thing.HasChanged)
         || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
 
-    /// <summary>Whether its page, or that of something in it, says something else than when it was opened or stored.</summary>
+    /// <summary>True if the XML file of the arena, or of one of its height objects, has changed since it was opened or saved here.</summary>
     public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
 
-    /// <summary>The names of all arenas, with their titles.</summary>
+    /// <summary>Returns the names and titles of all arenas.</summary>
     public static IReadOnlyList<(string Name, string Title)> FindAll()
         => [.. from page in FindPages() where page.Text.Contains("<Arena") select (page.Name, page.Title)];
 
-    /// <summary>The names of all height objects, with their titles.</summary>
+    /// <summary>Returns the names and titles of all height objects.</summary>
     public static IReadOnlyList<(string Name, string Title)> FindHeights()
         => [.. from page in FindPages() where page.Text.Contains("<HeightObject") select (page.Name, page.Title)];
 
@@ -81,7 +81,7 @@ public sealed class OpenArena
 
     public void Close() => Root.DestroyNow();
 
-    /// <summary>The battle's camera goes where a battle begins.</summary>
+    /// <summary>Moves the battle camera to its position at the start of a battle.</summary>
     public void PlaceCamera()
         => BattleCamera.Transform.Position = CameraManager.Transform.Position - BattleCamera.Transform.Forward * View.LengthDefault;
 
@@ -104,7 +104,7 @@ public sealed class OpenArena
         thing.Object.DestroyNow();
     }
 
-    /// <summary>What was changed about the solid of one height object holds for all of its kind.</summary>
+    /// <summary>Applies the changed collider of a height object to all height objects of the same type.</summary>
     public void Spread(ArenaThing changed)
     {
         if (changed.Height is not { } page || page.Solid.ReadFrom(changed.Object) is var now && now == page.Solid) return;
@@ -113,7 +113,7 @@ public sealed class OpenArena
             if (other != changed && other.Height == page) now.AddTo(other.Object);
     }
 
-    /// <summary>Stores what has changed; false where nothing was.</summary>
+    /// <summary>Saves all changes. Returns false if nothing was saved.</summary>
     public async Task<bool> Store()
     {
         var changed = heights.Values.Where(static page => page.HasChanged).ToArray();
@@ -122,7 +122,7 @@ public sealed class OpenArena
         removed.Clear();
         foreach (var part in things.GroupBy(static thing => thing.Part))
         {
-            // Those that cannot be chosen keep their elements between the others.
+            // The XML file also has elements that an author cannot select here. Count them, so that each object gets the correct index.
             var lines = ElementsOf(XmlText.Read(file.Text), part.Key).Select((element, line) => (element, line)).Where(found => IsThing(part.Key, found.element)).Select(static found => found.line);
             foreach (var (thing, line) in part.Zip(lines)) thing.Keep(line);
         }
@@ -193,7 +193,7 @@ public sealed class OpenArena
         _ => element.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension((element.Attribute("of") ?? element.Attribute("template"))?.Value) ?? element.Name.LocalName,
     };
 
-    /// <summary>Air and sky are nowhere in particular.</summary>
+    /// <summary>Returns false for elements that have no position, such as the sky. An author cannot select them.</summary>
     static bool IsThing(ArenaPart part, XElement element) => part != ArenaPart.Light || element.Name.LocalName == "Light";
 
     static IEnumerable<XElement> ElementsOf(XDocument page, ArenaPart part)

@@ -5,7 +5,7 @@ using RTE.BattleSceneEditor;
 
 namespace Kelto.Editors;
 
-/// <summary>What the pages of arenas say about something, attribute by attribute. What is as usual is not said.</summary>
+/// <summary>Converts values of arena objects to the attributes of their XML elements. Attributes with usual values are left out.</summary>
 static partial class PageWords
 {
     static readonly CustomCollider usualSolid = new();
@@ -20,7 +20,7 @@ static partial class PageWords
         return words;
     }
 
-    /// <summary>The solid of the ground, which is round unless its element says more.</summary>
+    /// <summary>Returns the attributes of the ground's collider. A cylinder of the usual size needs only the style "ground".</summary>
     public static Dictionary<string, string> SayGround(BattleCollider? ground)
     {
         var words = new Dictionary<string, string>();
@@ -41,7 +41,7 @@ static partial class PageWords
 
     public static Dictionary<string, string> Say(CustomCollider solid)
     {
-        // What does not count for its shape or without an event has nothing to say.
+        // Leave out values without effect: the size of the other collider type, and the event settings if there is no event.
         solid = solid.colliderType == ColliderType.Box ? solid with { radius = usualSolid.radius, height = usualSolid.height } : solid with { size = usualSolid.size };
         if (solid.eventType == BattleEventType.NULL) solid = solid with { eventTiming = usualSolid.eventTiming, utilityID = usualSolid.utilityID };
         return SayMembers(solid, usualSolid);
@@ -52,7 +52,7 @@ static partial class PageWords
     public static bool AreSame(Dictionary<string, string> a, Dictionary<string, string> b)
         => a.Count == b.Count && a.All(word => b.GetValueOrDefault(word.Key) == word.Value);
 
-    /// <summary>Writes what has changed, by the names that stand there already.</summary>
+    /// <summary>Writes the changed attributes to the element. An existing attribute keeps its spelling, such as "event-type" or "eventType".</summary>
     public static void Write(XElement element, Dictionary<string, string> before, Dictionary<string, string> now)
     {
         foreach (var name in before.Keys.Union(now.Keys))
@@ -64,7 +64,9 @@ static partial class PageWords
         }
     }
 
-    /// <summary>The name that the remark at the head of a page gives to what it describes: "碼頭: the end of a landing stage …"</summary>
+    /// <summary>
+    /// Returns the title from the comment at the start of the file: "碼頭" for "碼頭: the end of a landing stage …". Returns null if there is none.
+    /// </summary>
     public static string? TitleOf(string page) => Heading().Match(page) is { Success: true } found ? found.Groups["title"].Value : null;
 
     static Dictionary<string, string> SayMembers(object thing, object usual)
@@ -81,7 +83,7 @@ static partial class PageWords
         if (said != expected) words[name] = said;
     }
 
-    /// <summary>Without the noise of reckoning. 0 is added because there is a negative one.</summary>
+    /// <summary>Rounds a number or a vector to 3 decimal places, which removes small calculation errors. Adding 0 changes -0 to 0.</summary>
     static object Tidy(string name, object value) => value switch
     {
         float number => Round(number),
@@ -94,7 +96,7 @@ static partial class PageWords
 
     static Vector3 Round(Vector3 vector) => new(Round(vector.X), Round(vector.Y), Round(vector.Z));
 
-    /// <summary>From -180 to 180, as people write it.</summary>
+    /// <summary>Converts angles to the range from -180 to 180 degrees, which is easier to read.</summary>
     static Vector3 Turned(Vector3 angles) => new(Turned(angles.X), Turned(angles.Y), Turned(angles.Z));
 
     static float Turned(float angle) => TransfromControlUIStruct.ExchangeAngleTo180(Angles.Wrap(angle));

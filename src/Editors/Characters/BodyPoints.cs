@@ -2,7 +2,9 @@ using Kelto.Editors;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>The parts of somebody to which effects can be fastened, drawn over the scene. The one of the chosen key shines; another one can be tapped.</summary>
+/// <summary>
+/// Shows a button on each body part to which effects can be attached. The body part of the selected keyframe is highlighted; a tap selects another one.
+/// </summary>
 public sealed class BodyPoints : Component
 {
     static readonly string[] names = ["頭頂", "頭", "腰", "左手", "右手", "左腳", "右腳", "腳下", "左手武器", "右手武器"];
@@ -15,7 +17,9 @@ public sealed class BodyPoints : Component
 
     public Action<BodyParts>? Chosen { get; set; }
 
-    /// <summary>In each frame: both she and the camera may have moved.</summary>
+    /// <summary>Updates the positions of the buttons. Must be called in every frame, because the character and the camera can move.</summary>
+    /// <param name="model">Character with the body parts; null hides the buttons.</param>
+    /// <param name="chosen">Body part to highlight; null if there is none.</param>
     public void Show(CharacterModel? model, BodyParts? chosen)
     {
         var isSeen = model?.CharacterGameObject.OrNull() is not null;
@@ -30,7 +34,7 @@ public sealed class BodyPoints : Component
         }
     }
 
-    /// <summary>On the side away from her, so that she is seen.</summary>
+    /// <summary>Shows the name of a body part on the side that points away from the character, so that the name does not cover it.</summary>
     void ShowName(int part, Vector2 place)
     {
         var isLeft = place.X < ((RectTransform)marks[(int)BodyParts.Hip].Transform).AnchoredPosition.X;

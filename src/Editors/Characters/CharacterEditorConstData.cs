@@ -1,6 +1,6 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Where what belongs to characters lies, and how their keys tell who is who.</summary>
+/// <summary>Folders of the character content, and the kinds of characters. The kind is the second part of a key such as "C_01_00001_01".</summary>
 public static class CharacterEditorConstData
 {
     public const string SABREL_FOLDER_PATTERN = "01";

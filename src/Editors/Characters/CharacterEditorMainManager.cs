@@ -1,8 +1,8 @@
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// Where characters are worked on: somebody is chosen, seen in her movements, changed on two pages, tried in an attack and stored.
-/// What is changed lives in <see cref="ParamSystem"/> until then.
+/// Character editor. The author selects a character, edits its data and keyframes on two pages, previews its attacks and saves it.
+/// <see cref="ParamSystem"/> contains the unsaved changes.
 /// </summary>
 public sealed class CharacterEditorMainManager : CharacterTool
 {
@@ -78,7 +78,7 @@ public sealed class CharacterEditorMainManager : CharacterTool
     {
         editBase.Object.ActiveSelf = !keyPage.IsOn;
         editComplete.Object.ActiveSelf = keyPage.IsOn;
-        // The timeline lies below the list of movements, too.
+        // The timeline needs the space below the list of animations: make the list shorter.
         ((RectTransform)motions.Transform).InsetMin = new Vector2(0, keyPage.IsOn ? 402 : 30);
         foot.Usual = (keyPage.IsOn ? "空白鍵 播放　拖 改時刻　雙擊 新增　Del 刪除　" : "") + Seen;
     }
@@ -87,14 +87,16 @@ public sealed class CharacterEditorMainManager : CharacterTool
     {
         var person = ParamCtrlSystem.Look!.Person;
         if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
-        // The parts of a key are told apart by their lines.
+        // Underscores separate the parts of a character key, so the typed name cannot contain them.
         var name = written.Replace('_', '-');
         if (RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{person}{name}.asset"))
             await Questions.Tell("沒有儲存", "檔案已存在，請重新命名");
         else await Store(person + name);
     }
 
-    /// <summary>Takes over the keys of somebody else in all movements that both have.</summary>
+    /// <summary>
+    /// Copies keyframes from another character, for all animations that both characters have. The author selects whether to copy all kinds or only this one.
+    /// </summary>
     async Task CopyKeys(KeyKind kind)
     {
         if (await SelectMenuUI.Choose("複製誰的關鍵？") is not { } other || !IsRunning) return;

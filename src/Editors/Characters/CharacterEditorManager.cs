@@ -1,6 +1,9 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Characters are made in four steps here, each with no more than it needs: how somebody fights, her looks in battle, how she lives, and her looks at home.</summary>
+/// <summary>
+/// Character editor with four steps: the character in battle, its battle skins, the character in the dormitory, and its dormitory skins.
+/// Each step shows only the values that it needs.
+/// </summary>
 public sealed class CharacterEditorManager : CharacterTool
 {
     const string Reminder = "提醒";
@@ -26,7 +29,7 @@ public sealed class CharacterEditorManager : CharacterTool
     [Authored] public Button add = null!;
     [Authored] public Button delete = null!;
 
-    /// <summary>A server for duels knows everybody in her first look.</summary>
+    /// <summary>Saves the character. For the first battle skin, this also writes the file for the duel server, which uses no other skins.</summary>
     public override async Task<bool> Save()
     {
         var newcomer = ParamCtrlSystem.Look?.NewFigure;
@@ -46,7 +49,7 @@ public sealed class CharacterEditorManager : CharacterTool
         return true;
     }
 
-    /// <summary>There may be other looks by now.</summary>
+    /// <summary>Updates the lists, because another tool can have added or deleted skins.</summary>
     protected override void OnContentRenewed()
     {
         base.OnContentRenewed();
@@ -99,7 +102,7 @@ public sealed class CharacterEditorManager : CharacterTool
         if (mode is null) return;
         Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
-        // A fighter stands sideways.
+        // In battles, the camera sees a unit from the side.
         nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
         tryAttack.Object.ActiveSelf = showsRoom.Object.ActiveSelf = !mode.IsAtHome;
         looksPanel.ActiveSelf = mode.HasLooks;
@@ -107,7 +110,7 @@ public sealed class CharacterEditorManager : CharacterTool
         SwitchList(isPreview: false);
     }
 
-    /// <summary>The button names what it leads to.</summary>
+    /// <summary>Switches between the list of characters and the list of animations. The button shows the name of the other list.</summary>
     void SwitchList(bool isPreview)
     {
         (creating.ActiveSelf, motions.Object.ActiveSelf) = (!isPreview, isPreview);
@@ -148,7 +151,7 @@ public sealed class CharacterEditorManager : CharacterTool
         if (WouldLose() && await Questions.Ask(Reminder, "確定儲存角色？修改的設定將蓋過原本的設定") && IsRunning) await Save();
     }
 
-    /// <summary>Stores her as she is seen under the first number that is free.</summary>
+    /// <summary>Saves the displayed character as a new skin with the lowest free number.</summary>
     async Task AddLook()
     {
         var start = ParamCtrlSystem.Look!.Person;

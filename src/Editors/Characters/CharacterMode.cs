@@ -1,11 +1,11 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>One of the steps in which somebody is made, with the sections of her page that belong to it.</summary>
-/// <param name="IsAtHome">Whether she is seen in the dormitory, rather than in battles.</param>
-/// <param name="HasLooks">Whether each of her looks is worked on by itself, rather than what all of them have.</param>
+/// <summary>One of the four steps of the character editor, with the sections of the page that it shows.</summary>
+/// <param name="IsAtHome">True for the dormitory, false for battles.</param>
+/// <param name="HasLooks">True if the step edits a single skin; false if its values apply to all skins of the character.</param>
 public sealed record CharacterMode(string Name, bool IsAtHome, bool HasLooks, params string[] Sections)
 {
-    /// <summary>Whoever is drawn is first told how to fight.</summary>
+    /// <summary>True for the first step, which also lists figures that are not characters yet.</summary>
     public bool TakesNewcomers => !IsAtHome && !HasLooks;
 
     public static readonly CharacterMode[] All =

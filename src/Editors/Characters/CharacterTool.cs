@@ -1,11 +1,11 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>A tool in which somebody is changed: how she is opened, seen, tried in an attack and stored.</summary>
+/// <summary>Base class of the character editors. It opens, displays and saves a character, and previews its attacks.</summary>
 public abstract class CharacterTool : Tool
 {
     protected const string Seen = "左鍵 拖她到別處　Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
-    // What the cameras are placed for.
+    // Size of a character that fits into the usual camera view, in metres.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;
 
     static readonly Color roomColor = Color.Parse("#8fe3ff");
@@ -34,12 +34,12 @@ public abstract class CharacterTool : Tool
 
     public override bool HasChanges => ParamCtrlSystem?.HasChanges == true;
 
-    /// <summary>All that look at her.</summary>
+    /// <summary>All cameras that show the character.</summary>
     protected virtual Camera[] Cameras => [view];
 
     public override Task<bool> Save() => Store(null);
 
-    /// <summary>Somebody else may have written what she is made of.</summary>
+    /// <summary>Reloads the character if it has no unsaved changes, because another tool can have changed its assets.</summary>
     protected override void OnContentRenewed()
     {
         if (!HasChanges) Renew().Forget();
@@ -80,7 +80,7 @@ public abstract class CharacterTool : Tool
             ColliderOutline.Draw(taken, roomColor);
     }
 
-    /// <summary>Lets her fight by the creek, or be at home in a room.</summary>
+    /// <summary>Shows the character outdoors with its battle animations, or in a room with its dormitory animations.</summary>
     protected void Go(bool isBattle)
     {
         (outside.ActiveSelf, inside.ActiveSelf) = (isBattle, !isBattle);
@@ -91,7 +91,7 @@ public abstract class CharacterTool : Tool
 
     protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);
 
-    /// <param name="newKey">Stores her as a further look.</param>
+    /// <param name="newKey">Key of a new skin, to which the changes are saved; null for the skin that is open.</param>
     protected Task<bool> Store(string? newKey) => Cover(async () =>
     {
         if (ParamCtrlSystem.Look is not { } look || !await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
@@ -104,7 +104,7 @@ public abstract class CharacterTool : Tool
         return true;
     });
 
-    /// <summary>Until all of her is seen.</summary>
+    /// <summary>Moves the cameras away from a large character until it is completely visible.</summary>
     void StepBack()
     {
         var size = ParamCtrlSystem.CurrentCharacterInstance!.GetAllBelow<ModelRenderer>().Select(static shape => shape.Bounds).Aggregate(Bounds.Empty, static (all, one) => all.Including(one)).Size;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>The page of what she is made of: colours, weapons, the room that she takes, how she fights and lives, her ways to a target, and how her hair swings.</summary>
+/// <summary>Page for the data of a character: materials, weapons, collider, fighting type, personality, route, and the softness of hair and clothes.</summary>
 public sealed class EditBaseMenuUI : Component
 {
     const string Nothing = "無";
 
-    /// <summary>As the materials are called after the figure that they belong to.</summary>
+    /// <summary>Endings of the material names. For example, the face material of the figure "luo-hanting" is "luo-hanting_face".</summary>
     static readonly string[] parts = ["face", "body", "transparent"];
 
     static readonly string[] personalities = ["溫順親人", "外向", "呆懶天然", "冷淡話少", "高傲自尊高"];
@@ -20,7 +20,7 @@ public sealed class EditBaseMenuUI : Component
 
     [Authored] public Dropdown dress = null!;
 
-    /// <summary>Face, body and what is transparent.</summary>
+    /// <summary>Dropdowns for the materials of the face, the body and the transparent parts, in this order.</summary>
     [Authored] public List<Dropdown> material = [];
 
     [Authored] public Dropdown leftWDropdown = null!;
@@ -32,10 +32,10 @@ public sealed class EditBaseMenuUI : Component
     [Authored] public MemberRow spring = null!;
     [Authored] public Button copyBone = null!;
 
-    /// <summary>Told when her movements are others.</summary>
+    /// <summary>Called after the character has got another animator.</summary>
     public Action? MotionsChanged { get; set; }
 
-    /// <summary>Leaves the other sections out.</summary>
+    /// <summary>Shows only the sections with these names.</summary>
     public void ShowOnly(params string[] names)
     {
         foreach (var section in sections.Children) section.Object.ActiveSelf = names.Contains(section.Name);
@@ -60,7 +60,7 @@ public sealed class EditBaseMenuUI : Component
         if (edited.Fights == WeaponType.Null) ways = [WeaponType.Null, .. ways];
         battleAnimTypeDropdown.Options = [.. ways.Select(static way => way == WeaponType.Null ? Nothing : WeaponTypePreset.Instance.GetText(way))];
         battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
-        // A chief fights in no way that others could take over.
+        // The fighting type of a boss is not in the list, because no other character can use it: hide the dropdown.
         battleAnimTypeDropdown.Object.ActiveSelf = ways.Contains(edited.Fights);
         dormAnimTypeDropdown.Options = personalities;
         dormAnimTypeDropdown.SetQuietly((int)edited.Personality);
@@ -78,7 +78,7 @@ public sealed class EditBaseMenuUI : Component
         copyBone.Clicked = () => CopyBones().Forget();
     }
 
-    /// <summary>What is not among the choices is kept until something else is chosen.</summary>
+    /// <summary>Fills a dropdown. If the current value is not one of the options, it is added to them.</summary>
     static void Fill(Dropdown choice, string[] options, string now, Func<string, Task> take)
     {
         if (!options.Contains(now)) options = [now, .. options];
@@ -87,7 +87,7 @@ public sealed class EditBaseMenuUI : Component
         choice.Changed = place => take(options[place]).Forget();
     }
 
-    /// <summary>It has other colours, and other things that swing.</summary>
+    /// <summary>Changes the dress and updates the page, because each dress has its own materials and its own swinging parts.</summary>
     async Task PutOn(string name)
     {
         await edited.PutOn(name);
@@ -124,7 +124,7 @@ public sealed class EditBaseMenuUI : Component
         ShowSprings();
     }
 
-    /// <summary>What hangs on a joint of hers, whichever model she has by then.</summary>
+    /// <summary>Softness (0 to 1) of the hair or clothes at one joint. It always belongs to the current model, which is rebuilt after many changes.</summary>
     sealed class Spring(ParamSystem edited, string joint)
     {
         public float Softness { get => edited.GetSoftness(joint); set => edited.SetSoftness(joint, value); }

@@ -1,6 +1,6 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>The page on which keys are put on the moments of a movement: its timeline, and the keys of one kind in a list.</summary>
+/// <summary>Page for the keyframes of an animation. It has a timeline with all keyframes, and a list with those of one kind.</summary>
 public sealed class EditCompleteMenuUI : Component
 {
     readonly CopyKeyData copyKey = new();
@@ -27,13 +27,13 @@ public sealed class EditCompleteMenuUI : Component
     [Authored] public Button paste = null!;
     [Authored] public Button copyType = null!;
 
-    /// <summary>Told after each change of a key.</summary>
+    /// <summary>Called after each change on this page.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Told the kind of keys that are to be taken over from somebody else.</summary>
+    /// <summary>Called when the author wants to copy keyframes from another character, with the kind that the list shows.</summary>
     public Action<KeyKind>? CopyTypeAsked { get; set; }
 
-    /// <summary>Where the chosen key is seen on her.</summary>
+    /// <summary>Body part of the selected keyframe; null if no keyframe is selected, or if it has no body part.</summary>
     public BodyParts? ChosenPart => chosen switch
     {
         HitKeyFrame { bullet: { } bullet } => bullet.bodyParts,
@@ -45,7 +45,7 @@ public sealed class EditCompleteMenuUI : Component
 
     public KeyKind Kind => Kinds[keyTypeDropdown.Value];
 
-    /// <summary>At home she carries no weapons.</summary>
+    /// <summary>Kinds of keyframes that the author can select. In the dormitory, characters have no weapons.</summary>
     KeyKind[] Kinds => [.. Enum.GetValues<KeyKind>().Where(kind => isBattle || kind != KeyKind.Weapon)];
 
     BattleFXMainType MainType => isBattle ? (BattleFXMainType)fxMainTypeDropdown.Value : BattleFXMainType.General;
@@ -64,7 +64,7 @@ public sealed class EditCompleteMenuUI : Component
         RefreshKeyListUI();
     }
 
-    /// <summary>Lets the chosen key be seen at another part of her.</summary>
+    /// <summary>Moves the effect or projectile of the selected keyframe to another body part. Does nothing if the keyframe has neither.</summary>
     public void SetPart(BodyParts part)
     {
         if (chosen is HitKeyFrame { bullet: { } bullet }) bullet.bodyParts = part;
@@ -106,13 +106,13 @@ public sealed class EditCompleteMenuUI : Component
         return picked.Length > 0 ? picked : own;
     }
 
-    /// <summary>Lists the keys of the selected kind. The timeline shows those of all kinds.</summary>
+    /// <summary>Lists the keyframes of the selected kind. The timeline shows those of all kinds.</summary>
     public void RefreshKeyListUI()
     {
         player.Attack = MainType;
         player.Renew();
         lanes = [.. (motion?.Lanes(MainType) ?? []).Where(lane => Kinds.Contains(lane.Kind))];
-        // The selected key can belong to another kind of attack, whose lanes are now hidden.
+        // The selected keyframe can belong to another kind of attack, whose lanes are now hidden.
         if (chosen is not null && !Array.Exists(lanes, lane => lane.Keys.Contains(chosen))) chosen = null;
         timeline.Show(player, motion, lanes, chosen);
         effectSet.ActiveSelf = Kind == KeyKind.Effect && isBattle;
@@ -130,7 +130,7 @@ public sealed class EditCompleteMenuUI : Component
                 {
                     Choose(key);
                     RefreshKey();
-                    // Otherwise it comes by itself.
+                    // Play the effect or sound of the changed keyframe now. While the animation is playing, this happens at the time of the keyframe.
                     if (!player.IsPlaying) key.action?.Invoke();
                 });
                 line.toggle.Changed = _ => Choose(key);
@@ -150,14 +150,14 @@ public sealed class EditCompleteMenuUI : Component
     void Choose(AnimatorStateKey key)
     {
         chosen = key;
-        // It may be of a kind that is not listed at the moment.
+        // The keyframe can be of a kind that the list does not show: switch the list to this kind.
         if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind)
             keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();
         ShowMoment();
     }
 
-    /// <summary>How she stands when the chosen key has its moment.</summary>
+    /// <summary>Shows the character at the time of the selected keyframe, unless the animation is playing.</summary>
     void ShowMoment()
     {
         if (!player.IsPlaying) player.Time = chosen!.time;
@@ -169,7 +169,7 @@ public sealed class EditCompleteMenuUI : Component
         timeline.Mark(chosen);
     }
 
-    /// <summary>The values of the chosen key have changed.</summary>
+    /// <summary>Updates the page after a value of the selected keyframe has changed.</summary>
     void RefreshKey()
     {
         for (var i = 0; i < listed.Count; i++)
@@ -196,7 +196,7 @@ public sealed class EditCompleteMenuUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>In the place of all keys that this movement has.</summary>
+    /// <summary>Replaces all keyframes of the animation with the copied ones.</summary>
     void Paste()
     {
         motion!.TakeOver(copied!);
@@ -205,7 +205,7 @@ public sealed class EditCompleteMenuUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>The most is never less than the least.</summary>
+    /// <summary>Updates the page after the author has changed the number of repetitions. The maximum is never less than the minimum.</summary>
     void RefreshInteraction()
     {
         var times = motion!.Interaction;

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace RTE.CharacterEditor;
 
-// What she is made of. Each change is seen at once, and goes into her line when she is stored.
+// This part changes the appearance, weapons, fighting type and personality of the character. The model shows each change immediately.
 public sealed partial class ParamSystem
 {
     public WeaponType Fights { get; private set; }
@@ -14,11 +14,14 @@ public sealed partial class ParamSystem
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
 
-    /// <summary>Whether something would be lost if she moved like all others.</summary>
+    /// <summary>Returns true if the character has an animator of its own or unsaved keyframes. A change to a shared animator would lose them.</summary>
     public bool IsHersAlone(AnimatorController? animator)
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
 
-    /// <summary>What she can wear in this look. In her first one she is as she was drawn, and nobody fights in a bathrobe.</summary>
+    /// <summary>
+    /// Returns the names of the figures that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress,
+    /// and bathrobes are only available in the dormitory.
+    /// </summary>
     public string[] FindDresses()
     {
         if (CharacterLine.Find(Look!.Key, "") is not { IsFoe: false, IsFirst: false } line) return [Dress];
@@ -28,7 +31,8 @@ public sealed partial class ParamSystem
 
     public string Dress => NameOf(CurrentBaseAM!.basePrefab);
 
-    /// <summary>Lets her wear something else, in its own colours.</summary>
+    /// <summary>Changes the dress of the character, with the face and body materials that belong to it.</summary>
+    /// <param name="dress">Name of the figure that wears the dress.</param>
     public async Task PutOn(string dress)
     {
         var colors = Tools.WhenAll(Assets.Load<Material>(dress + "_face.mat"), Assets.Load<Material>(dress + "_body.mat"));
@@ -41,7 +45,8 @@ public sealed partial class ParamSystem
         });
     }
 
-    /// <summary>The figures whose colours fit a part of her: her own and her dresses.</summary>
+    /// <summary>Returns the figures whose materials fit the character: its own figure and those with other dresses.</summary>
+    /// <param name="part">"face", "body" or "transparent".</param>
     public string[] FindMaterials(string part)
     {
         var person = $"{CharacterEditorConstData.CHARACTER_DATA_PATH}/{string.Join('/', Look!.Key.Split('_')[1..3])}";
@@ -66,7 +71,7 @@ public sealed partial class ParamSystem
 
     public string WeaponOf(bool isLeft) => WeaponFolder.NameOf(isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon);
 
-    /// <param name="name">A shape or a skin; empty for none.</param>
+    /// <param name="name">Name of a weapon model or a weapon skin; empty for no weapon.</param>
     public Task InstantiateWeapon(string name, bool isLeft) => Give(LoadWeapon(name, Look!.Key), held =>
     {
         if (isLeft) CurrentCompleteAM!.leftWeapon = held;
@@ -74,14 +79,14 @@ public sealed partial class ParamSystem
         Say(isLeft ? "left" : "right", name);
     });
 
-    /// <summary>Takes over what her collider says now.</summary>
+    /// <summary>Applies the edited collider to the model, and records which of its values differ from the saved ones.</summary>
     public void SetRoom()
     {
         var (now, before) = (CurrentBaseAM!.cylinderCollider, stored.Battle!.baseAssetMenu!.cylinderCollider);
         RefreshCollider();
         Say("radius", now.radius, now.radius != before.radius);
         Say("height", now.height, now.height != before.height);
-        // Without a word it would be at half the height.
+        // If no center is saved, the game uses half the height. A new height therefore needs a saved center.
         Say("center", now.center, now.center != before.center || now.height != before.height);
         MarkChanged();
 
@@ -92,7 +97,9 @@ public sealed partial class ParamSystem
         }
     }
 
-    /// <summary>Lets her fight with another kind of weapon, as everybody does who has one. A foe keeps its own movements.</summary>
+    /// <summary>
+    /// Changes the fighting type. The character gets the route and the animator that all characters of this type share; an enemy keeps its own animator.
+    /// </summary>
     public async Task CreateBattleAnimController(WeaponType weapon)
     {
         var movements = Look!.IsFoe ? Task.FromResult<AnimatorController?>(null) : Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
@@ -106,14 +113,14 @@ public sealed partial class ParamSystem
         });
     }
 
-    /// <summary>Lets her live as everybody does who has that personality.</summary>
+    /// <summary>Changes the personality. The character gets the dormitory animator that all characters with this personality share.</summary>
     public Task CreateDormAnimController(Personality personality) => Give(Assets.Load<AnimatorController>($"Dorm{personality}.controller"), movements =>
     {
         (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, null);
         Say("personality", $"{personality}");
     });
 
-    /// <summary>On which something hangs that swings.</summary>
+    /// <summary>Names of the joints at which hair or clothes swing.</summary>
     public IEnumerable<string> LooseJoints => Springs.Select(static bone => bone.Root!.Name);
 
     IEnumerable<SpringBone> Springs => CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [];
@@ -126,7 +133,7 @@ public sealed partial class ParamSystem
         MarkChanged();
     }
 
-    /// <summary>Lets what hangs on her swing as it does on somebody else, joint by joint.</summary>
+    /// <summary>Copies the softness of hair and clothes from another character, for all joints that both characters have.</summary>
     public Task CopyDynamicBone(KnownLook other) => Give(Load(other.Key), asset =>
     {
         foreach (var source in asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [])
@@ -136,13 +143,13 @@ public sealed partial class ParamSystem
     static async Task<WeaponCompleteAssetMenu?> LoadWeapon(string name, string holder)
     {
         var held = await WeaponFolder.Load(name);
-        // A skin has its own.
+        // A weapon skin has its own effect. Other weapons get the effect that is set for the character, if any.
         if (held is not null && !WeaponFolder.IsSkin(name) && CharacterLine.Find(holder, "")?.Get("effect") is { Length: > 0 } effect)
             held.effect = await Assets.Load<SceneObject>(effect + ".prefab");
         return held;
     }
 
-    /// <summary>What was chosen for her, nobody else gets who is edited by the time that it is loaded.</summary>
+    /// <summary>Waits for an asset and applies it. Ignores the asset if another character was opened during the load.</summary>
     async Task Give<T>(Task<T> chosen, Action<T> take)
     {
         var asked = CurrentCompleteAM;

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Whoever is being worked on: her record as it is now, her living model, and what happens beside each of her movements. Nothing of it is stored by itself.</summary>
-/// <param name="place">Where she stands.</param>
+/// <summary>The character that is open in the editor: its data with all unsaved changes, its model, and the keyframes of its animations.</summary>
+/// <param name="place">Parent object of the model.</param>
 public sealed partial class ParamSystem(SceneObject place)
 {
     readonly CharacterFactory factory = new();
@@ -15,7 +15,7 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public KnownLook? Look { get; private set; }
 
-    /// <summary>A copy of her own, with her movements at home in it.</summary>
+    /// <summary>Data of the open character; null if none is open. This is a copy that the editor can change. It also contains the dormitory animator.</summary>
     public CharacterCompleteAssetMenu? CurrentCompleteAM { get; private set; }
 
     public CharacterBaseAssetMenu? CurrentBaseAM => CurrentCompleteAM?.baseAssetMenu;
@@ -26,15 +26,15 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public SceneObject? CurrentCharacterInstance => CurrentCharacter?.CharacterGameObject.OrNull();
 
-    /// <summary>Whether she fights, rather than being at home.</summary>
+    /// <summary>True if the character is displayed as in battles, false if it is displayed as in the dormitory.</summary>
     public bool IsBattle { get; private set; } = true;
 
     public AnimatorController? CurrentAnimator => IsBattle ? CurrentBaseAM?.battleAnimator : CurrentBaseAM?.dormAnimator;
 
-    /// <summary>What her line in the list of characters is to say.</summary>
+    /// <summary>Changed attributes of the character's entry in the list of characters. Null stands for the usual value.</summary>
     public Dictionary<string, string?> Said { get; } = [];
 
-    /// <summary>How softly what hangs on her joints is to swing.</summary>
+    /// <summary>Changed softness (0 to 1) of hair and clothes, by the name of the joint.</summary>
     public Dictionary<string, float> Loosened { get; } = [];
 
     public bool IsRouteChanged => CurrentRouteAM is { } now && Write(now) != route;
@@ -44,10 +44,10 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public bool HasChanges { get; private set; }
 
-    /// <summary>Told when she has another model.</summary>
+    /// <summary>Called after the model was rebuilt or removed.</summary>
     public Action? Rebuilt { get; set; }
 
-    /// <summary>To be called after every change.</summary>
+    /// <summary>Updates <see cref="HasChanges"/>. Must be called after every change.</summary>
     public void MarkChanged()
         => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
@@ -80,10 +80,10 @@ public sealed partial class ParamSystem(SceneObject place)
         return true;
     }
 
-    /// <summary>Whether the content has her otherwise than when she was opened.</summary>
+    /// <summary>Returns true if the saved character has changed since it was opened.</summary>
     public async Task<bool> IsOutdated() => Look is { } look && await Read(look) != stored;
 
-    /// <summary>Forgets whatever is not stored.</summary>
+    /// <summary>Closes the character and discards all unsaved changes.</summary>
     public void Release()
     {
         latest.Drop();
@@ -95,7 +95,7 @@ public sealed partial class ParamSystem(SceneObject place)
         Rebuilt?.Invoke();
     }
 
-    /// <summary>Builds her model as her record says now.</summary>
+    /// <summary>Rebuilds the model from the current data.</summary>
     public void InstantiateCharacter()
     {
         CurrentCharacterInstance?.DestroyNow();
@@ -116,7 +116,7 @@ public sealed partial class ParamSystem(SceneObject place)
         (solid.center, solid.radius, solid.height) = (room.center, room.radius, room.height);
     }
 
-    /// <summary>Lets her fight, or be at home, where she has no weapons.</summary>
+    /// <summary>Switches between the battle animator and the dormitory animator. In the dormitory, the weapons are hidden.</summary>
     public void SetupCurrentRTAnimator(bool isBattle)
     {
         IsBattle = isBattle;
@@ -127,8 +127,8 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public MotionKeys GetKeys(AnimatorState state) => motions.TryGetValue(state, out var known) ? known : motions[state] = new MotionKeys(state);
 
-    /// <summary>Takes over what happens in the movements of somebody else, wherever she has one of the same name, and counts them.</summary>
-    /// <param name="kind">Nothing else than that, if it is given.</param>
+    /// <summary>Copies the keyframes of another character, for all animations that both characters have. Returns the number of these animations.</summary>
+    /// <param name="kind">Kind of keyframes to copy; null for all kinds.</param>
     public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
     {
         var count = 0;
@@ -146,14 +146,14 @@ public sealed partial class ParamSystem(SceneObject place)
         return count;
     }
 
-    /// <summary>How she fights as if all of it were stored, for whoever plays it in the game's way.</summary>
+    /// <summary>Returns the battle animator with all unsaved keyframes, for the attack preview; null if the character has no battle animator.</summary>
     public AnimatorController? BuildAnimator() => CurrentBaseAM?.battleAnimator is not { } stored ? null : new(stored.Name, stored.Layers.Select(layer
         => new AnimatorLayer(layer.Name, layer.States.Select(state => motions.GetValueOrDefault(state)?.Build() ?? state)) { Weight = layer.Weight, FromAny = layer.FromAny }));
 
     static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
         => look.NewFigure is { } figure ? Begin(figure) : Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
 
-    /// <summary>Somebody who has no more than her shape.</summary>
+    /// <summary>Returns the data of a new character, which has only a figure and its materials.</summary>
     static async Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Begin(string figure)
     {
         var shape = await Assets.Load<SceneObject>(figure + ".prefab");
@@ -165,7 +165,7 @@ public sealed partial class ParamSystem(SceneObject place)
         }, null);
     }
 
-    /// <summary>She is another record there.</summary>
+    /// <summary>Returns the key of the character's dormitory data, which is separate from its battle data.</summary>
     static string HomeOf(KnownLook look) => look.IsAtHome ? look.Key : $"C_04_{look.Key.Split('_')[2]}_01";
 
     static Task<CharacterCompleteAssetMenu?> Load(string key)

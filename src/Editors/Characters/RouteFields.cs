@@ -2,10 +2,13 @@ using System.Reflection;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>The numbers of a route, as rows show them.</summary>
+/// <summary>Labels, units and limits of the route values that an author can edit.</summary>
 static class RouteFields
 {
-    /// <summary>Smallest and largest values, in the units of the rows; speeds are in metres per second. A battle would wait for a unit that is slower, or that aims longer.</summary>
+    /// <summary>
+    /// Minimum and maximum of each kind of value, in the unit that the row shows. Speeds are in metres per second.
+    /// With a lower speed or a longer aiming time, a battle would have to wait for the unit.
+    /// </summary>
     static readonly (float, float) speeds = (1, 60), lengths = (0, 3), metres = (0, 20), seconds = (0, 3), percents = (0, 100), degrees = (0, 360), factors = (0, 10);
 
     static readonly Dictionary<string, (string Label, string Unit, (float, float) Limits)> known = new()
@@ -61,7 +64,7 @@ static class RouteFields
         ["hitFriendDamageMagnificate"] = ("波及傷害", "倍", factors),
     };
 
-    /// <summary>Returns all values that the client uses. Values for servers of duels are changed in the file.</summary>
+    /// <summary>Returns all values that the client uses. Values that only the duel server uses can be changed in the file.</summary>
     public static MemberField[] Of(object route) => [.. Find(route, "")];
 
     static IEnumerable<MemberField> Find(object record, string path)

@@ -18,25 +18,27 @@ public abstract class Tool : Component
     /// <summary>Covers the whole tool while it saves.</summary>
     [Authored] public SceneObject? busy;
 
-    /// <summary>Whether there are unsaved changes.</summary>
+    /// <summary>True if the tool has unsaved changes. Text in a focused input field does not count yet.</summary>
     public abstract bool HasChanges { get; }
 
-    /// <summary>Whether the scene of the tool itself was written anew, and nothing is lost by opening it again.</summary>
+    /// <summary>True if the scene file of this tool has changed and the tool has no unsaved changes. The scene can then be reopened.</summary>
     public bool IsRedrawn => FindScene()?.File != drawn?.File && !HasChanges;
 
     /// <summary>Saves the changes. Returns false if nothing was saved.</summary>
     public abstract Task<bool> Save();
 
-    /// <summary>The content has changed, by this tool or outside of it. It waits until nobody is writing in a field, or the words would be lost.</summary>
+    /// <summary>
+    /// Called after the content has changed. The tool reloads it when no input field is focused, so that the author does not lose typed text.
+    /// </summary>
     public void TakeUpContent() => isBehind = true;
 
-    /// <summary>What a tool shows of the content, it loads again.</summary>
+    /// <summary>Reloads the content that the tool displays.</summary>
     protected virtual void OnContentRenewed() { }
 
     /// <summary>Asks the author about unsaved changes, before something else opens. Returns false if the author wants to stay.</summary>
     public async Task<bool> MayLeave()
     {
-        // What is being saved is not lost.
+        // If a save is running, wait for its end: the changes are not lost then.
         while (IsRunning && IsBusy) await MainThread.NextFrame();
         return !IsRunning || !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
     }
@@ -84,7 +86,7 @@ public abstract class Tool : Component
 
     CatalogEntry? FindScene() => Content.Catalog.Find("scene", Object.Scene!.Name);
 
-    /// <summary>Whether there are unsaved changes, including text that is being typed.</summary>
+    /// <summary>Returns true if there are unsaved changes. Leaves the focused input field first, so that its text counts, too.</summary>
     protected bool WouldLose()
     {
         InputField.Focused.OrNull()?.Leave();

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>The line at the foot of a tool: what the mouse and the keys do at the moment, and for a while what has just happened.</summary>
+/// <summary>Status line of a tool. It explains the mouse buttons and keys that work now. A message replaces this text for 4 seconds.</summary>
 public sealed class ToolFoot : Component
 {
     const double Seconds = 4;
@@ -10,7 +10,7 @@ public sealed class ToolFoot : Component
 
     [Authored] public Text text = null!;
 
-    /// <summary>What works at the moment.</summary>
+    /// <summary>Text that is displayed when there is no message.</summary>
     [Authored(IsInnerText = true)] public string Usual { get => usual; set => (usual, until) = (value, 0); }
 
     public void Say(string news)

@@ -1,11 +1,11 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Gives each copy of a template what its record says beside the shape.</summary>
+/// <summary>Applies the values of a data asset to each copy of a template, such as its animator and its swinging parts.</summary>
 public abstract class AssetMenuHandle<T> : Component where T : RigAssetMenu
 {
     [Authored] public T? AssetMenu { get; set; }
 
-    /// <summary>The record that is called like the model, as a copy of its own; none where there is no such record.</summary>
+    /// <summary>Loads the data asset that belongs to the name of the model, as a copy. If there is none, <see cref="AssetMenu"/> becomes null.</summary>
     public async Task LoadAssetMenu()
     {
         var key = $"{BaseName(Name)}_00.asset";
@@ -19,7 +19,7 @@ public abstract class AssetMenuHandle<T> : Component where T : RigAssetMenu
 
     protected override void OnCreated() => Begin().Forget();
 
-    /// <summary>"C_01_06006" of "C_01_06006_Skin(Clone)", and "sword" of "sword(Clone)".</summary>
+    /// <summary>Returns the start of a model's name: "C_01_06006" for "C_01_06006_Skin(Clone)", "sword" for "sword(Clone)".</summary>
     static string BaseName(string name)
     {
         var parts = name.Split('(')[0].Split('_');

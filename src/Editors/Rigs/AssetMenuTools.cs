@@ -1,21 +1,21 @@
 namespace Kelto.Editors.Rigs;
 
 /// <summary>
-/// Takes what a model has that is no part of its shape from a record to the model, and back: how it swings and moves, and how a fighter reaches her target.
-/// Whoever inserts twice has everything twice.
+/// Copies values between a data asset and a model: swinging parts, animator and, for units, the route to the target.
+/// The Insert methods add components, so they must be called only once for each model.
 /// </summary>
 public static class AssetMenuTools
 {
     public static void InsertParameter(RigAssetMenu record, SceneObject model)
     {
-        // What swings looks for the colliders.
+        // The swinging parts need the colliders, so the colliders are added first.
         InsertDynamicBoneColliderParameter(record, model);
         InsertDynamicBoneParameter(record, model);
         InsertAnimatorController(record, model);
         if (record is CharacterBaseAssetMenu character) InsertRouteParameter(character, model);
     }
 
-    /// <summary>A fighter's record has to be that of the weapon with which the model fights.</summary>
+    /// <summary>Copies the values of a model to a data asset. For a unit, the type of the data asset must match the weapon type of the model.</summary>
     public static void ExtractParameter(SceneObject model, RigAssetMenu record)
     {
         GetDynamicBoneParameter(record, model);
@@ -52,7 +52,7 @@ public static class AssetMenuTools
     public static void InsertAnimatorController(RigAssetMenu record, SceneObject model)
     {
         var root = model.Child("Root");
-        // Unlike bodies, most weapons do not move by themselves.
+        // The model of a character already has an animator. Most weapons have none.
         var animator = record is WeaponBaseAssetMenu ? root?.GetOrAdd<Animator>() : root?.Get<Animator>();
         animator?.Controller = record.runtimeAnimatorController;
     }
@@ -91,7 +91,7 @@ public static class AssetMenuTools
            },
     ];
 
-    /// <summary>Only those that something keeps out of, which has to be known by then.</summary>
+    /// <summary>Copies only the colliders that swinging parts use. <see cref="GetDynamicBoneParameter"/> must be called first.</summary>
     public static void GetDynamicBoneColliderParameter(RigAssetMenu record, SceneObject model) => record.dynamicBoneColliderInfos =
     [
         .. from name in record.dynamicBoneInfos.SelectMany(static chain => chain.collidersName).Distinct()
@@ -136,7 +136,9 @@ public static class AssetMenuTools
         (kept.center, kept.radius, kept.height) = (room.center, room.radius, room.height);
     }
 
-    /// <summary>The first bone of that name, level by level.</summary>
+    /// <summary>
+    /// Returns the bone with this name; null if there is none. If several bones have the name, the one that is closest to the hips is returned.
+    /// </summary>
     public static SceneObject? GetCharacterModelHips(string name, SceneObject model) => FindBelow(model.Child("Root/Hips"), name);
 
     public static SceneObject? GetWeaponModelHips(string name, SceneObject model) => FindBelow(model.Child("Root"), name);

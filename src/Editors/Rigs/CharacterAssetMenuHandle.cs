@@ -1,4 +1,4 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Gives the model of a fighter what its record says.</summary>
+/// <summary>Applies the values of a data asset to the model of a unit.</summary>
 public sealed class CharacterAssetMenuHandle : AssetMenuHandle<CharacterBaseAssetMenu>;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>The rig of somebody who fights. Which weapon she fights with says its type; this one says nothing of it.</summary>
+/// <summary>Animator, swinging parts and collider of a unit. Each weapon type has a subclass, which adds the route to the target.</summary>
 public class CharacterBaseAssetMenu : RigAssetMenu
 {
     public CylinderCollider cylinderCollider = new();

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Somebody who fights, put together from a template, colours and weapons.</summary>
+/// <summary>Complete appearance of a unit: template, materials and weapons.</summary>
 public sealed class CharacterCompleteAssetMenu : DataAsset
 {
     public SceneObject? basePrefab;

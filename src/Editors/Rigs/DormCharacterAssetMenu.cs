@@ -1,8 +1,8 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>The rig of somebody at home.</summary>
+/// <summary>Animator and swinging parts of a character in the dormitory.</summary>
 public sealed class DormCharacterAssetMenu : RigAssetMenu
 {
-    /// <summary>The movements that were chosen for her; empty as long as none were.</summary>
+    /// <summary>Type of the selected animations; empty if none are selected.</summary>
     public string controllerType = "";
 }

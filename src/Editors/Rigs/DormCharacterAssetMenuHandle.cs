@@ -1,4 +1,4 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Gives the model of somebody at home what its record says.</summary>
+/// <summary>Applies the values of a data asset to the model of a character in the dormitory.</summary>
 public sealed class DormCharacterAssetMenuHandle : AssetMenuHandle<DormCharacterAssetMenu>;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Somebody at home, put together from a template and colours.</summary>
+/// <summary>Complete appearance of a character in the dormitory: template and materials.</summary>
 public sealed class DormCharacterCompleteAssetMenu : DataAsset
 {
     public SceneObject? basePrefab;

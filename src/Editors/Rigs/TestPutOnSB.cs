@@ -1,4 +1,4 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Marks a template to try something on. It does nothing.</summary>
+/// <summary>Marks a template that is used for tests. The component does nothing.</summary>
 public sealed class TestPutOnSB : Component;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Gives a weapon what the record says that stands in its template, if there is one.</summary>
+/// <summary>Applies the values of a data asset to a weapon. Does nothing if the template of the weapon names no data asset.</summary>
 public sealed class WeaponAssetMenuHandle : AssetMenuHandle<WeaponBaseAssetMenu>
 {
     protected override void OnCreated() => InsertParameter();

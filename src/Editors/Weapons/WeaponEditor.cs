@@ -2,7 +2,10 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Editors;
 
-/// <summary>Where weapons get their skins: a shape is chosen, seen from all sides, and given another material and an effect. Whoever is to hold it gets it in the character editor.</summary>
+/// <summary>
+/// Editor for weapon skins. The author selects a weapon, looks at it from all sides, and gives it another material and an effect.
+/// The character editor defines which characters use the skin.
+/// </summary>
 public sealed class WeaponEditor : Tool
 {
     const float DegreesPerSecond = 45, Margin = 1.35f, LeastSize = 0.5f;
@@ -35,10 +38,10 @@ public sealed class WeaponEditor : Tool
 
     public override bool HasChanges => stored is not null && (material != stored.weaponMaterials || effect != stored.effect);
 
-    /// <summary>A shape stays as it is: what was changed about it is a skin of its own.</summary>
+    /// <summary>Saves the open skin. If the original weapon is open, the changes are saved as a new skin.</summary>
     public override Task<bool> Save() => Store(WeaponFolder.IsSkin(weapon) ? weapon : WeaponFolder.NameNext(weapon));
 
-    /// <summary>Somebody else may have written what is shown.</summary>
+    /// <summary>Reloads the weapon if it has no unsaved changes, because another tool can have changed it.</summary>
     protected override void OnContentRenewed()
     {
         if (!HasChanges) Refresh().Forget();
@@ -83,7 +86,7 @@ public sealed class WeaponEditor : Tool
         if (RunTimeEditor.IsReleased) return;
         (holders, allMaterials, allEffects) = (await WeaponFolder.FindHolders(), await WeaponFolder.LoadMaterials(), await WeaponFolder.LoadEffects());
         if (!IsRunning || HasChanges) return;
-        // The skin may have been deleted, or its shape.
+        // The skin or the weapon may have been deleted: open the first one that still exists.
         var all = WeaponFolder.FindAll();
         await Open(all.Prepend(WeaponFolder.ShapeOf(wanted)).Prepend(wanted).First(all.Contains));
     }
@@ -124,7 +127,7 @@ public sealed class WeaponEditor : Tool
         ShowChoices();
     }
 
-    /// <summary>As battles make it, standing on its end.</summary>
+    /// <summary>Builds the weapon as in battles, and shows it upright.</summary>
     void Rebuild()
     {
         model.OrNull()?.DestroyNow();
@@ -137,7 +140,7 @@ public sealed class WeaponEditor : Tool
         RunTimeEditor.activeObject = model;
     }
 
-    /// <summary>Lets all of it be seen in the middle of what the columns leave free.</summary>
+    /// <summary>Places the camera so that the whole weapon is visible between the panels.</summary>
     void Aim()
     {
         var size = MathF.Max(LeastSize, model!.GetBelow<Renderer>()?.Bounds.Size.Y ?? 0) * Margin;
@@ -180,7 +183,7 @@ public sealed class WeaponEditor : Tool
         row.sign.Color = new Color(dye.X, dye.Y, dye.Z, dye.W);
     }
 
-    /// <summary>Somebody in another dress is the same person.</summary>
+    /// <summary>Returns the names of the characters that use a weapon. Several skins of one character count as one.</summary>
     static string Say(IEnumerable<KnownLook> holding)
     {
         var names = holding.Select(static look => look.Name.Split('・')[0]).Distinct().ToArray();

@@ -4,7 +4,7 @@ using RTE.CharacterEditor;
 namespace Kelto.Editors;
 
 /// <summary>
-/// The one place of all weapons: shapes such as "sword", and their skins, "sword_01", which are the same shape in another material and with an effect.
+/// Folder of all weapons. It contains models such as "sword", and skins such as "sword_01". A skin is a model with another material and an effect.
 /// </summary>
 public static class WeaponFolder
 {
@@ -15,25 +15,25 @@ public static class WeaponFolder
     public static string[] FindSkins(string shape)
         => [.. (RunTimeEditor.GetFileNames(Place, FileExtension.AssetMenu, SearchScope.Recursive, withExtension: false) ?? []).Where(name => ShapeOf(name) == shape)];
 
-    /// <summary>What anybody can hold: each shape, and after it its skins.</summary>
+    /// <summary>Returns the names of all weapons that a character can use: each model, followed by its skins.</summary>
     public static string[] FindAll() => [.. FindShapes().SelectMany(static shape => FindSkins(shape).Prepend(shape))];
 
     public static string ShapeOf(string weapon) => weapon.Split('_')[0];
 
     public static bool IsSkin(string weapon) => weapon.Contains('_');
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Returns the name of a weapon; empty if there is none.</summary>
     public static string NameOf(WeaponCompleteAssetMenu? held)
         => Path.GetFileNameWithoutExtension(Assets.GetKey(held) ?? Assets.GetKey(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
 
-    /// <summary>The name of a further skin: the first number that is free.</summary>
+    /// <summary>Returns the name for a new skin, with the lowest free number.</summary>
     public static string NameNext(string shape)
     {
         for (var number = 1; ; number++)
             if (!RunTimeEditor.FileExists(PathOf($"{shape}_{number:00}"))) return $"{shape}_{number:00}";
     }
 
-    /// <summary>A shape by itself has its own material and no effect.</summary>
+    /// <summary>Loads a model or a skin; null if it does not exist. A model has its usual material and no effect.</summary>
     public static async Task<WeaponCompleteAssetMenu?> Load(string weapon)
     {
         if (weapon == "") return null;
@@ -45,7 +45,7 @@ public static class WeaponFolder
         };
     }
 
-    /// <summary>Writes a skin, whether it is there already or not; false where nothing was stored.</summary>
+    /// <summary>Saves a new or existing skin. Returns false if nothing was saved.</summary>
     public static async Task<bool> Store(string skin, WeaponCompleteAssetMenu record)
     {
         if (AssetFolders.FindSource(PathOf(skin)) is not { } source) return false;
@@ -57,7 +57,7 @@ public static class WeaponFolder
 
     public static Task<Material?> LoadOwnMaterial(string shape) => RunTimeEditor.LoadAsset<Material>($"{Place}/{shape}_weapon.mat");
 
-    /// <summary>Those that fit any weapon.</summary>
+    /// <summary>Loads the materials that fit every weapon.</summary>
     public static async Task<Material[]> LoadMaterials()
         => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive))
             .Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
@@ -65,7 +65,7 @@ public static class WeaponFolder
     public static Task<SceneObject[]> LoadEffects()
         => RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect/weapons", FileExtension.Prefab, SearchScope.Recursive);
 
-    /// <summary>Who holds a weapon, in any hand.</summary>
+    /// <summary>Returns the characters that use each weapon, in the left or the right hand.</summary>
     public static async Task<ILookup<string, KnownLook>> FindHolders()
         => (await KnownLook.LoadAll()).SelectMany(static look => HeldBy(look).Distinct().Select(weapon => (weapon, look))).ToLookup(static held => held.weapon, static held => held.look);
 

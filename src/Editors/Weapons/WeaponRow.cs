@@ -1,6 +1,8 @@
 namespace Kelto.Editors;
 
-/// <summary>One of several, with its colour or with the face of who holds it.</summary>
+/// <summary>
+/// Row in a list of weapons, skins, materials or effects. It can show the colour of a material, or the icon of a character that uses the weapon.
+/// </summary>
 public sealed class WeaponRow : Component
 {
     readonly Latest face = new();
@@ -17,13 +19,13 @@ public sealed class WeaponRow : Component
         toggle.SetQuietly(isChosen);
         toggle.Changed = _ =>
         {
-            // It is chosen when what it stands for is.
+            // A click alone does not select the row. The editor updates all rows when the selection changes.
             toggle.SetQuietly(isChosen);
             take();
         };
     }
 
-    /// <param name="picture">The key of a picture; none where nobody holds it.</param>
+    /// <param name="picture">Key of the character's icon; null if no character uses the weapon.</param>
     public void ShowFace(string? picture)
     {
         if (picture == shown) return;

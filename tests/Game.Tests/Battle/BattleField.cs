@@ -109,7 +109,8 @@ static class BattleField
                 var pixel = View.WorldToScreen(new Vector3(x, 0, z) - away);
                 var screen = new Vector2(pixel.X, pixel.Y);
                 // Skip positions that a panel or a unit covers. A tap on an enemy would select it as the target.
-                if (Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
+                // A second tap near the first one would count as a double tap.
+                if (Vector2.Distance(screen, Input.Pointer) < 80 || Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
                 var place = (hit.point + away) with { Y = 0 };
                 // Skip positions near the edge of the landing area.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))

@@ -186,7 +186,8 @@ public class DormViewTests
         var (character, other) = (new SceneObject("Her").Transform, new SceneObject("Other").Transform);
         RectTransform Bubble() => new SceneObject("Bubble", Rooms.uiCanvasControl!) { ActiveSelf = false }.Rect;
         var (first, second, third) = (Bubble(), Bubble(), Bubble());
-        Assert.Equal([true, false, true, false], [signs.AddNeedFollowUI(first, character), signs.AddNeedFollowUI(second, character), signs.AddNeedFollowUI(third, other), signs.AddNeedFollowUI(null, character)]);
+        Assert.Equal([true, false, true, false], [signs.AddNeedFollowUI(first, character), signs.AddNeedFollowUI(second, character), signs.AddNeedFollowUI(third, other),
+            signs.AddNeedFollowUI(null, character)]);
 
         character.Position = new Vector3(2, 1, 0);
         await game.Frames(2);

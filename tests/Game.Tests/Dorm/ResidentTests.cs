@@ -79,7 +79,8 @@ public class ResidentTests
             Assert.Distinct(used);
             Assert.Distinct(People.Where(static resident => Room.FindSeat(resident).Furniture is not null).Select(static resident => resident.Movement));
             Assert.All(People, static resident => Assert.True(resident.IsRunning));
-            Assert.All(People.Where(static resident => Room.FindSeat(resident).Furniture is null), static resident => Assert.True(resident.Transform.Position.X < 1.6f, "A character stands in front of the bed."));
+            Assert.All(People.Where(static resident => Room.FindSeat(resident).Furniture is null),
+                static resident => Assert.True(resident.Transform.Position.X < 1.6f, "A character stands in front of the bed."));
         }
     });
 
@@ -216,7 +217,8 @@ public class ResidentTests
         var row = (int)((People[2].Transform.Position.Z + 2.5f) * 2);
         await Furnish((Table, Math.Min(column, 13), Math.Min(row, 8)));
         await game.Frames(60);
-        Assert.All(People, static resident => Assert.True(resident.IsRunning && resident.CurrentAIStateID != DormAIStateID.Interact && Core.GetSystem<PathFindingSystem>()!.IsFree(resident.Transform.Position)));
+        Assert.All(People, static resident => Assert.True(resident.IsRunning && resident.CurrentAIStateID != DormAIStateID.Interact
+            && Core.GetSystem<PathFindingSystem>()!.IsFree(resident.Transform.Position)));
 
         // A character that is surrounded by furniture stays where it is until there is a way out.
         await Furnish([.. Enumerable.Range(0, 5).Select(static i => (Table, i * 3, 3))]);

@@ -11,7 +11,8 @@ public class FirstStartTests
     public void EachStepWaitsOnlyForItsOwnLabel() => GameClient.Play(async game =>
     {
         var complete = Content.Catalog;
-        var sources = SourcedThing.ReadAll(Path.Combine(Content.FindShippedFolder(), "../..", SourcedThing.ListPath)).ToDictionary(static asset => (asset.Kind, asset.Key), static asset => Path.GetFileNameWithoutExtension(asset.Source));
+        var sources = SourcedThing.ReadAll(Path.Combine(Content.FindShippedFolder(), "../..", SourcedThing.ListPath)).ToDictionary(static asset => (asset.Kind, asset.Key),
+            static asset => Path.GetFileNameWithoutExtension(asset.Source));
         var baking = new TaskCompletionSource<IReadOnlyList<string>>();
         Content.Baker = () => baking.Task;
         // After the first error, nothing has to wait any more.
@@ -41,8 +42,10 @@ public class FirstStartTests
         await game.Until(static () => LoadUI.HidesScreen);
         Bake("SystemResource", "TalkUIResource", "BattleResource");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
+        await game.Until(static () => TutorialShowManager.GetInstance() is { } lesson && (lesson.m_SlideShowUIControl.IsVisible() || lesson.m_TalkShowUIControl.IsVisible()));
 
         void Bake(params string[] labels) => Content.Catalog = new Catalog(complete.Entries.Select(entry => entry.Labels.Any(labels.Contains) ? entry
-            : CatalogEntry.ForUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind], [entry.Key, sources.GetValueOrDefault((entry.Kind, entry.Key), entry.Key)]) with { Labels = entry.Labels }));
+            : CatalogEntry.ForUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind],
+                [entry.Key, sources.GetValueOrDefault((entry.Kind, entry.Key), entry.Key)]) with { Labels = entry.Labels }));
     }, teaches: true);
 }

@@ -10,7 +10,8 @@ sealed class AmbientOcclusion
 
     public AmbientOcclusion(IEnumerable<MeshBuilder> meshes) => patches =
     [
-        .. meshes.SelectMany(static mesh => mesh.Triangles).GroupBy(static side => (Round(side.Place.X), Round(side.Place.Y), Round(side.Place.Z), side.Facing.X > 0, side.Facing.Y > 0, side.Facing.Z > 0))
+        .. meshes.SelectMany(static mesh => mesh.Triangles).GroupBy(static side => (Round(side.Place.X), Round(side.Place.Y), Round(side.Place.Z), side.Facing.X > 0,
+            side.Facing.Y > 0, side.Facing.Z > 0))
             .Select(static near =>
             {
                 var (position, facing, size) = (Vector3.Zero, Vector3.Zero, 1e-9f);

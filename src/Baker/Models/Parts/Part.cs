@@ -83,7 +83,8 @@ abstract class Part
     /// <param name="half">Half the angle that the crest covers, in radians.</param>
     /// <param name="from">Upper end of the crest, as a fraction of the way down the cloth.</param>
     /// <param name="until">Lower end of the crest, as a fraction of the way down the cloth.</param>
-    protected static void AddCrest(CharacterBuilder character, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp, Func<float, float, float> light)
+    protected static void AddCrest(CharacterBuilder character, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp,
+        Func<float, float, float> light)
     {
         const int columns = 17, rows = 10;
         var (mesh, path, offset) = (character.Body, Ring.Smooth(cloth, 3), 0.006f + 0.012f * (1 - character.Detail));

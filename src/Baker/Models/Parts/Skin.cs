@@ -132,7 +132,8 @@ sealed class Skin : Part
     static void BuildHand(CharacterBuilder character, int side)
     {
         character.SetMaterial(character.Parameters.Skin, Matter.Skin, character.ArmWeights(side)).Loft(10, 2, Vector3.UnitX,
-            [new Ring(character.PointOnArm(side, 0.55f), 0.031f, 0.031f), new Ring(character.PointOnArm(side, 0.80f), 0.025f, 0.027f), new Ring(character.PointOnArm(side, 0.92f), 0.0205f, 0.0240f)], 1, 0.2f);
+            [new Ring(character.PointOnArm(side, 0.55f), 0.031f, 0.031f), new Ring(character.PointOnArm(side, 0.80f), 0.025f, 0.027f),
+                new Ring(character.PointOnArm(side, 0.92f), 0.0205f, 0.0240f)], 1, 0.2f);
         BuildFist(character, side, character.Parameters.Skin, Matter.Skin);
     }
 

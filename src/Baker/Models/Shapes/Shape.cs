@@ -31,5 +31,6 @@ abstract class Shape
         _ => throw new InvalidDataException("A ring needs x, y, z, width and depth. The squareness can follow"),
     });
 
-    protected static Vector3 Axis(string name) => name switch { "x" => Vector3.UnitX, "y" => Vector3.UnitY, "z" => Vector3.UnitZ, _ => throw new InvalidDataException($"\"{name}\" is not an axis. Use x, y or z") };
+    protected static Vector3 Axis(string name) => name switch { "x" => Vector3.UnitX, "y" => Vector3.UnitY, "z" => Vector3.UnitZ,
+        _ => throw new InvalidDataException($"\"{name}\" is not an axis. Use x, y or z") };
 }

@@ -78,7 +78,8 @@ sealed class ShapeBuilder
             if (Text(element, "scatter") is { } ring) transform = Scatter(transform, AttributeReader.ParseNumbers(ring));
             if (transforms is not null) transform *= transforms[i];
             Build(element, inner with { Transform = transform * context.Transform });
-            if (Text(element, "mirror") == "true") Build(element, inner with { Transform = transform * mirrored * context.Transform, Joints = FindJoints(element, mirrored * context.Transform) ?? context.Joints });
+            if (Text(element, "mirror") == "true") Build(element, inner
+                with { Transform = transform * mirrored * context.Transform, Joints = FindJoints(element, mirrored * context.Transform) ?? context.Joints });
         }
     }
 

@@ -52,7 +52,8 @@ sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, do
     };
 
     /// <summary>The same expression for serious moments: with a closed mouth and hardly a smile.</summary>
-    public FacialExpression Serious => this with { Asymmetry = 0.3 * Asymmetry, MouthCorners = Math.Min(MouthCorners, 7), MouthWidth = Math.Min(MouthWidth, 0.95), MouthOpen = 0, Cheek = 0, Squint = 0 };
+    public FacialExpression Serious => this with { Asymmetry = 0.3 * Asymmetry, MouthCorners = Math.Min(MouthCorners, 7), MouthWidth = Math.Min(MouthWidth, 0.95), MouthOpen = 0,
+        Cheek = 0, Squint = 0 };
 
     public static FacialExpression Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>A button of the editor with its caption.</summary>
+/// <summary>Button of the arena editor with its label.</summary>
 public struct BSEBtnStruct
 {
     public SceneObject btnObject;

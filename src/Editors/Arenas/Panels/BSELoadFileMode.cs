@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>What is being opened or made.</summary>
+/// <summary>Type of the file that the arena editor loads or creates.</summary>
 public enum BSELoadFileMode
 {
     LoadBaseBattleScene, LoadBaseHDO, LoadCompletedHDO, LoadCompletedBattleScene, CreateBaseBattleScene, CreateCompletedHDO, CreateCompletedBattleScene, NotSet,

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace RTE.BattleSceneEditor;
 
-/// <summary>A height object that stands in the scene, and what it was made from.</summary>
+/// <summary>Height object in the scene, with the template and the data asset from which it was created.</summary>
 public struct BSEObjectStruct
 {
     public SceneObject prefab;

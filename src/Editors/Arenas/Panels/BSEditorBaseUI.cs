@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>A view of the editor that is shown and hidden as a whole.</summary>
+/// <summary>Base class for views of the arena editor. A view is shown or hidden as a whole.</summary>
 public class BSEditorBaseUI : Component
 {
     public BSEditorBaseUI? prevUI;

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Where the arena editor finds what it needs.</summary>
+/// <summary>Paths of the assets that the arena editor uses.</summary>
 public static class BSEditorConstData
 {
     public const string EDITOR_UI_PATH = "RTE/Editor/UI";

@@ -3,15 +3,15 @@ using System.Globalization;
 namespace RTE.BattleSceneEditor;
 
 /// <summary>
-/// A panel for the object that is worked on. Every change goes into the object at once; <see cref="SetBack"/> returns what it had when it was chosen.
-/// Its widgets are found by their paths below the root that it is made over.
+/// Base class for panels that change the selected object. Each change is applied immediately; <see cref="SetBack"/> restores the values from the time of
+/// the selection. The panel finds its input fields by their paths in the given root object.
 /// </summary>
 public abstract class BSEditorUIStruct(SceneObject setUIObject)
 {
     protected SceneObject gameObject = setUIObject;
     protected SceneObject? target;
 
-    /// <summary>What else belongs to the target, such as the record of a camera.</summary>
+    /// <summary>Another object with values of the target, such as the settings of a camera; null if there is none.</summary>
     protected SceneObject? infoObject;
 
     public bool activeSelf => gameObject.ActiveSelf;
@@ -26,10 +26,10 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
         Refresh();
     }
 
-    /// <summary>Something else has changed the object, such as the handles in the scene.</summary>
+    /// <summary>Updates the panel after other code has changed the object, such as the handles in the scene.</summary>
     public void Refresh()
     {
-        // Filling the widgets must not count as a change.
+        // Remove the listeners before the input fields are filled. Otherwise, this would count as a change by the author.
         ResetUI();
         SetupUIDefaultValue();
         SetupUIListener();
@@ -47,13 +47,13 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
 
     protected abstract void SetupUIListener();
 
-    /// <summary>Moves a value from one range to another. What lies outside of the one lies outside of the other.</summary>
+    /// <summary>Converts a value from one range to another. A value outside the first range gives a result outside the second one.</summary>
     protected internal static float Remap(float value, float from1, float to1, float from2, float to2)
         => from2 + (value - from1) / (to1 - from1) * (to2 - from2);
 
     protected internal static float RemapTo01(float value, float from1, float to1) => (value - from1) / (to1 - from1);
 
-    /// <summary>What a bar says. A hand is not more exact than that, and a share of a range brings noise.</summary>
+    /// <summary>Converts the position of a slider (0 to 1) to a value from min to max, rounded to 2 decimal places.</summary>
     protected static float Read(float position, float min, float max) => Round(Remap(position, 0, 1, min, max), 2);
 
     /// <summary>Reads a typed number. Any other text counts as 0, also "NaN" and numbers that are too large.</summary>
@@ -63,6 +63,6 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
 
     protected T Find<T>(string path) where T : Component => gameObject.Child(path)?.Get<T>()!;
 
-    /// <summary>0 is added because there is a negative one.</summary>
+    /// <summary>Rounds a number. Adding 0 changes -0 to 0.</summary>
     static float Round(float value, int digits) => MathF.Round(value, digits) + 0f;
 }

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>What an object does to those who stand on it, and when.</summary>
+/// <summary>Panel for the effect that an object has on the units that stand on it, and for the time when this happens.</summary>
 public sealed class BattleEventUIStruct : BSEditorUIStruct
 {
     readonly Dropdown eventTypeDropdown;

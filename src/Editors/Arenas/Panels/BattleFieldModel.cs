@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>The kinds of things that the arena editor handles.</summary>
+/// <summary>Types of objects and files in the arena editor.</summary>
 public enum BattleFieldModel
 {
     SceneObject = 1,

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Whether the battle's camera moves by itself, how fast, and how much room it leaves at the edges of the screen.</summary>
+/// <summary>Panel for the automatic movement of the battle camera: on or off, speed, and the free space at the edges of the screen.</summary>
 public sealed class CameraAutoMoveUIStruct : BSEditorUIStruct
 {
     const string Group = "CameraAutoMovement/SettingsGroup/AutoCam/";

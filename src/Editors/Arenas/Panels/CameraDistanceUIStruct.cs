@@ -1,6 +1,8 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>How near the battle's camera may come, how far it may go, and where it begins.</summary>
+/// <summary>
+/// Panel for the distances of the battle camera, such as the minimum, the maximum and the distance at the start of a battle. All are in metres.
+/// </summary>
 public sealed class CameraDistanceUIStruct : BSEditorUIStruct
 {
     const string Group = "CameraBaseData/SettingsGroup/Distance/";
@@ -54,7 +56,7 @@ public sealed class CameraDistanceUIStruct : BSEditorUIStruct
     protected override void SetupUIListener()
     {
         if (camData.OrNull() is not { } data) return;
-        // Nearest and farthest never change places.
+        // The minimum distance can never be larger than the maximum.
         disMinIF.Ended = text => disMinIF.SetQuietly(Say(data.LengthMin = Math.Clamp(ReadTyped(text), 0, Math.Max(data.LengthMax, 0))));
         disMaxIF.Ended = text => disMaxIF.SetQuietly(Say(data.LengthMax = Math.Max(MathF.Min(ReadTyped(text), MostMetres), data.LengthMin)));
         disStartIF.Ended = text =>

@@ -1,11 +1,13 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Changes the solid that an object is for the battle: a box or an upright cylinder. How high it reaches is not set here.</summary>
+/// <summary>
+/// Base class for panels that change the battle collider of an object: its type, its centre and its horizontal size. The height is not changed here.
+/// </summary>
 public abstract class ColliderUIStruct : BSEditorUIStruct
 {
     public enum ColliderDropdown { Box, Cylinder }
 
-    /// <summary>Smallest size of a solid. Nobody could stand on a smaller one.</summary>
+    /// <summary>Minimum and maximum size of a collider, in metres. Units could not stand on a smaller one.</summary>
     const float LeastMetres = 0.1f;
 
     const float MostMetres = 100;
@@ -21,10 +23,10 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     protected Vector3 oriCenter, oriBoxSize;
     protected float oriCylinderRadius, oriCylinderHeight;
 
-    /// <summary>An object that had no solid when it was chosen gets none back.</summary>
+    /// <summary>True if the object had a collider when it was selected. Otherwise, <see cref="SetBack"/> removes the collider.</summary>
     bool hadCollider;
 
-    /// <param name="group">Where the widgets begin, with a slash at the end.</param>
+    /// <param name="group">Path of the object that contains the input fields, with a slash at the end; empty for the root of the panel.</param>
     protected ColliderUIStruct(SceneObject setUIObject, string group) : base(setUIObject)
     {
         colliderTypeDropdown = Find<Dropdown>(group + "ColliderType/Dropdown");
@@ -100,7 +102,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
         Bind(cylinderRadiusIF, "半徑", LeastMetres, OnCylinderRadiusIFChanged);
     }
 
-    /// <summary>Calls an action for each number that is typed into a field. The field then shows the new value, or the old one if the text was wrong.</summary>
+    /// <summary>Calls an action for each valid number that the author types into a field. After any other text, the field shows the old value again.</summary>
     void Bind(InputField field, string label, float least, Action<float> change)
     {
         var shown = field.Value;
@@ -125,7 +127,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
         Refresh();
     }
 
-    /// <summary>Gives the object another solid of the kind that it had: what one can stand on stays something to stand on.</summary>
+    /// <summary>Replaces the collider with a new one, which can have another type. A height object stays a height object.</summary>
     void Replace(ColliderDropdown type, float height)
     {
         var isHeightObject = targetCollider.OrNull() is IHeightDifferenceObject;

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>How high one stands on an object, how, and what solid that makes it.</summary>
+/// <summary>Panel for a height object: its height level, the pose of the units that stand on it, and its collider.</summary>
 public sealed class HeightDifferenceUIStruct : ColliderUIStruct
 {
     readonly Dropdown heightDropdown, heightIdleDropdown;
@@ -16,7 +16,8 @@ public sealed class HeightDifferenceUIStruct : ColliderUIStruct
 
     public int TagToHeightIdleDropdownValue(string sTag) => sTag == highStandBy ? 1 : 0;
 
-    /// <summary>Lets the solid reach from the object's foot to the level, which is as many units high.</summary>
+    /// <summary>Sets the height of the collider, which begins at the bottom of the object.</summary>
+    /// <param name="value">Height level from 0 to 2. Each level is 1 metre high.</param>
     public void SetColliderHeight(int value)
     {
         if (value is < 0 or > 2) value = 0;
@@ -57,7 +58,7 @@ public sealed class HeightDifferenceUIStruct : ColliderUIStruct
         if (target.OrNull() is not { } shown) return;
         var level = heightDropdown.Value = LayerToHeightDropdownValue(shown.Layer);
         heightIdleDropdown.Value = TagToHeightIdleDropdownValue(shown.Tag);
-        // What lies flat has its solid below the ground; it must not change by being looked at.
+        // Change the collider only if its top is not at the height level. A flat object can have its collider below the ground, which must stay there.
         if (targetCollider.OrNull() is { } solid && MathF.Abs(solid.GetHeight() - shown.Transform.Position.Y - level) > 0.001f)
             SetColliderHeight(level);
         base.SetupUIDefaultValue();

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>The page about an arena's camera. While it is shown, the editor's own camera goes where that of the battle is.</summary>
+/// <summary>Page for the battle camera of an arena. While the page is open, the editor's camera follows the battle camera.</summary>
 public sealed class ObjectDataSettingUIStruct
 {
     const float Range = 50, TurnRate = 10, MoveRate = 25;
@@ -67,7 +67,7 @@ public sealed class ObjectDataSettingUIStruct
         KeepPose();
     }
 
-    /// <summary>Something else has changed the camera.</summary>
+    /// <summary>Updates the page after other code has changed the camera.</summary>
     public void Refresh()
     {
         posControlUIStruct.Refresh();
@@ -76,7 +76,7 @@ public sealed class ObjectDataSettingUIStruct
         autoMoveUIStruct.Refresh();
     }
 
-    /// <summary>One frame on the way to where the battle's camera is.</summary>
+    /// <summary>Moves the editor's camera closer to the position of the battle camera. Must be called in every frame.</summary>
     public void Preview()
     {
         var own = editorMainCam.Transform;

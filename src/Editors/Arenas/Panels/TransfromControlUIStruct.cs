@@ -1,13 +1,15 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Moves or turns an object by three numbers, each with a bar.</summary>
+/// <summary>Panel that moves or turns an object. It has an input field and a slider for each axis.</summary>
 public sealed class TransfromControlUIStruct : BSEditorUIStruct
 {
     readonly bool isPositionMode = true;
     float scrollbarPosRange = 100;
     readonly float scrollbarRotRange = 180;
 
-    /// <summary>A rotation can be said in several ways; what is written here stays as it is written.</summary>
+    /// <summary>
+    /// Rotation in degrees, as the author has entered it. Different angles can describe the same rotation, so the object may return other ones.
+    /// </summary>
     Vector3 curRotationEuler;
     Vector3 unchangedPos;
     Quaternion unchangedRot = Quaternion.Identity;
@@ -63,7 +65,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
     protected override void SetupUIDefaultValue()
     {
         if (target.OrNull() is not { } shown) return;
-        // The object may have been turned meanwhile.
+        // Other code may have turned the object since the last update.
         if (!isPositionMode && MathF.Abs(Quaternion.Dot(Angles.ToRotation(curRotationEuler), shown.Transform.Rotation)) < 0.999999f) ReadAngles();
         var values = isPositionMode ? shown.Transform.Position : curRotationEuler;
         for (var axis = 0; axis < 3; axis++)
@@ -89,7 +91,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
         curRotationEuler = new Vector3(ExchangeAngleTo180(angles.X), ExchangeAngleTo180(angles.Y), ExchangeAngleTo180(angles.Z));
     }
 
-    // A field says less than the object knows: whoever only clicks into it changes nothing.
+    // The field shows a rounded number. If the author has not changed it, the object keeps its exact position.
     void OnPositionInputFieldValueChanged(string text, int axis)
     {
         if (target == null || text == Say(target.Transform.Position[axis])) return;

@@ -1,6 +1,6 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Somebody in a list: her face, her name and the key of her record.</summary>
+/// <summary>Row in a list of characters, with icon, name and key.</summary>
 public sealed class CharFileBtnUIStruct : Component
 {
     readonly Latest icon = new();
@@ -10,7 +10,7 @@ public sealed class CharFileBtnUIStruct : Component
     [Authored] public Text nameText = null!;
     [Authored] public Text keyText = null!;
 
-    /// <summary>For whoever has no picture yet.</summary>
+    /// <summary>Icon of characters that have no picture yet.</summary>
     [Authored] public Sprite noIcon = null!;
 
     public void Show(KnownLook look, bool isChosen, Action take)

@@ -1,21 +1,21 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Somebody in one of her looks, as tools list her.</summary>
-/// <param name="Key">That of her record, "C_01_00001_01": kind, person, look.</param>
+/// <summary>One skin of a character, as the editors list it.</summary>
+/// <param name="Key">Key of the skin's data, such as "C_01_00001_01". The numbers stand for kind, character and skin.</param>
 public sealed record KnownLook(string Key, string Name, string Icon, string Picture)
 {
-    /// <summary>What she was drawn as, while no list has her yet.</summary>
+    /// <summary>Name of the figure if the character is not in the list of characters yet; otherwise null.</summary>
     public string? NewFigure { get; init; }
 
-    /// <summary>How the keys of all her looks begin.</summary>
+    /// <summary>Start of the keys of all skins of this character, such as "C_01_00001_".</summary>
     public string Person => PersonOf(Key);
 
     public bool IsFoe => IsFoeKey(Key);
 
-    /// <summary>Whether she is seen so in the dormitory, rather than in battles.</summary>
+    /// <summary>True if this skin is for the dormitory, false if it is for battles.</summary>
     public bool IsAtHome => KindOf(Key) == CharacterEditorConstData.DORM_FOLDER_PATTERN;
 
-    /// <summary>Whether the game asks for her in this look.</summary>
+    /// <summary>True if a game table uses this skin. It must not be deleted then.</summary>
     public bool IsInTables => Array.Exists(EnemyPreset.Instance.Datas, row => row.prefab == Key)
         || Array.Exists(SabrelPreset.Instance.Datas, row => row.prefab == Key || row.dormPrefab == Key)
         || Array.Exists(SkinPreset.Instance.Datas, row => row.prefab == Key || row.dormPrefab == Key);
@@ -23,7 +23,8 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
     public static bool IsFoeKey(string key)
         => KindOf(key) is CharacterEditorConstData.MONSTER_FOLDER_PATTERN or CharacterEditorConstData.BOSS_FOLDER_PATTERN;
 
-    /// <summary>Heroines first, then foes; or all heroines at home.</summary>
+    /// <summary>Loads all battle skins, companions first, then enemies.</summary>
+    /// <param name="isAtHome">True to load all dormitory skins instead.</param>
     public static async Task<KnownLook[]> LoadAll(bool isAtHome = false)
     {
         await Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), SkinPreset.Instance.InitializeAsync(), EnemyPreset.Instance.InitializeAsync());
@@ -33,7 +34,7 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
         return [.. keys.Where(key => key.Split('_') is ["C", var kind, _, _] && kinds.Contains(kind)).Order(StringComparer.Ordinal).Select(Find)];
     }
 
-    /// <summary>A look that no table knows yet goes by the name of whoever has it.</summary>
+    /// <summary>Returns the skin with its name and pictures from the game tables. A skin that is not in the tables gets the name of its character.</summary>
     static KnownLook Find(string key)
     {
         var person = PersonOf(key);

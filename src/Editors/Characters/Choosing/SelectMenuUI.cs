@@ -1,6 +1,8 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Lets somebody be chosen: <c>if (await SelectMenuUI.Choose("選擇角色") is { } look) …</c> Null where the user thought better of it.</summary>
+/// <summary>
+/// Dialog for the selection of a character: <c>if (await SelectMenuUI.Choose("選擇角色") is { } look) …</c> The result is null if the author cancels.
+/// </summary>
 public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
 {
     readonly Latest picture = new();
@@ -52,7 +54,7 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
         Mark(null);
     }
 
-    /// <summary>A second click opens her.</summary>
+    /// <summary>Selects a character. A click on the selected character confirms the dialog.</summary>
     void Take(KnownLook look)
     {
         if (look == chosen) Accept();

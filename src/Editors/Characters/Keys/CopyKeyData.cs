@@ -1,6 +1,8 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>The values of the key that was copied last. A key of another kind takes those that it has, too.</summary>
+/// <summary>
+/// Clipboard for the values of one keyframe. If they are pasted into a keyframe of another kind, it gets only the values that both kinds have.
+/// </summary>
 public sealed class CopyKeyData
 {
     readonly Dictionary<string, object?> values = [];
@@ -17,12 +19,12 @@ public sealed class CopyKeyData
     {
         foreach (var part in PartsOf(key))
             foreach (var member in AuthoredMember.Of(part.GetType()))
-                // Whether a hit is thrown is said by its lane.
+                // The lane decides whether a hit has a projectile, so this value is not pasted.
                 if (member.Name != nameof(HitKeyFrame.isThrow) && values.TryGetValue(NameOf(part, member), out var value) && (value is null || member.Type.IsInstanceOfType(value)))
                     member.Write(part, value);
     }
 
-    /// <summary>What flies is a record of its own.</summary>
+    /// <summary>Returns the objects that contain the values: the keyframe and, if it has one, its projectile.</summary>
     static IEnumerable<object> PartsOf(AnimatorStateKey key) => key is HitKeyFrame { bullet: { } bullet } ? [key, bullet] : [key];
 
     static string NameOf(object part, AuthoredMember member) => part is Bullet ? "bullet." + member.Name : member.Name;

@@ -1,12 +1,12 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>The effect or the sound that a key plays.</summary>
+/// <summary>Reads and replaces the effect or sound file of a keyframe.</summary>
 static class KeyFile
 {
-    /// <summary>Null where nothing is chosen yet, or nothing can be.</summary>
+    /// <summary>Returns the file name without extension; null if the keyframe has no file.</summary>
     public static string? NameOf(AnimatorStateKey key) => Path.GetFileNameWithoutExtension(Assets.GetKey(Find(key)));
 
-    /// <summary>How long it is seen or heard, in seconds.</summary>
+    /// <summary>Returns the duration of the effect or sound, in seconds; 0 if the keyframe has no file.</summary>
     public static float LengthOf(AnimatorStateKey key) => Find(key) switch
     {
         AudioClip sound => sound.Length,
@@ -14,7 +14,7 @@ static class KeyFile
         _ => 0,
     };
 
-    /// <summary>Lets the user choose another one. False where she thought better of it.</summary>
+    /// <summary>Asks the author to select another file. Returns false if the keyframe has not changed.</summary>
     public static async Task<bool> Choose(AnimatorStateKey key)
     {
         var path = key is SoundKey
@@ -29,7 +29,7 @@ static class KeyFile
         }
     }
 
-    /// <summary>How long an effect goes on that does not end by itself.</summary>
+    /// <summary>Returns how long a looping effect plays, in seconds. For a projectile, this is the flight time.</summary>
     static float StayOf(AnimatorStateKey key) => key is HitKeyFrame { bullet: { } bullet } ? bullet.duration : ((EffectKey)key).lifeTime;
 
     static object? Find(AnimatorStateKey key) => key switch

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>One key in a list, with the widgets that its kind has. What is changed is written into the key at once.</summary>
+/// <summary>Row for one keyframe in a list, with the input fields that its kind needs. Each change is written to the keyframe immediately.</summary>
 public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 {
-    /// <summary>Longest flight of a projectile, for which a battle waits, and longest duration of an effect, in seconds.</summary>
+    /// <summary>
+    /// Maximum flight time of a projectile and maximum duration of an effect, in seconds. The flight time is shorter because a battle waits for the projectile.
+    /// </summary>
     const float LongestFlight = 3, LongestEffect = 30;
 
     AnimatorStateKey key = null!;
@@ -29,7 +31,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
     [Authored] public Dropdown bodyPart = null!;
     [Authored] public Dropdown follow = null!;
 
-    /// <summary>How long an effect goes on that does not end by itself.</summary>
+    /// <summary>Line with the input field for the duration of a looping effect.</summary>
     [Authored] public SceneObject stayLine = null!;
     [Authored] public InputField stay = null!;
 
@@ -44,7 +46,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 
     [Authored] public Dropdown face = null!;
 
-    /// <param name="longest">Length of the movement, in seconds. No key can be later.</param>
+    /// <param name="longest">Length of the animation, in seconds. No keyframe can be later.</param>
     /// <param name="tell">Called after each change.</param>
     public void Show(KeyLane lane, AnimatorStateKey shown, float longest, Action tell)
     {
@@ -113,14 +115,16 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         face.Options = Enum.GetNames<FaceExpressionBattle>();
     }
 
-    /// <summary>What flies begins there; all else is seen there.</summary>
+    /// <summary>Sets the body part from which a projectile starts, or at which an effect appears.</summary>
     void Place(int part)
     {
         if (key is HitKeyFrame { bullet: { } bullet }) bullet.bodyParts = (BodyParts)part;
         else ((EffectKey)key).bodyParts = (BodyParts)part;
     }
 
-    /// <summary>Returns the old value if the text is wrong, or if it is how the field shows that value.</summary>
+    /// <summary>
+    /// Returns the typed number. Returns the old value if the text is not valid, or if the author has not changed the rounded number in the field.
+    /// </summary>
     static float Read(string text, string label, float before, float longest) => text == Say(before) ? before : TypedNumber.Read(text, label, 0, longest) ?? before;
 
     static string Say(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>One of several movements that follow each other.</summary>
+/// <summary>Row for one animation of a sequence, with its name and length.</summary>
 public sealed class ActionBtnUIStruct : Component
 {
     [Authored] public Toggle toggle = null!;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>When the effects of a movement are seen: always, or when it is part of an attack of that kind.</summary>
+/// <summary>Condition under which the effects of an animation play: always, or only in one kind of attack.</summary>
 public enum BattleFXMainType
 {
     [Description("一般")] General,

@@ -2,7 +2,9 @@ using System.ComponentModel;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Whose effects they are: those of whoever attacks, those of whoever is hit, and what flies between them.</summary>
+/// <summary>
+/// Groups of effects in an animation, such as those of the attacker, those of the target and projectiles. The editor can show one group or all.
+/// </summary>
 public enum BattleFXSubType
 {
     [Description("全部")] All,

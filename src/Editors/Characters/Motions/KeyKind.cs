@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>What can happen beside a movement.</summary>
+/// <summary>Kinds of keyframes that an animation can have.</summary>
 public enum KeyKind
 {
     [Description("特效")] Effect,

@@ -2,9 +2,9 @@ using System.Collections;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>The keys of a movement that belong together. They are those of the game, so what is changed is played at once.</summary>
-/// <param name="makes">A key as it begins.</param>
-/// <param name="takes">Where two lanes share a list, which keys are this one's.</param>
+/// <summary>Group of keyframes in an animation, such as all sounds. The preview plays the same keyframe objects, so it shows each change immediately.</summary>
+/// <param name="makes">Creates a keyframe with its initial values.</param>
+/// <param name="takes">Returns true for the keyframes of this lane if two lanes share a list; null if the whole list belongs to this lane.</param>
 public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func<AnimatorStateKey> makes, Func<AnimatorStateKey, bool>? takes = null)
 {
     public KeyKind Kind => kind;
@@ -25,7 +25,7 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
 
     public void Remove(AnimatorStateKey key) => keys.Remove(key);
 
-    /// <summary>Takes copies of the keys of another lane in the place of its own.</summary>
+    /// <summary>Replaces the keyframes of this lane with copies of those from another lane.</summary>
     public void TakeOver(KeyLane other)
     {
         foreach (var key in Keys.ToArray()) keys.Remove(key);

@@ -5,8 +5,8 @@ using Kelto.DormScene.Items;
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// All that happens beside one movement, in copies of the game's own records. <see cref="Changes"/> is what a page has to say to bring it about,
-/// <see cref="Build"/> the state as an animator plays it.
+/// All keyframes of one animation, as copies that an editor can change. <see cref="Changes"/> contains the XML elements to save,
+/// <see cref="Build"/> returns an animator state that plays the changed keyframes.
 /// </summary>
 public sealed class MotionKeys
 {
@@ -31,12 +31,12 @@ public sealed class MotionKeys
 
     public float Length => state.Motions is [var first, ..] ? first.Clip.Length / state.Speed : 1 / state.Speed;
 
-    /// <summary>How often she does it on a piece of furniture.</summary>
+    /// <summary>Limits for how often the character repeats the animation at a furniture item.</summary>
     public InteractTimeSetting Interaction { get; }
 
     public bool IsInteraction => Array.Exists(state.Behaviours, static behaviour => behaviour is InteractTimeSetting);
 
-    /// <summary>The elements that are other than in the content, each with all keys of its kind.</summary>
+    /// <summary>XML elements that differ from the saved content. Each contains all keyframes of one kind.</summary>
     public IEnumerable<XElement> Changes => Write().Where((element, kind) => element.ToString() != written[kind]);
 
     public KeyLane[] Lanes(BattleFXMainType type) =>
@@ -52,12 +52,12 @@ public sealed class MotionKeys
         new(KeyKind.Face, BattleFXSubType.All, faces.keyList, static () => new FaceKey()),
     ];
 
-    /// <summary>The same keys, whatever becomes of these.</summary>
+    /// <summary>Returns a copy of the keyframes. Later changes of this object do not affect it.</summary>
     public MotionKeys Copy() => new(Build());
 
     /// <summary>
-    /// Replaces the keys by those of another movement, or only those of one kind. Keys beyond the end of this movement move to its end.
-    /// Hits keep their usual times, unless the other movement has its own.
+    /// Replaces the keyframes with those of another animation, or only those of one kind. Keyframes beyond the end of this animation move to its end.
+    /// Hits keep their usual times, unless the other animation has its own.
     /// </summary>
     public void TakeOver(MotionKeys other, KeyKind? kind = null)
     {
@@ -76,14 +76,14 @@ public sealed class MotionKeys
         }
     }
 
-    /// <summary>All that is seen and heard while it is part of such an attack, or of none.</summary>
+    /// <summary>Returns the keyframes that play in this kind of attack. General keyframes play in every attack.</summary>
     public IEnumerable<AnimatorStateKey> FindPlayed(BattleFXMainType attack)
     {
         var lanes = Lanes(BattleFXMainType.General).Concat(attack == BattleFXMainType.General ? [] : Lanes(attack).Where(static lane => lane.Kind == KeyKind.Effect));
         return lanes.SelectMany(static lane => lane.Keys);
     }
 
-    /// <summary>Lets the keys act on a model, without an attack: whoever would be hit is not there.</summary>
+    /// <summary>Connects the keyframes to a model, which then plays them without an attack and without a target.</summary>
     public void Bind(CharacterModel model)
     {
         foreach (var keys in (KeyedBehaviour[])[effects, sounds, weapons, faces]) model.InitKeys(keys);
@@ -91,7 +91,7 @@ public sealed class MotionKeys
             foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(model);
     }
 
-    /// <summary>The state with these keys.</summary>
+    /// <summary>Returns a copy of the animator state with the changed keyframes.</summary>
     public AnimatorState Build()
     {
         var changed = Changes.Select(static element => element.Name.LocalName).ToHashSet();
@@ -108,7 +108,7 @@ public sealed class MotionKeys
 
     KeyLane[] LanesOf(BehaviourSkill skill)
     {
-        // A blow lands, whatever is taken away: if at no other time, then when its clip says.
+        // An attack needs at least one hit. If the author has removed all hits, use the times that are marked in the clip.
         if (skill.hitKeys.Count == 0) skill.hitKeys.AddRange(Prepare(null).hitKeys);
         return
         [
@@ -131,14 +131,14 @@ public sealed class MotionKeys
         return skill;
     }
 
-    /// <summary>What is felt without a word about it.</summary>
+    /// <summary>Returns the hits that the game uses if none are saved: those that are marked in the clip.</summary>
     List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.GetMarkerTime);
 
     bool IsUsual(List<HitKeyFrame> hits) => hits.Select(Say).SequenceEqual(MarkedHits().Select(Say));
 
     static string Say(object record) => TemplateText.WriteRecord(record).ToString();
 
-    /// <summary>As the game reads them: what goes without saying is not said.</summary>
+    /// <summary>Returns the keyframes in the form that the game loads. Hits and projectiles with their usual values are left out.</summary>
     StateBehaviour[] Behaviours()
     {
         var attack = new AttackMotionStateMachineBehaviour { stateName = Name, normalAttack = Trim(normalAttack), weaponSkill = Trim(weaponAttack) };
@@ -158,7 +158,7 @@ public sealed class MotionKeys
     XElement[] Write() => [.. Behaviours().Select(behaviour =>
     {
         var element = TemplateText.WriteRecord(behaviour);
-        // A moment that the clip marks goes with it when its times change.
+        // If the clip has a marker at this time, save the name of the marker. The keyframe then moves with the marker when the clip changes.
         foreach (var time in element.Descendants().Attributes("time"))
             time.Value = FindMark(float.Parse(time.Value, CultureInfo.InvariantCulture)) ?? time.Value;
         return element;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>All movements of somebody, and those that were put together to be played one after the other.</summary>
+/// <summary>List of a character's animations. The author can add several of them to a sequence and play it.</summary>
 public sealed class MotionList : Component, IListSource
 {
     readonly List<MotionKeys> combined = [];
@@ -20,10 +20,10 @@ public sealed class MotionList : Component, IListSource
     [Authored] public Button clear = null!;
     [Authored] public ActionBtnUIStruct action = null!;
 
-    /// <summary>Told what is to be seen.</summary>
+    /// <summary>Called with the animations to play.</summary>
     public Action<IReadOnlyList<MotionKeys>>? Chosen { get; set; }
 
-    /// <summary>The movement of that name stays chosen, whoever has it.</summary>
+    /// <summary>Lists the animations of a character. If there is an animation with the name of the selected one, it is selected again.</summary>
     public void Show(AnimatorController? controller, Func<AnimatorState, MotionKeys> findKeys)
     {
         (states, find) = (controller?.Layers[0].States ?? [], findKeys);
@@ -66,7 +66,7 @@ public sealed class MotionList : Component, IListSource
             combined.Clear();
             ShowCombined();
         };
-        // Where nothing was put together, it is all that is listed.
+        // If the sequence is empty, play all animations in the list.
         playAll.Clicked = () => Chosen?.Invoke([.. combined.Count > 0 ? combined : shown.Select(find)]);
         ShowCombined();
     }

@@ -1,6 +1,8 @@
 namespace RTE.CharacterEditor;
 
-/// <summary>Shows a model at any moment of a movement, or lets it run, with all that happens beside it. Several movements follow each other.</summary>
+/// <summary>
+/// Plays one or more animations on a model, with their effects, sounds, weapons and faces. It can also show the model at a single point in time.
+/// </summary>
 public sealed class MotionPlayer : Component
 {
     CharacterModel? model;
@@ -8,19 +10,19 @@ public sealed class MotionPlayer : Component
     int index;
     float time;
 
-    /// <summary>The keys up to there have had their moment.</summary>
+    /// <summary>Time up to which the keyframes were played, in seconds since the start of the animation.</summary>
     float reached;
 
     public MotionKeys? Motion => index < motions.Count ? motions[index] : null;
 
-    /// <summary>In seconds from its start. Setting it leads there without a sound.</summary>
+    /// <summary>Time since the start of the animation, in seconds. Setting it shows the character at that time, without effects and sounds.</summary>
     public float Time
     {
         get => time;
         set
         {
             time = Math.Clamp(value, 0, Motion?.Length ?? 0);
-            // What is due there comes when it goes on.
+            // Keyframes at exactly this time are played when the animation continues.
             reached = time - 0.0001f;
             Settle();
             Pose();
@@ -31,10 +33,10 @@ public sealed class MotionPlayer : Component
 
     public bool Loops { get; set; } = true;
 
-    /// <summary>Whether she has her weapons in hand where no key says otherwise.</summary>
+    /// <summary>True if the character holds its weapons at the start of an animation. Keyframes can hide and show them.</summary>
     public bool IsArmed { get; set; } = true;
 
-    /// <summary>Which effects of an attack are seen.</summary>
+    /// <summary>Kind of attack whose effects are played.</summary>
     public BattleFXMainType Attack { get; set; }
 
     public void Show(CharacterModel? shown, params IReadOnlyList<MotionKeys> played)
@@ -43,7 +45,7 @@ public sealed class MotionPlayer : Component
         Begin(0);
     }
 
-    /// <summary>Goes on with another model in the place of the one before.</summary>
+    /// <summary>Replaces the model. The animation continues at the same time.</summary>
     public void Take(CharacterModel? next)
     {
         model = next;
@@ -51,20 +53,21 @@ public sealed class MotionPlayer : Component
         Settle();
     }
 
-    /// <summary>From the start of the first one.</summary>
+    /// <summary>Plays the animations from the start of the first one.</summary>
     public void Restart()
     {
         Begin(0);
         IsPlaying = true;
     }
 
-    /// <summary>Keys have been added, or act otherwise.</summary>
+    /// <summary>Connects the keyframes to the model again. Must be called after keyframes were added or changed.</summary>
     public void Renew()
     {
         if (model is not null) Motion?.Bind(model);
     }
 
-    /// <summary>Lets a picture be taken of another moment.</summary>
+    /// <summary>Shows the model at another time while a callback runs, for example to render a picture.</summary>
+    /// <param name="moment">Time since the start of the animation, in seconds.</param>
     public void Peek(float moment, Action take)
     {
         var now = time;
@@ -84,7 +87,7 @@ public sealed class MotionPlayer : Component
 
     void Begin(int next)
     {
-        // Before its first moment, so that this comes as well.
+        // Start before 0, so that keyframes at 0 are played, too.
         (index, time, reached) = (next, 0, -1);
         Renew();
         Settle();
@@ -102,7 +105,7 @@ public sealed class MotionPlayer : Component
         else (time, IsPlaying) = (Motion.Length, false);
     }
 
-    /// <summary>Face and weapons as they are by then.</summary>
+    /// <summary>Sets the face and the visibility of the weapons for the current time.</summary>
     void Settle()
     {
         if (model is null || Motion is null) return;
@@ -117,7 +120,7 @@ public sealed class MotionPlayer : Component
     {
         if (model?.Animator is not { } animator || Motion is not { } motion) return;
         animator.Speed = 0;
-        // At its very end it would go on to the next state.
+        // At exactly 1, the end of the animation, the animator would change to the next state.
         animator.Play(motion.Name, Math.Min(time / motion.Length, 0.9999f));
         animator.Advance(0);
     }

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>The page of an animator, into which keys are written.</summary>
+/// <summary>XML file of an animator, to which the editor writes keyframes.</summary>
 public sealed class AnimatorPage
 {
     readonly SourceText file;
@@ -13,14 +13,15 @@ public sealed class AnimatorPage
 
     public (SourceText File, string? Text) Change => (file, XmlText.Write(before, page));
 
-    /// <param name="name">"luo-hanting" for content/animators/luo-hanting.xml.</param>
+    /// <param name="name">File name without extension, such as "luo-hanting" for content/animators/luo-hanting.xml.</param>
     public static AnimatorPage? Open(string name) => SourceText.Open(PathOf(name)) is { } file ? new AnimatorPage(file, file.Text) : null;
 
-    /// <summary>A new one, which has all that another has.</summary>
+    /// <summary>Creates the file of an animator that inherits everything from another one.</summary>
+    /// <param name="other">Name of the animator from which it inherits.</param>
     public static AnimatorPage Like(string other, string name)
         => new(SourceText.Open(PathOf(name)) ?? SourceText.New(PathOf(name)), $"<StateMachine like=\"{other}\">\n</StateMachine>\n");
 
-    /// <summary>Puts what has changed of a movement in the place of what the page said of it.</summary>
+    /// <summary>Writes the changed keyframes of an animation. They replace the saved ones of the same kind.</summary>
     public void Write(MotionKeys motion)
     {
         foreach (var keys in motion.Changes)

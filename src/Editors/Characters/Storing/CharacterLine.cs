@@ -4,12 +4,12 @@ using System.Xml.Linq;
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// What content/characters says of somebody in one look. A heroine's own line is that of her first look; for another one it has a <c>Look</c> inside,
-/// with what is different there.
+/// Entry of one skin in the XML files of content/characters. The entry of a companion contains the values of the first skin.
+/// For each other skin, it has a <c>Look</c> element with the values that differ.
 /// </summary>
 public sealed class CharacterLine
 {
-    /// <summary>Where the figures of heroines lie, in all their dresses.</summary>
+    /// <summary>Folder with the figures of all companions, one for each dress.</summary>
     public const string FigureFolder = "aa/Models/units";
 
     const string Heroines = "characters/heroines.xml", Foes = "characters/foes.xml";
@@ -24,25 +24,25 @@ public sealed class CharacterLine
     CharacterLine(SourceText file, XDocument page, XElement person, XElement? said, string key, string body)
         => (this.file, this.page, this.person, this.said, this.key, this.body) = (file, page, person, said, key, body);
 
-    /// <summary>Name of the animator and the route that only this look uses: "luo-hanting", or "luo-hanting_02" for another look.</summary>
+    /// <summary>Name of the animator and the route that only this skin uses: "luo-hanting", or "luo-hanting_02" for another skin.</summary>
     public string OwnName => Skin == "01" ? Figure : $"{Figure}_{Skin}";
 
     public string Figure => person.Attribute("figure")!.Value;
 
     public bool IsFoe => person.Name.LocalName == "Foe";
 
-    /// <summary>Whether it says what all looks of a heroine have.</summary>
+    /// <summary>True if this is the character's own entry, false if it is a <c>Look</c> element inside it.</summary>
     public bool IsFirst => said == person;
 
-    /// <summary>Whether nothing but this look would be missing without what is said of it.</summary>
+    /// <summary>True if this is an additional skin. Its entry can be deleted without deleting the character.</summary>
     public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : !IsFirst);
 
-    /// <summary>The file as it is to be.</summary>
+    /// <summary>The XML file and its new text.</summary>
     public (SourceText File, string? Text) Change => (file, XmlText.Write(file.Text, page));
 
     string Skin => key[(key.LastIndexOf('_') + 1)..];
 
-    /// <summary>Heroines who are drawn already, and wait for a line. Each gets the next number.</summary>
+    /// <summary>Returns the companions that have a figure but no entry yet. Each gets the next free number.</summary>
     public static KnownLook[] FindNewcomers()
     {
         var lines = SourceText.Open(Heroines) is { } file ? XmlText.Read(file.Text).Root!.Elements().ToArray() : [];
@@ -61,7 +61,8 @@ public sealed class CharacterLine
         return new CharacterLine(file, page, person, person, newcomer.Key, newcomer.NewFigure!);
     }
 
-    /// <param name="figure">In which she is seen there.</param>
+    /// <summary>Returns the entry of a skin; null if the character has none.</summary>
+    /// <param name="figure">Figure of this skin. A new <c>Look</c> element contains it if it differs from the figure of the first skin.</param>
     public static CharacterLine? Find(string key, string figure)
     {
         var isFoe = KnownLook.IsFoeKey(key);
@@ -76,7 +77,7 @@ public sealed class CharacterLine
         return new CharacterLine(file, page, person, look, key, figure);
     }
 
-    /// <summary>Returns a value of this look, or else that of the character's first look.</summary>
+    /// <summary>Returns a value of this skin, or that of the character's first skin if this one has none.</summary>
     public string? Get(string name) => (said?.Attribute(name) ?? person.Attribute(name))?.Value;
 
     public void Set(string name, string? value)
@@ -86,18 +87,18 @@ public sealed class CharacterLine
         line.SetAttributeValue(name, value);
     }
 
-    /// <summary>Removes a value. If the look would then take over the value of the first look, this writes the usual value instead.</summary>
+    /// <summary>Removes a value. If the skin would then inherit the value of the first skin, this writes the usual value instead.</summary>
     public void Reset(string name, string usual)
     {
         Set(name, null);
         if (Get(name) is not null) Set(name, usual);
     }
 
-    /// <summary>Whether another line of the list names the same file.</summary>
+    /// <summary>Returns true if another entry of the XML file uses the same animator or route.</summary>
     public bool IsShared(string attribute, string name)
         => page.Descendants().Any(line => line != (IsOfPerson(attribute) ? person : said) && line.Attribute(attribute)?.Value == name);
 
-    /// <summary>Goes on with a further look, which begins like this one.</summary>
+    /// <summary>Copies the entry for a new skin. All further changes apply to the copy.</summary>
     public void CopyAs(string newKey)
     {
         var before = said;
@@ -117,14 +118,16 @@ public sealed class CharacterLine
 
     public void Remove() => said!.Remove();
 
-    /// <summary>The first look gets another fighting type. Looks with an animator or a route of their own keep the type that these were made for.</summary>
+    /// <summary>
+    /// Must be called before the first skin gets another fighting type. Skins with an animator or a route of their own keep the current type.
+    /// </summary>
     void KeepFightingTypes()
     {
         foreach (var look in person.Elements("Look").Where(static look => look.Attribute("fights") is null && (look.Attribute("animator") ?? look.Attribute("route")) is not null))
             look.SetAttributeValue("fights", person.Attribute("fights")?.Value);
     }
 
-    /// <summary>In the dormitory, a character is the same in all looks.</summary>
+    /// <summary>Returns true for dormitory values, which are the same in all skins of a character.</summary>
     static bool IsOfPerson(string attribute) => attribute is "home" or "personality";
 
     XElement AddLook()

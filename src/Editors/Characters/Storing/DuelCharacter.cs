@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Writes the route and the size of a character for a server for duels.</summary>
+/// <summary>Writes the route and the collider of a character to a file for the duel server.</summary>
 public static class DuelCharacter
 {
-    /// <summary>The values of a route in the order that the server expects. Each weapon has some of them.</summary>
+    /// <summary>Names of the route values in the order that the server expects. Each weapon type has only some of them.</summary>
     static readonly string[] order =
     [
         "pedalWallConfig", "weaponHeightConfig", "weaponSpeedConfig", "comboSpeed", "generalMoveRushHasBackwardSpeed", "generalMoveRushNoBackwardSpeed", "pedalWallRushHasBackwardSpeed",
@@ -19,7 +19,7 @@ public static class DuelCharacter
     public static void AssetMenuToJson(CharacterBaseAssetMenu record, string name)
         => SafeFile.WritePlain($"{Tools.GetPVPJsonFolderPath(ConstData.PVP_SERVER_JSON_CHARACTER_FOLDER)}{name}.json", WireFormat.Write(Describe(record)));
 
-    /// <summary>A boss has no route.</summary>
+    /// <summary>Returns the object to write. For a boss, it contains no route.</summary>
     static object Describe(CharacterBaseAssetMenu record)
     {
         var (weaponType, config) = record.routeAssetMenu switch

@@ -5,12 +5,12 @@ namespace RTE.CharacterEditor;
 
 /// <summary>
 /// Saves the changes of a character to the files that the game reads: the list of characters, animators, route, and the softness of hair and clothes.
-/// Files that other looks use stay unchanged: the look gets files of its own.
+/// Files that other skins use stay unchanged: the skin gets files of its own.
 /// </summary>
 public static class SaveSystem
 {
-    /// <summary>Saves everything or nothing. Returns false if nothing was saved; the author has then been told why.</summary>
-    /// <param name="newKey">Key of a new look, "C_01_00001_03", to which the changes are saved; null for the look that is open.</param>
+    /// <summary>Saves everything or nothing. Returns false if nothing was saved; the author has then seen the reason.</summary>
+    /// <param name="newKey">Key of a new skin, such as "C_01_00001_03", to which the changes are saved; null for the skin that is open.</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
         if (edited.CurrentBaseAM is not { } record) return false;
@@ -49,13 +49,13 @@ public static class SaveSystem
             if (shown != own) line.Set(attribute, own);
         }
 
-        // Adds a number to the usual name of the look's own file if another look uses that file, or if it belongs to something else.
+        // Returns the usual name of the skin's own file. If another skin or anything else uses that file, a number is added to the name.
         string FindFreeName(string attribute, string name, string shown, Func<string, string> pathOf)
             => Enumerable.Range(1, int.MaxValue).Select(number => number == 1 ? name : $"{name}-{number}")
                 .First(free => !line.IsShared(attribute, free) && (free == shown || free == before[attribute] || SourceText.Open(pathOf(free)) is null));
     }
 
-    /// <summary>Deletes a further look, with the files that only this look uses. Returns false if nothing was changed.</summary>
+    /// <summary>Deletes an additional skin, with the files that only this skin uses. Returns false if nothing was changed.</summary>
     public static async Task<bool> Delete(KnownLook look)
     {
         if (CharacterLine.Find(look.Key, "") is not { IsFurther: true } line) return false;

@@ -4,7 +4,7 @@ using RTE.CharacterEditor;
 
 namespace RTE;
 
-/// <summary>A movement along its time: how she stands, and each key at its moment. It steers a <see cref="MotionPlayer"/>.</summary>
+/// <summary>Timeline of an animation, with pictures of the character and all keyframes. It controls a <see cref="MotionPlayer"/>.</summary>
 public sealed class CustomTimelineUI : Component
 {
     const float PoseMargin = 16;
@@ -25,10 +25,10 @@ public sealed class CustomTimelineUI : Component
     [Authored] public RectTransform playhead = null!;
     [Authored] public List<RawImage> pose = [];
 
-    /// <summary>The four of the effects first, then sounds, weapons and faces.</summary>
+    /// <summary>Tracks of the timeline: first four for effects, then one each for sounds, weapons and faces.</summary>
     [Authored] public List<KeyTrack> track = [];
 
-    /// <summary>Sees her alone.</summary>
+    /// <summary>Camera that renders only the character, for the pictures on the timeline.</summary>
     [Authored] public Camera? film;
 
     public Action<AnimatorStateKey>? Chosen { get; set; }
@@ -59,7 +59,7 @@ public sealed class CustomTimelineUI : Component
         foreach (var row in track) row.Mark(key);
     }
 
-    /// <summary>The moment of a place between 0 and 1.</summary>
+    /// <summary>Converts a position on the timeline (0 to 1) to a time in seconds. If snapping is on, the time is rounded to 0.01 seconds.</summary>
     public float TimeAt(float share)
     {
         var time = Math.Clamp(share, 0, 1) * (motion?.Length ?? 0);
@@ -99,7 +99,7 @@ public sealed class CustomTimelineUI : Component
         else player.IsPlaying = !player.IsPlaying;
     }
 
-    /// <summary>One in each frame, so that nobody waits for them.</summary>
+    /// <summary>Renders the pictures of the character, one in each frame, so that the tool stays responsive.</summary>
     IEnumerator TakePoses(MotionKeys of)
     {
         foreach (var (i, image) in pose.Index())

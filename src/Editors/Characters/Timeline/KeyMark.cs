@@ -2,7 +2,7 @@ using RTE.CharacterEditor;
 
 namespace RTE;
 
-/// <summary>A key at its moment, and how long what it plays lasts. It can be dragged to another moment.</summary>
+/// <summary>Marker of a keyframe on the timeline, with a bar for the duration of its effect or sound. The author can drag it to another time.</summary>
 public sealed class KeyMark : Component, IDragBegin, IDrag
 {
     const float ChosenScale = 28 / 24f;
@@ -34,7 +34,7 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
         sign.ScaleTo(ChosenScale, 0.08f);
     }
 
-    /// <summary>A new lane has no width before the next layout.</summary>
+    /// <summary>Updates the marker if the width of its track has changed. A new track has no width before its first layout.</summary>
     protected override void OnLateUpdate()
     {
         if (Lane.Width != laneWidth) Place();
@@ -54,7 +54,7 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
         laneWidth = Lane.Width;
         var at = Math.Clamp(key.time / length, 0, 1);
         Rect.AnchoredPosition = new Vector2(at * Lane.Width, 0);
-        // The end of the movement cuts off what lasts longer.
+        // If the effect or sound lasts longer than the animation, the bar stops at the end of the animation.
         span.Rect.Width = Math.Min(KeyFile.LengthOf(key) / length, 1 - at) * Lane.Width;
         span.Enabled = span.Rect.Width > 0;
     }

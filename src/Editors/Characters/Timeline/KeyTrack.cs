@@ -2,7 +2,7 @@ using RTE.CharacterEditor;
 
 namespace RTE;
 
-/// <summary>The keys of one lane at their moments. A double click adds one.</summary>
+/// <summary>Track of the timeline with the keyframes of one lane. A double click adds a keyframe.</summary>
 public sealed class KeyTrack : Component, IPointerClick
 {
     const double DoubleClick = 0.35;
@@ -15,7 +15,7 @@ public sealed class KeyTrack : Component, IPointerClick
     [Authored] public RectTransform place = null!;
     [Authored] public KeyMark mark = null!;
 
-    /// <summary>Only the first lane of a kind has one.</summary>
+    /// <summary>Button that adds a keyframe; null if another track of the same kind has it.</summary>
     [Authored] public Button? add;
 
     public void Show(KeyLane shown, float length, AnimatorStateKey? chosen, CustomTimelineUI above)

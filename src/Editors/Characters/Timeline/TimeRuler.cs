@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace RTE;
 
-/// <summary>Marks every hundredth of a second, or less where there is no room. Whoever drags along it moves through the time.</summary>
+/// <summary>
+/// Ruler with a tick for every 0.01 seconds, or for a longer interval if the ticks would be too close. The author drags along it to change the time.
+/// </summary>
 public sealed class TimeRuler : Graphic, IPointerDown, IDrag
 {
     const float LeastGap = 9, Tick = 1.5f, LabelWidth = 36;
@@ -11,13 +13,13 @@ public sealed class TimeRuler : Graphic, IPointerDown, IDrag
 
     Rows<Text>? labels;
 
-    /// <summary>The inactive template of what is written at every tenth tick.</summary>
+    /// <summary>Inactive template of the label at every tenth tick.</summary>
     [Authored] public Text label = null!;
 
-    /// <summary>Told where it is touched, between 0 and 1.</summary>
+    /// <summary>Called when the author touches the ruler, with the position: 0 is the left end, 1 the right end.</summary>
     public Action<float>? Moved { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Length of the animation, in seconds.</summary>
     public float Length
     {
         get;
@@ -32,7 +34,8 @@ public sealed class TimeRuler : Graphic, IPointerDown, IDrag
 
     float Gap => steps.FirstOrDefault(step => Rect.Width * step / Length >= LeastGap, steps[^1]);
 
-    /// <summary>How far from its left side a share of the time is.</summary>
+    /// <summary>Returns the distance from the left end of the ruler, in canvas units.</summary>
+    /// <param name="share">Fraction (0 to 1) of the animation's length.</param>
     public float PlaceOf(float share) => Rect.Width * Math.Clamp(share, 0, 1);
 
     public override void Build(TriangleList triangles)

@@ -3,14 +3,14 @@ using Newtonsoft.Json.Linq;
 namespace Kelto.Editors;
 
 /// <summary>
-/// The content as the tools see it: one tree of folders below "Assets/", with a file for each thing that is baked.
-/// The table says which folder of content/ stands where, and is the only place that does.
+/// Virtual folders in which the tools list the content. Each baked asset appears as one file below "Assets/".
+/// The table defines which virtual folder shows the assets of which folder in content/.
 /// </summary>
 public static class AssetFolders
 {
     public const string Root = "Assets/";
 
-    /// <summary>For each ending the first line that fits counts, so what is special stands first.</summary>
+    /// <summary>For each file extension, the first matching row is used. Rows for special folders must therefore come before general ones.</summary>
     static readonly Line[] table =
     [
         new("sprite", "sprites/places/", "aa/UI/0006", ".jpg"),
@@ -45,7 +45,7 @@ public static class AssetFolders
 
     static (IReadOnlyList<SourcedThing> Of, Dictionary<string, SourcedThing> All)? files;
 
-    /// <summary>All files by their path, which begins with "Assets/".</summary>
+    /// <summary>All files by their virtual path, which begins with "Assets/".</summary>
     public static IReadOnlyDictionary<string, SourcedThing> Files
     {
         get
@@ -56,14 +56,16 @@ public static class AssetFolders
         }
     }
 
-    /// <summary>Both forms are taken, with "Assets/" and without.</summary>
+    /// <summary>Returns the virtual path with "Assets/" at its start. The given path can have it or not.</summary>
     public static string FromRoot(string path)
     {
         path = path.Replace('\\', '/').Trim('/');
         return path.StartsWith(Root, StringComparison.Ordinal) || path + "/" == Root ? path : Root + path;
     }
 
-    /// <summary>The file below content/ that a path stands for, whether it is there yet or not; null where nothing can be stored as a file of its own.</summary>
+    /// <summary>
+    /// Returns the source file in content/ for a virtual path, even if the file does not exist yet. Returns null if the asset cannot have its own source file.
+    /// </summary>
     public static string? FindSource(string path)
     {
         path = FromRoot(path);
@@ -79,11 +81,16 @@ public static class AssetFolders
         return written is null ? null : line!.Source + path[(Root.Length + line.Folder.Length + 1)..^line.Ending.Length] + written;
     }
 
-    /// <summary>By what a thing of that path may be loaded. Names are unique, so one that the tree does not have there is found by its name.</summary>
+    /// <summary>
+    /// Returns the possible keys of the asset at a virtual path. Keys are unique, so the file name is enough to find an asset that is not listed at this path.
+    /// </summary>
     public static string[] KeysOf(string path)
         => Files.TryGetValue(FromRoot(path), out var thing) ? [thing.Key] : [Path.GetFileName(path), Path.GetFileNameWithoutExtension(path)];
 
-    /// <summary>Of a file that makes many things, such as a list of characters, none can be copied or deleted by itself.</summary>
+    /// <summary>
+    /// Returns true if the source file contains only this asset. Assets from a file with several of them, such as a list of characters,
+    /// cannot be copied or deleted.
+    /// </summary>
     static bool Holds(string source, string path) => Path.GetFileNameWithoutExtension(source) == Path.GetFileNameWithoutExtension(path);
 
     static Dictionary<string, SourcedThing> Place(IReadOnlyList<SourcedThing> things)
@@ -104,8 +111,8 @@ public static class AssetFolders
     }
 
     /// <summary>
-    /// Each look of a character has a folder, "aa/Characters/01/00001/01", with its figure and the three materials of it.
-    /// That is where they are first looked for, whatever they are called in models.
+    /// Adds a folder for each skin of a character, such as "aa/Characters/01/00001/01", with its figure and its materials for face, body and transparent parts.
+    /// The names of these files depend only on the key of the skin.
     /// </summary>
     static void PlaceCharacters(Dictionary<string, SourcedThing> placed, IReadOnlyList<SourcedThing> things)
     {
@@ -127,8 +134,9 @@ public static class AssetFolders
         }
     }
 
-    /// <param name="Kind">As the catalog calls it.</param>
-    /// <param name="Source">How its path begins below content/: a folder with all that is in it, or a part of its files.</param>
-    /// <param name="Folder">Where the tools see it.</param>
+    /// <param name="Kind">Kind of the assets in the catalog, such as "sprite".</param>
+    /// <param name="Source">Start of the source paths in content/: a folder, or a folder with the start of the file names.</param>
+    /// <param name="Folder">Virtual folder, without "Assets/".</param>
+    /// <param name="Ending">File extension that the tools show.</param>
     sealed record Line(string Kind, string Source, string Folder, string Ending);
 }

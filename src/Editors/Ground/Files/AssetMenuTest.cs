@@ -1,6 +1,6 @@
 namespace RTE;
 
-/// <summary>A record to try out storing with.</summary>
+/// <summary>Data asset for tests of saving and loading.</summary>
 public sealed class AssetMenuTest : DataAsset
 {
     public int id;

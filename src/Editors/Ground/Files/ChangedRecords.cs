@@ -1,9 +1,12 @@
 namespace Kelto.Editors;
 
-/// <summary>What tools have changed in memory and not stored yet, and what they have chosen.</summary>
+/// <summary>Objects that tools have changed but not saved yet, and the selected object.</summary>
 static class ChangedRecords
 {
-    /// <summary>With their files as they were before, so that nothing is written over that came meanwhile.</summary>
+    /// <summary>
+    /// Changed objects with their source files as they were before the change; null if an object has no file.
+    /// If the file on disk changes later, the author is asked before it is overwritten.
+    /// </summary>
     static readonly Dictionary<object, SourceText?> changed = new(ReferenceEqualityComparer.Instance);
 
     static ChangedRecords() => Loop.Restarted += static () =>
@@ -21,14 +24,14 @@ static class ChangedRecords
 
     public static bool Has(object record) => changed.ContainsKey(record);
 
-    /// <summary>Writes all of them, or none where something is wrong with one.</summary>
+    /// <summary>Saves all changed data assets, or none of them if there is an error. Returns false if nothing was saved.</summary>
     public static async Task<bool> Store()
     {
         var writing = new List<(SourceText File, string? Text)>();
         var all = changed.Keys.OfType<DataAsset>().ToArray();
         foreach (var record in all)
         {
-            // A new one may have got its file since.
+            // A new data asset may have got its file after it was marked as changed.
             if ((changed[record] ?? FindFile(record)) is not { } file)
             {
                 Log.Error($"{record.Name} 沒有自己的檔案，所以沒有儲存。");

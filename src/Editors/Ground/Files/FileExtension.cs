@@ -1,4 +1,4 @@
 namespace RTE;
 
-/// <summary>The kinds of files that tools list and choose.</summary>
+/// <summary>File types that tools can list and select.</summary>
 public enum FileExtension { FBX, Prefab, AssetMenu, Material, PNG, Image, mp3, AnimatorController, wav }

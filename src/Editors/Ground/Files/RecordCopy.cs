@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Kelto.Editors;
 
-/// <summary>A record of one's own to change, with all that it consists of. The assets that it names stay those of everybody.</summary>
+/// <summary>
+/// Copies a data asset with all objects inside it, so that a tool can change the copy. Assets that it refers to, such as materials, are not copied.
+/// </summary>
 public static class RecordCopy
 {
     public static T Of<T>(T record) where T : class

@@ -2,7 +2,7 @@ using System.IO.Enumeration;
 
 namespace RTE;
 
-// What there is in the folders of the content.
+// This part finds and loads files of the content.
 public static partial class RunTimeEditor
 {
     static readonly string[] patterns = ["*.fbx", "*.prefab", "*.asset", "*.mat", "*.png", "*.png;*.jpg;*.jpeg", "*.mp3", "*.controller", "*.wav"];
@@ -95,7 +95,7 @@ public static partial class RunTimeEditor
             }
             catch (ContentException)
             {
-                // Most records do not say their type, and cannot be read as another one.
+                // Most data assets do not name their type, so loading one as the wrong type fails. Leave it out of the result.
                 return null;
             }
         }

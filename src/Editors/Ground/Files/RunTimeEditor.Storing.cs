@@ -1,9 +1,9 @@
 namespace RTE;
 
-// Files that come, change, move and go.
+// This part creates, saves, copies, moves and deletes files of the content.
 public static partial class RunTimeEditor
 {
-    /// <summary>A folder is there as soon as something lies in it.</summary>
+    /// <summary>Returns the path of a new folder, or an empty text if the name is not valid. The folder exists as soon as it contains a file.</summary>
     public static string CreateFolder(string parentFolder, string newFolderName)
     {
         if (Refuses(Method)) return Method;
@@ -12,7 +12,7 @@ public static partial class RunTimeEditor
 
     public static T? CreateAssetMenuInstance<T>() where T : DataAsset, new() => Refuses(Method) ? null : new T();
 
-    /// <summary>False where nothing was stored.</summary>
+    /// <summary>Saves a new data asset. Returns false if nothing was saved.</summary>
     public static async Task<bool> CreateAsset(DataAsset asset, string path)
     {
         if (Refuses(Method) || NewFile(path) is not { } file || !await file.Store(RecordText.Write(asset))) return false;
@@ -20,7 +20,8 @@ public static partial class RunTimeEditor
         return true;
     }
 
-    /// <summary>What is downloaded together is decided by its folder, so the group needs no word of its own.</summary>
+    /// <summary>Saves a new data asset with an additional key. The group is ignored, because the folder decides which assets are downloaded together.</summary>
+    /// <param name="i_address">Key with which the game can load the asset.</param>
     public static async Task<bool> CreateAsset(DataAsset i_asset, string i_path, string i_group, string i_address)
         => await CreateAsset(i_asset, i_path) && await AddKey(i_path, i_address);
 
@@ -43,7 +44,7 @@ public static partial class RunTimeEditor
     public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class
         => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
 
-    /// <summary>Nothing to say means that it has worked.</summary>
+    /// <summary>Moves a file. Returns an empty text if this was successful, otherwise the reason for the failure.</summary>
     public static async Task<string> MoveAsset(string oldPath, string newPath)
     {
         if (Refuses(Method)) return Method;
@@ -71,7 +72,7 @@ public static partial class RunTimeEditor
 
     static SourceText? OpenFile(string path) => AssetFolders.FindSource(path) is { } source ? SourceText.Open(source) : null;
 
-    /// <summary>Null where something is there already, or where nothing can be stored.</summary>
+    /// <summary>Returns null if the file already exists, or if the folder cannot contain files of this type.</summary>
     static SourceText? NewFile(string path)
     {
         if (!FileExists(path) && AssetFolders.FindSource(path) is { } source) return SourceText.New(source);
@@ -79,7 +80,7 @@ public static partial class RunTimeEditor
         return null;
     }
 
-    /// <summary>A further name, by which the game may ask for it.</summary>
+    /// <summary>Adds another key with which the game can load the asset.</summary>
     static async Task<bool> AddKey(string path, string address)
     {
         var name = Path.GetFileName(path);

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace RTE;
 
-// Templates, and the copies that were made of them.
+// This part saves templates and creates copies of them.
 public static partial class RunTimeEditor
 {
-    /// <summary>From a template's copy to the template.</summary>
+    /// <summary>The template of each copy that a tool has created.</summary>
     static readonly ConditionalWeakTable<SceneObject, SceneObject> origins = [];
 
     public static async Task<object?> CreateEmptyPrefab(string path)
@@ -32,7 +32,7 @@ public static partial class RunTimeEditor
         return template;
     }
 
-    /// <summary>Writes a template that was changed itself.</summary>
+    /// <summary>Saves a template that was changed directly, not through a copy.</summary>
     public static async Task<(SceneObject? Template, bool SavedSuccessfully)> SavePrefabAsset(SceneObject asset)
     {
         if (IsReleased || GetAssetPath(asset) is not { } path) return (null, false);
@@ -52,7 +52,7 @@ public static partial class RunTimeEditor
 
     internal static SceneObject? FindOrigin(SceneObject copy) => origins.TryGetValue(copy, out var origin) ? origin : null;
 
-    /// <summary>What in the template a copy, or something below it, was made from.</summary>
+    /// <summary>Returns the object or component in the template that belongs to this part of a copy; null if there is none.</summary>
     public static object? GetCorrespondingObjectFromOriginalSource(object componentOrGameObject)
     {
         if (IsReleased) return null;

@@ -1,8 +1,8 @@
 namespace RTE;
 
 /// <summary>
-/// Through this the tools reach files, stored records, templates, what is chosen, questions and the choice of files.
-/// Run from its source, the game lets them work on content/. In the form that players get, nothing is found and nothing changes.
+/// Gives the tools access to files, data assets, templates, the selection and dialogs. If the game runs from its source code, the tools edit content/.
+/// In a released game, they find no files and change nothing.
 /// </summary>
 public static partial class RunTimeEditor
 {
@@ -11,10 +11,10 @@ public static partial class RunTimeEditor
     const string Method = "請在Engine的Editor執行環境使用此方法";
     const string SpacedMethod = "請在 Engine 的 Editor 執行環境使用此方法";
 
-    /// <summary>Whether there is nothing to work on.</summary>
+    /// <summary>True in a released game, which has no sources to edit.</summary>
     public static bool IsReleased => ContentSources.Folder is null;
 
-    /// <summary>The object that is worked on at the moment.</summary>
+    /// <summary>The selected object; null if none is selected.</summary>
     public static object? activeObject
     {
         get => Refuses(Property) ? null : ChangedRecords.Chosen;
@@ -34,15 +34,15 @@ public static partial class RunTimeEditor
 
     public static bool IsDirty(object obj) => !IsReleased && ChangedRecords.Has(obj);
 
-    /// <summary>There is one that everybody knows: what a thing without a material of its own looks like.</summary>
+    /// <summary>Returns a new material with the standard shader. There are no other built-in resources, so the result is null for every other type.</summary>
     public static T? GetBuiltinExtraResource<T>(string path) where T : class
         => IsReleased || typeof(T) != typeof(Material) ? null : new Material(Shader.BuiltIn("Lit"), Path.GetFileNameWithoutExtension(path)) as T;
 
-    /// <summary>True when the first button is chosen.</summary>
+    /// <summary>Returns true if the author clicks the first button.</summary>
     public static Task<bool> DisplayDialog(string title, string message, string ok, string cancel)
         => Refuses(Method) ? Task.FromResult(false) : Questions.Ask(title, message, ok, cancel);
 
-    /// <summary>The path of the file; nothing where none is chosen.</summary>
+    /// <summary>Returns the path of the file that the author selects, or an empty text if the author cancels.</summary>
     public static async Task<string> OpenFilePanel(string title, string directory, FileExtension extensionType)
         => Refuses(Method) ? Method
             : await Questions.Choose(title, [.. Find("", GetFileExtension(extensionType, false), SearchScope.Recursive)], CheckPathRoot(directory)) ?? "";

@@ -1,4 +1,4 @@
 namespace RTE;
 
-/// <summary>Whether a listing goes into the folders of a folder.</summary>
+/// <summary>Defines whether a search includes subfolders.</summary>
 public enum SearchScope { TopOnly, Recursive }

@@ -1,6 +1,8 @@
 namespace Kelto.Editors;
 
-/// <summary>A sheet that waits for an answer. Without one it has the default: when Escape is pressed, and when the scene is left.</summary>
+/// <summary>
+/// Base class of dialogs that return an answer. If the author presses Escape or leaves the scene, the answer is the default value of its type.
+/// </summary>
 public abstract class Inquiry<T> : Component
 {
     readonly TaskCompletionSource<T?> answer = new();

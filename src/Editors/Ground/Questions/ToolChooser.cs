@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Shows the folders and files of one folder, or everything below it that a word is found in.</summary>
+/// <summary>Dialog for the selection of a file. It shows the content of one folder, or the search results from this folder and its subfolders.</summary>
 public sealed class ToolChooser : Inquiry<string>, IListSource
 {
     const string Up = "..";
@@ -49,7 +49,7 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     {
         if (path == Up) Show(folder.LastIndexOf('/') is > 0 and var cut ? folder[..cut] : "");
         else if (path.EndsWith('/')) Show(path[..^1]);
-        // A second click opens it.
+        // A second click on the same file confirms the dialog.
         else if (path == chosen) Accept();
         else Mark(path);
     }

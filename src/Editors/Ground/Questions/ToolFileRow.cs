@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>A file or a folder in a list.</summary>
+/// <summary>Row for a file or a folder in a list.</summary>
 public sealed class ToolFileRow : Component
 {
     [Authored] public Toggle toggle = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Asks for the name of something new, or for a folder of this machine.</summary>
+/// <summary>Dialog in which the author types a new name, or the path of a folder on this computer.</summary>
 public sealed class ToolNaming : Inquiry<string>
 {
     Predicate<string> fits = IsName;
@@ -19,12 +19,12 @@ public sealed class ToolNaming : Inquiry<string>
     public Task<string?> AskFolder(string heading, string folder)
     {
         fits = Directory.Exists;
-        // Paths are long.
+        // A path is long: use the space of the fixed text before the input field, too.
         start.Object.ActiveSelf = false;
         return Ask(heading, "", folder);
     }
 
-    /// <summary>It becomes part of a path, so nothing but letters, digits and simple signs.</summary>
+    /// <summary>Returns true if the name has only letters, digits, "_", "-" and "+". It becomes part of a path.</summary>
     static bool IsName(string name) => name != "" && name.All(static letter => char.IsLetterOrDigit(letter) || letter is '_' or '-' or '+');
 
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>One sentence with two answers, or a notice with one.</summary>
+/// <summary>Dialog with a text and one or two buttons.</summary>
 public sealed class ToolQuestion : Inquiry<bool>
 {
     const float LeastText = 72, MostText = 576;
@@ -10,7 +10,7 @@ public sealed class ToolQuestion : Inquiry<bool>
 
     bool losesWork;
 
-    /// <param name="i_losesWork">Then nobody accepts it by Enter, in passing.</param>
+    /// <param name="i_losesWork">True if the first button can lose work. The Enter key then does not click it.</param>
     public Task<bool> Ask(string heading, string question, string accepting, string refusing, bool i_losesWork = false)
     {
         losesWork = i_losesWork;
@@ -18,7 +18,7 @@ public sealed class ToolQuestion : Inquiry<bool>
         no.Object.ActiveSelf = refusing != "";
         if (refusing == "") yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
         else no.GetBelow<Text>()!.Value = refusing;
-        // A long one makes room for itself, but its buttons stay on the screen.
+        // Make the dialog higher for a long text, but only so far that its buttons stay on the screen.
         var more = Math.Clamp(text.GetPreferredHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;
         sheet.Size += new Vector2(0, more);
         text.Rect.Size += new Vector2(0, more);

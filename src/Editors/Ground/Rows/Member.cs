@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Kelto.Editors;
 
-/// <summary>One value of a thing that is worked on, found by its name or by a path to it.</summary>
+/// <summary>One value of an object that a tool edits. It is found by its name, or by a path such as "looks.size".</summary>
 sealed class Member
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -15,7 +15,7 @@ sealed class Member
 
     public Type Type => member is FieldInfo known ? known.FieldType : ((PropertyInfo)member).PropertyType;
 
-    /// <summary>Without the question mark.</summary>
+    /// <summary>Type of the value. For a nullable value, this is the type without null.</summary>
     public Type ValueType => Nullable.GetUnderlyingType(Type) ?? Type;
 
     public object? Value
@@ -40,13 +40,15 @@ sealed class Member
             var step = new Member(owner, member, changed);
             owner = step.Value ?? throw new ArgumentException($"{path[..dot]} is empty.");
             path = path[(dot + 1)..];
-            // What is no object of its own has to be put back where it was taken from.
+            // A struct is copied when it is read. After a change, the copy must be written back to its owner.
             var inner = owner;
             if (owner.GetType().IsValueType) changed = () => step.Value = inner;
         }
     }
 
-    /// <summary>Every value that content can write for it: marked ones of components, all fields of records.</summary>
+    /// <summary>
+    /// Returns the names of all values that a content file can contain for this type: the authored members of a component, or the public fields of other types.
+    /// </summary>
     public static IEnumerable<string> NamesOf(Type type)
         => AuthoredMember.Of(type) is { Length: > 0 } authored
             ? authored.Where(static member => member is { Kind: MemberKind.Value, IsList: false }).Select(static member => member.Name)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kelto.Editors;
 
-/// <summary>One value with its name. Of all widgets it shows the one that fits the value.</summary>
+/// <summary>Row for one value of an object, with the input field that fits the type of the value.</summary>
 public sealed class MemberRow : Component
 {
     static readonly string[] axes = ["X", "Y", "Z"];
@@ -38,7 +38,7 @@ public sealed class MemberRow : Component
         open.Object.ActiveSelf = field.Files is not null;
         unit.Value = field.Unit;
 
-        // Setting the ends may move the value.
+        // New limits can change the value of the slider. This must not change the edited object.
         slider.Changed = null;
         (slider.Min, slider.Max) = (field.Min, field.Max);
         if (type.IsEnum) choice.Options = Enum.GetNames(type);
@@ -71,7 +71,7 @@ public sealed class MemberRow : Component
 
     static string Say(float part) => MathF.Round(part, 3).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The fields show rounded numbers, so only a number that was typed changes the value.</summary>
+    /// <summary>Changes one axis of a position. The fields show rounded numbers, so only a number that was typed changes the value.</summary>
     void WriteAxis(int axis, string written)
     {
         var place = member.Value as Vector3? ?? default;
@@ -79,7 +79,7 @@ public sealed class MemberRow : Component
         Write(place);
     }
 
-    /// <summary>What says nothing of that kind leaves the value as it is.</summary>
+    /// <summary>Writes a new value to the object. Null is ignored if the value cannot be null.</summary>
     void Write(object? value)
     {
         if ((value is not null || member.Type != member.ValueType) && !Equals(value, member.Value))
@@ -96,7 +96,9 @@ public sealed class MemberRow : Component
         if (this != null && AssetFolders.Files.TryGetValue(path, out var chosen)) Write(Path.GetFileNameWithoutExtension(chosen.Key));
     }
 
-    /// <summary>An empty field means the usual value, if the value can be null. Otherwise, text that is not a number changes nothing.</summary>
+    /// <summary>
+    /// Returns the typed number. An empty field gives null if the value can be null. Otherwise, text that is not a number keeps the old value.
+    /// </summary>
     object? ReadNumber(string written)
     {
         if (written == "" && member.Type != member.ValueType) return null;

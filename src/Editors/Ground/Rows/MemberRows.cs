@@ -1,7 +1,7 @@
 namespace Kelto.Editors;
 
 /// <summary>
-/// Shows the values of whatever is chosen, a row each, and writes every change into it at once:
+/// Shows the values of an object, one in each row, and writes each change to the object immediately:
 /// <c>rows.Show(view, new("distance", "距離") { Unit = "公尺", Max = 20 });</c>
 /// </summary>
 public sealed class MemberRows : Component
@@ -11,13 +11,13 @@ public sealed class MemberRows : Component
 
     [Authored] public MemberRow row = null!;
 
-    /// <summary>Told after each change.</summary>
+    /// <summary>Called after each change.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Whether something is other than when the thing was chosen.</summary>
+    /// <summary>True if a value has changed since the object was displayed.</summary>
     public bool HasChanges => kept.Exists(static known => !Equals(known.Member.Value, known.Value));
 
-    /// <summary>Everything that content can write for it, by the names of the code.</summary>
+    /// <summary>Shows all values that a content file can contain for this object, with their names in the code.</summary>
     public void Show(object thing) => Show(thing, Member.NamesOf(thing.GetType()).Select(static name => new MemberField(name, name)));
 
     public void Show(object thing, MemberField first, params MemberField[] more) => Show(thing, more.Prepend(first));
@@ -41,13 +41,13 @@ public sealed class MemberRows : Component
         rows?.Clear();
     }
 
-    /// <summary>Something else has changed the thing, such as the handles in the scene.</summary>
+    /// <summary>Updates the rows after other code has changed the object, such as the handles in the scene.</summary>
     public void Refresh()
     {
         for (var i = 0; i < (rows?.Count ?? 0); i++) rows![i].Refresh();
     }
 
-    /// <summary>Puts back the values that the thing had when it was chosen.</summary>
+    /// <summary>Restores the values that the object had when it was displayed.</summary>
     public void TakeBack()
     {
         foreach (var (member, value) in kept) member.Value = value;

@@ -1,6 +1,8 @@
 namespace Kelto.Editors;
 
-/// <summary>Shows the options of a dropdown side by side, so that one click chooses. Code that expects a dropdown finds one.</summary>
+/// <summary>
+/// Shows the options of a dropdown next to each other, so that the author selects one with a single click. Other code uses the dropdown as usual.
+/// </summary>
 public sealed class OpenChoice : Component
 {
     const float Gap = 6;
@@ -24,7 +26,7 @@ public sealed class OpenChoice : Component
         }
     }
 
-    /// <summary>Whoever else may have chosen.</summary>
+    /// <summary>Highlights the selected option. Other code can have changed the selection.</summary>
     protected override void OnLateUpdate()
     {
         for (var i = 0; i < (modes?.Count ?? 0); i++) modes![i].SetQuietly(i == dropdown.Value);

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>The head of a section: tapped, it folds away what stands below it, up to the next head.</summary>
+/// <summary>Heading of a section. A tap hides or shows the objects between this heading and the next one.</summary>
 public sealed class SectionHead : Component
 {
     [Authored("Icon")] public Transform icon = null!;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kelto.Editors;
 
-/// <summary>Reads numbers that a content author types. A wrong input changes nothing, and the line at the foot of the tool says why.</summary>
+/// <summary>Reads numbers that a content author types. A wrong input changes nothing, and the status line of the tool shows the reason.</summary>
 public static class TypedNumber
 {
-    /// <summary>Far more than any value in the content. A whole number of this size still fits into an int.</summary>
+    /// <summary>Largest number that an author can type if a value has no limits of its own. It is small enough for an int.</summary>
     const float Largest = 1e9f;
 
     /// <summary>Returns null if the text is not a number, or if the number is outside the limits.</summary>

@@ -6,10 +6,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Kelto.Editors;
 
-/// <summary>Changes values in a JSON text that people write, too: whatever stays the same stays letter for letter, blanks and line ends included.</summary>
+/// <summary>Changes values in a JSON text and keeps its format. Unchanged values, spaces and line ends stay as the author has written them.</summary>
 public static class JsonText
 {
-    /// <summary>The text that says what is wanted, as near to the old one as it can be.</summary>
+    /// <summary>Returns the old text with the new values. Everything else in the text stays unchanged.</summary>
+    /// <param name="before">The old text; empty for a new file.</param>
     public static string Write(string before, JToken wanted)
     {
         if (before.Trim() == "") return Say(wanted) + "\n";
@@ -17,7 +18,9 @@ public static class JsonText
         return before[..old.ValueStart] + Merge(before, old, wanted) + before[old.End..];
     }
 
-    /// <summary>Sets one value: <c>JsonText.Set(text, "landing.distance", 12.5)</c>. A row of a table is found by its number, "[3].price" is that of the fourth.</summary>
+    /// <summary>
+    /// Sets one value: <c>JsonText.Set(text, "landing.distance", 12.5)</c>. Rows of a table are counted from 0, so "[3].price" is the price in the fourth row.
+    /// </summary>
     public static string Set(string before, string path, JToken value)
     {
         var all = Parse(before);
@@ -30,7 +33,7 @@ public static class JsonText
         return Write(before, all);
     }
 
-    /// <summary>Dates stay the texts that they are.</summary>
+    /// <summary>Reads a JSON text. Dates stay text, so that they are written back unchanged.</summary>
     public static JToken Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
@@ -56,7 +59,7 @@ public static class JsonText
             if (!old.Parts.Exists(part => part.Name == field.Name)) yield return (null, Say(field));
     }
 
-    /// <summary>What is equal at the beginning and at the end stays, so that one row more or less is one change.</summary>
+    /// <summary>Finds the equal items at the start and at the end of both lists. If an item is added or removed, the others keep their text.</summary>
     static IEnumerable<(Part? Old, string Text)> MergeItems(string text, Part old, JArray wanted)
     {
         var (parts, shorter) = (old.Parts, Math.Min(old.Parts.Count, wanted.Count));
@@ -71,7 +74,9 @@ public static class JsonText
         }
     }
 
-    /// <summary>Between two that followed each other before stands what stood there; elsewhere what stands between the first two.</summary>
+    /// <summary>
+    /// Joins the items with the separators of the old text. Items that were not neighbours in the old text get the separator between its first two items.
+    /// </summary>
     static string Join(string text, Part old, IEnumerable<(Part? Old, string Text)> items)
     {
         var parts = old.Parts;
@@ -107,7 +112,7 @@ public static class JsonText
         JArray items => $"[{string.Join(", ", items.Select(Say))}]",
         JProperty field => $"{JsonConvert.ToString(field.Name)}: {Say(field.Value)}",
         JValue { Value: float number } => number.ToString(CultureInfo.InvariantCulture),
-        // Numbers were single ones when the game read them.
+        // The game reads these numbers as float, so more digits would be useless.
         JValue { Value: double number } => ((float)number).ToString(CultureInfo.InvariantCulture),
         _ => token.ToString(Formatting.None),
     };
@@ -116,7 +121,7 @@ public static class JsonText
     {
         var bytes = Encoding.UTF8.GetBytes(text);
         var reader = new Utf8JsonReader(bytes, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip });
-        // The reader counts bytes, the text has characters.
+        // The reader counts bytes, but positions in the text are counted in characters.
         var (counted, characters) = (0, 0);
         reader.Read();
         return ReadPart(ref reader, "", -1);
@@ -146,6 +151,6 @@ public static class JsonText
         }
     }
 
-    /// <summary>A value of the text, with its name where it has one, and what it consists of.</summary>
+    /// <summary>A value with its position in the text, and the values inside it. The name is empty if the value is an item of a list.</summary>
     sealed record Part(string Name, int Start, int ValueStart, int End, JToken Value, List<Part> Parts);
 }

@@ -4,17 +4,17 @@ using Newtonsoft.Json.Serialization;
 
 namespace Kelto.Editors;
 
-/// <summary>Writes a record as its file says it, the counterpart of how the engine reads it.</summary>
+/// <summary>Writes a data asset as JSON text, in the format that the engine reads.</summary>
 public static class RecordText
 {
     static readonly DefaultContractResolver fields = new();
 
-    /// <param name="before">The text of its file. What has not changed stays as it is written there.</param>
+    /// <param name="before">Current text of the file. Unchanged values stay as they are written there.</param>
     public static string Write(DataAsset record, string before = "")
     {
         var old = before.Trim() == "" ? null : JsonText.Parse(before);
         var wanted = SayFields(record, old as JObject);
-        // Where there are several kinds, each begins with its own.
+        // If the data asset is one of several subclasses, the text begins with the name of its type.
         if (old?[DataAssetFile.TypeField] is { } type || record.GetType().BaseType != typeof(DataAsset) && (type = record.GetType().Name) is not null)
             wanted.AddFirst(new JProperty(DataAssetFile.TypeField, type));
         return JsonText.Write(before, wanted);
@@ -34,7 +34,7 @@ public static class RecordText
         _ => SayFields(value, old as JObject),
     };
 
-    /// <summary>What is as it would be without a word is left out, unless the file says it anyway.</summary>
+    /// <summary>Writes the fields of an object. A field with its default value is left out, unless the file already contains it.</summary>
     static JObject SayFields(object record, JObject? old)
     {
         var plain = Activator.CreateInstance(record.GetType())!;

@@ -1,32 +1,33 @@
 namespace Kelto.Editors;
 
 /// <summary>
-/// A text file of content/ that a tool has open: <c>var file = SourceText.Open("config/CameraViews.json")</c>, and later <c>if (await file.Store(text)) …</c>
-/// What is stored is baked at once and taken into the running game, and kept only if that works.
+/// A text file in content/ that a tool has opened: <c>var file = SourceText.Open("config/CameraViews.json")</c>, and later <c>if (await file.Store(text)) …</c>
+/// A saved text is baked immediately and appears in the running game. If baking fails, the old text is restored.
 /// </summary>
 public sealed class SourceText
 {
     SourceText(string path, string text) => (Path, Text) = (path, text);
 
-    /// <summary>Below content/, with "/".</summary>
+    /// <summary>Path in content/, with "/" between the folders.</summary>
     public string Path { get; }
 
-    /// <summary>As it was when it was read or stored last.</summary>
+    /// <summary>Text of the file when it was last read or saved.</summary>
     public string Text { get; private set; }
 
-    /// <summary>Null where there is no such file, and in the form of the game that players get, which has no sources.</summary>
+    /// <summary>Opens a file. Returns null if the file does not exist, or if this is a released game, which has no sources.</summary>
     public static SourceText? Open(string path)
         => ContentSources.Folder is not null && File.Exists(FullPath(path)) ? new SourceText(path, File.ReadAllText(FullPath(path))) : null;
 
-    /// <summary>One that comes to be when it is stored.</summary>
+    /// <summary>Returns a new file. It is created on the disk when it is saved.</summary>
     public static SourceText New(string path) => new(path, "");
 
     public Task<bool> Store(string text) => StoreAll((this, text));
 
-    /// <summary>Deletes the file, if the rest of the content can do without it.</summary>
+    /// <summary>Deletes the file. Returns false if this is not possible, for example because other content needs it.</summary>
     public Task<bool> Delete() => StoreAll((this, null));
 
-    /// <summary>Stores what belongs together, all of it or nothing; null deletes a file. Whoever uses the tool is told why it did not work.</summary>
+    /// <summary>Saves several files together. After an error, none of them is changed, the author sees the reason, and the result is false.</summary>
+    /// <param name="changes">Files with their new texts. Null deletes a file.</param>
     public static async Task<bool> StoreAll(params (SourceText File, string? Text)[] changes)
     {
         if (ContentSources.Folder is null) return false;
@@ -54,7 +55,7 @@ public sealed class SourceText
         return false;
     }
 
-    /// <summary>Nothing but what lies below content/ can be named.</summary>
+    /// <summary>Returns the full path of a file. Throws an exception if the file is outside of content/.</summary>
     static string FullPath(string path)
     {
         var folder = System.IO.Path.GetFullPath(ContentSources.Folder!) + System.IO.Path.DirectorySeparatorChar;

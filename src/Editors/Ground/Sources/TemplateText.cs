@@ -4,14 +4,14 @@ using System.Xml.Linq;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Writes an object of the scene, with all below it, as the text of a template. It is for what stands in the world; interfaces are written by hand.
-/// A model stays the model that it is, with what was hung on it: its own shape is changed on its page.
+/// Writes an object of the scene, with all its children, as the XML text of a template. User interfaces are not supported: authors write them by hand.
+/// A copy of a model is written as a reference to the model, together with the objects that were added to the copy.
 /// </summary>
 public static class TemplateText
 {
     public static string Write(SceneObject root) => Write(root, root).ToString().Replace(" />", "/>") + "\n";
 
-    /// <summary>A record as it stands inside of a page, such as what happens in a state of an animator.</summary>
+    /// <summary>Writes an object as an element inside another XML file, such as the keyframes of an animation.</summary>
     public static XElement WriteRecord(object record)
     {
         var element = new XElement(record.GetType().Name);
@@ -43,11 +43,11 @@ public static class TemplateText
         return element;
     }
 
-    /// <summary>The model that an object is a copy of.</summary>
+    /// <summary>Returns the model from which an object was copied; null if it is not a copy of a model.</summary>
     static SceneObject? FindModel(SceneObject copy)
         => RTE.RunTimeEditor.FindOrigin(copy) is { } origin && Assets.GetKey(origin) is { } key && Content.Catalog.Find("template", key)?.Details == ModelFile.Details ? origin : null;
 
-    /// <summary>What a model has by itself, or puts there, will be there again.</summary>
+    /// <summary>Returns true if the model itself creates this child. The child must not be written then.</summary>
     static bool IsMade(SceneObject child, SceneObject parent, SceneObject? model)
         => model?.Child(child.Name) is not null || parent.Get<Model>()?.Of.OrNull() is { } shown && child.Name == shown.Name + "(Clone)";
 
@@ -70,7 +70,7 @@ public static class TemplateText
                 continue;
             }
             var texts = items.Select(item => Say(item, member, root)).OfType<string>();
-            // Alone on its object, a component needs no name, unless the place of the object goes by the same word.
+            // If the object has only one component, the attribute needs no component name, unless the same attribute describes the placement of the object.
             var isPlain = element.Attribute("with") is null && !Placement.IsPlacement(member.Name.ToLowerInvariant());
             Say(element, (isPlain ? "" : prefix) + member.Name, string.Join(", ", texts), "");
         }
@@ -84,7 +84,7 @@ public static class TemplateText
         _ => null,
     };
 
-    /// <summary>A material that was copied for one object alone still goes by the name of the first.</summary>
+    /// <summary>Returns the key of an asset. A material that was copied for a single object has the key of the original material.</summary>
     static string KeyOf(object asset)
     {
         if (Assets.GetKey(asset) is { } key) return key;

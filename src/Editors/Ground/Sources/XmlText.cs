@@ -7,20 +7,21 @@ using System.Xml.Linq;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Changes an XML text that people write, too: <c>var page = XmlText.Read(text); page.Root!.Element("Light")!.SetAttributeValue("range", 17); text = XmlText.Write(text, page);</c>
-/// Whatever stays the same stays letter for letter, remarks and line ends included.
+/// Changes an XML text and keeps its format: <c>var page = XmlText.Read(text); page.Root!.Element("Light")!.SetAttributeValue("range", 17); text =
+/// XmlText.Write(text, page);</c>
+/// Unchanged elements, comments and line ends stay as the author has written them.
 /// </summary>
 public static partial class XmlText
 {
     public static XDocument Read(string text) => XDocument.Parse(text, LoadOptions.SetLineInfo);
 
-    /// <param name="before">The text that the page was read from.</param>
+    /// <param name="before">Text from which the page was read.</param>
     public static string Write(string before, XDocument page)
     {
         var root = FindTags(before);
         var known = new Dictionary<XElement, Tag>();
         var old = Read(before);
-        // Both trees were read from the same text: elements that still know their line are the old ones.
+        // An element that was read from the text still has its line and column. They identify its old text.
         var places = new Dictionary<(int, int), Tag>();
         foreach (var (element, tag) in old.Descendants().Zip(root.All())) places[PlaceOf(element)] = tag;
         foreach (var element in page.Descendants())
@@ -55,7 +56,7 @@ public static partial class XmlText
                 made.Append(text, at, child.Start - at).Append(Merge(text, same, known));
                 AddNew(children.SkipWhile(other => other != same).Skip(1).TakeWhile(next => !known.ContainsKey(next)));
             }
-            // Its line goes with it, a remark before it stays.
+            // Remove the line of a deleted element, but keep a comment before it.
             else made.Append(text[at..child.Start].TrimEnd());
             at = child.End;
         }
@@ -95,7 +96,7 @@ public static partial class XmlText
 
     static string Unescape(string written) => XElement.Parse($"<a b=\"{written.Replace("\"", "&quot;")}\"/>").Attribute("b")!.Value;
 
-    /// <summary>The line end and the blanks before something that begins its line; nothing where it stands behind others.</summary>
+    /// <summary>Returns the line break and the spaces before an element; an empty text if the element is not at the start of its line.</summary>
     static string IndentOf(string text, int start)
     {
         var line = text.LastIndexOf('\n', Math.Max(start - 1, 0));
@@ -130,14 +131,14 @@ public static partial class XmlText
     [GeneratedRegex("""\s+(?<name>[\w.:-]+)\s*=\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)')""")]
     private static partial Regex AttributePattern();
 
-    /// <summary>Where an element stands in the text.</summary>
+    /// <summary>Position of an element in the text.</summary>
     sealed class Tag
     {
         public int Start, OpeningEnd, ClosingStart, End;
         public bool IsEmpty;
         public readonly List<Tag> Children = [];
 
-        /// <summary>In the order of the text.</summary>
+        /// <summary>Returns this element and all elements inside it, in the order of the text.</summary>
         public IEnumerable<Tag> All() => Children.SelectMany(static child => child.All()).Prepend(this);
     }
 }

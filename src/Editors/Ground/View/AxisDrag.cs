@@ -1,8 +1,8 @@
 namespace Kelto.Editors;
 
 /// <summary>
-/// Three arrows at the place of an object, by which it is moved, or three rings, by which it is turned. They are drawn over the scene, equally large however far the object is:
-/// <c>handles.SetTarget(chosen); handles.Moved = rows.Refresh;</c> It lies in the tool's canvas, below everything else.
+/// Handles to move or turn an object: three arrows or three rings. Their size on the screen does not depend on the distance of the object:
+/// <c>handles.SetTarget(chosen); handles.Moved = rows.Refresh;</c> The component belongs to the tool's canvas, behind everything else.
 /// </summary>
 public sealed class AxisDrag : Graphic
 {
@@ -19,7 +19,7 @@ public sealed class AxisDrag : Graphic
     static readonly Color dark = Color.Parse("#120d1b99");
     static readonly Color held = Color.Parse("#fbf1dc");
 
-    /// <summary>The line of each axis: an arrow from the first point to the second, or a ring.</summary>
+    /// <summary>Points of each handle on the canvas: start and end of an arrow, or the corners of a ring. Null if no handles are visible.</summary>
     Vector2[][]? seen;
     Transform? dragTarget;
     int axis = -1;
@@ -28,24 +28,24 @@ public sealed class AxisDrag : Graphic
     Vector3 prevPosition;
     Quaternion prevRotation;
 
-    /// <summary>Along the axes of the world rather than along its own.</summary>
+    /// <summary>True if the handles point along the axes of the world, false if they point along those of the object.</summary>
     [Authored] public bool lockOnWorldSpace = true;
 
-    /// <summary>Without the arrow that lifts it.</summary>
+    /// <summary>True to hide the vertical arrow, so that the object stays on the ground.</summary>
     [Authored] public bool staysOnGround;
 
-    /// <summary>Whether they turn the object instead of moving it.</summary>
+    /// <summary>True for rings that turn the object, false for arrows that move it.</summary>
     public bool Turns { get; set; }
 
-    /// <summary>Told while the object is being moved or turned.</summary>
+    /// <summary>Called while the author moves or turns the object.</summary>
     public Action? Moved { get; set; }
 
-    /// <summary>Whether one of them is held: the click means nothing else then.</summary>
+    /// <summary>True while the author drags a handle. This click must not select another object.</summary>
     public bool ImHit => axis >= 0;
 
     public override Texture? Texture => Texture.White;
 
-    /// <summary>What they move; nothing is shown without one.</summary>
+    /// <summary>Sets the object that the handles move or turn. Null hides the handles.</summary>
     public void SetTarget(SceneObject? target) => (dragTarget, axis) = (target?.Transform, -1);
 
     public override void Build(TriangleList triangles)
@@ -71,7 +71,7 @@ public sealed class AxisDrag : Graphic
         else Move(target, camera);
     }
 
-    /// <summary>Both the camera and the object may have moved.</summary>
+    /// <summary>Updates the handles if the camera or the object has moved.</summary>
     protected override void OnLateUpdate()
     {
         var now = FindLines();
@@ -89,23 +89,23 @@ public sealed class AxisDrag : Graphic
         MarkChanged();
     }
 
-    /// <summary>The object goes as far along the axis as the pointer has gone along its picture.</summary>
+    /// <summary>Moves the object along the axis. The handle follows the pointer on the screen.</summary>
     void Move(Transform target, Camera camera)
     {
         var along = ToVector2(camera.WorldToScreen(prevPosition + dragDirection) - camera.WorldToScreen(prevPosition));
-        // An axis that is seen from its end cannot be followed.
+        // If the axis points towards the camera, the handle cannot follow the pointer.
         if (along.LengthSquared() < 4) return;
         target.Position = prevPosition + dragDirection * (Vector2.Dot(Input.Pointer - dragOrigin, along) / along.LengthSquared());
         Moved?.Invoke();
     }
 
-    /// <summary>The object turns as far as the pointer has gone round it.</summary>
+    /// <summary>Turns the object by the angle that the pointer has moved around it.</summary>
     void Turn(Transform target, Camera camera)
     {
         var middle = ToVector2(camera.WorldToScreen(prevPosition));
         var (from, to) = (dragOrigin - middle, Input.Pointer - middle);
         var degrees = (MathF.Atan2(from.Y, from.X) - MathF.Atan2(to.Y, to.X)) * 180 / MathF.PI;
-        // Seen from behind, it goes the other way.
+        // If the camera sees the ring from behind, the direction is reversed.
         if (Vector3.Dot(dragDirection, camera.Transform.Position - prevPosition) < 0) degrees = -degrees;
         target.Rotation = Angles.About(dragDirection, degrees) * prevRotation;
         Moved?.Invoke();
@@ -116,7 +116,7 @@ public sealed class AxisDrag : Graphic
         if (dragTarget.OrNull() is not { } target || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return null;
         var middle = camera.WorldToScreen(target.Position);
         if (middle.Z <= camera.Near) return null;
-        // As long as one that lies across the view, so that its picture tells how it stands.
+        // Length of the axes in metres. An axis at a right angle to the view direction then has the length <c>Length</c> on the canvas.
         var reach = Length * canvas.Scale * camera.GetVisibleHeight(middle.Z) / camera.PixelSize.Y;
         return [.. axes.Select((_, i) => Turns ? Ring(i) : staysOnGround && i == 1 ? [] : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
 
@@ -166,7 +166,7 @@ public sealed class AxisDrag : Graphic
         Add(to + along * (width - Width) / 2);
         triangles.AddTriangle(first, first + 1, first + 2);
 
-        // Its parts share their corners, or the dark edge would be darker where they meet.
+        // Adds a ring. Its segments share their corners, because the transparent dark edge would be darker where segments overlap.
         void AddRing()
         {
             for (var i = 0; i < line.Length; i++)

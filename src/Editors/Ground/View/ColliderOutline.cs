@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Draws the solid that something is for the rules of a battle, for one frame: <c>ColliderOutline.Draw(piece, color)</c>.</summary>
+/// <summary>Draws the outline of a battle collider for one frame: <c>ColliderOutline.Draw(piece, color)</c>.</summary>
 public static class ColliderOutline
 {
     const int Corners = 36, Uprights = 4;
@@ -8,8 +8,8 @@ public static class ColliderOutline
 
     static readonly Color dark = Color.Parse("#120d1b99");
 
-    /// <summary>What has been told not to be drawn is not.</summary>
-    /// <param name="only">The one camera that sees it, if not all do.</param>
+    /// <summary>Does nothing if the object is inactive, or if the outline of this collider is switched off.</summary>
+    /// <param name="only">Camera in which the outline is visible; null for all cameras.</param>
     public static void Draw(BattleCollider collider, Color color, Camera? only = null)
     {
         if (!collider.IsDrawWireframe || !collider.Object.ActiveInHierarchy) return;
@@ -28,7 +28,7 @@ public static class ColliderOutline
         Draw(corners, solid.center.Y + solid.height / 2, solid.height, color, only);
     }
 
-    /// <summary>Light on dark, so that it is seen on snow and on carpet.</summary>
+    /// <summary>Draws the lines on wider dark lines, so that they are visible on bright and on dark ground.</summary>
     static void Draw(Vector3[] corners, float top, float height, Color color, Camera? only)
     {
         Draw(corners, top, height, dark, DarkWidth, only);

@@ -1,11 +1,14 @@
 namespace Kelto.Editors;
 
-/// <summary>Lines on the ground, a metre apart, for the camera that it sits on, else for the main one. What stands there hides them.</summary>
+/// <summary>
+/// Draws lines on the ground, 1 metre apart. They are visible in the camera of the same object, or in the main camera if the object has none.
+/// Objects on the ground cover them.
+/// </summary>
 public sealed class GridRender : Component
 {
     const float Height = 0.01f;
 
-    /// <summary>How many metres it reaches from the middle.</summary>
+    /// <summary>Distance from the middle of the grid to its edges, in metres.</summary>
     [Authored] public int gridSize = 20;
 
     [Authored] public Color color = Color.Black;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>A number that marks a place of the scene. It lies in the tool's canvas and takes no clicks.</summary>
+/// <summary>Numbered marker for a position in the scene. It belongs to the tool's canvas and ignores clicks.</summary>
 public sealed class Pin : Component
 {
     [Authored] public Image sign = null!;
@@ -12,11 +12,11 @@ public sealed class Pin : Component
         (sign.Color, number.Value) = (color, text);
     }
 
-    /// <summary>Shows any sign in the middle of a canvas where a place of the scene is seen.</summary>
+    /// <summary>Moves a marker on the canvas to the point where the camera sees a position in the scene.</summary>
     public static void Put(SceneObject sign, Camera camera, Vector3 place)
     {
         var pixel = camera.WorldToScreen(place);
-        // What lies behind the camera has no place on the screen.
+        // A position behind the camera is not visible: hide the marker.
         sign.ActiveSelf = pixel.Z > camera.Near;
         sign.Rect.AnchoredPosition = (new Vector2(pixel.X, pixel.Y) - camera.PixelSize / 2) / (Canvas.Above(sign.Transform)?.Scale ?? 1);
     }

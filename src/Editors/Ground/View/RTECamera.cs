@@ -1,12 +1,13 @@
 namespace RTE;
 
 /// <summary>
-/// The free camera of the tools. The right button flies with W, A, S and D, Alt and the left one circle, the middle one pans or, clicked, centres,
-/// the wheel goes nearer, and F shows what is chosen. <c>RTECamera.Initialize(camera)</c> once, then <c>RTECamera.Update()</c> in each frame.
+/// Free camera of the tools. Right mouse button with W, A, S and D: fly. Alt and left button: move around the target. Middle button: drag to pan, click to
+/// centre.
+/// Mouse wheel: move closer or away. F: show the selected object. Call <c>RTECamera.Initialize(camera)</c> once, then <c>RTECamera.Update()</c> in each frame.
 /// </summary>
 public sealed class RTECamera
 {
-    // What the mouse says for each pixel, notch and held button.
+    // Factors from mouse input to camera movement: for each pixel, for each notch of the wheel, and for panning with the middle button.
     const float TurnPerPixel = 0.1f;
     const float StepPerNotch = 0.1f;
     const float Held = 0.5f;
@@ -30,7 +31,7 @@ public sealed class RTECamera
     Quaternion rotateTarget = Quaternion.Identity;
     Vector3 targetLookAtPoint;
 
-    /// <summary>A button went down on the interface, and belongs to it until it is let go.</summary>
+    /// <summary>True if the mouse button was pressed on a panel. The camera ignores the mouse until the button is released.</summary>
     bool isHeldElsewhere;
 
     static RTECamera() => Loop.Restarted += static () => (Instance, Enabled) = (null, false);
@@ -46,7 +47,7 @@ public sealed class RTECamera
 
     public static RTECamera? Instance { get; private set; }
 
-    /// <summary>While it is off, the camera stays where it is.</summary>
+    /// <summary>False if the camera ignores all input.</summary>
     public static bool Enabled { get; set; }
 
     public static void Initialize(Camera camera) => (Instance, Enabled) = (new RTECamera(camera), true);
@@ -70,7 +71,7 @@ public sealed class RTECamera
         else if (Input.WasPressed(Key.F)) Focus(RunTimeEditor.SelectionGameObjects);
     }
 
-    /// <summary>What the mouse asks for.</summary>
+    /// <summary>Returns the camera movement for the current mouse input; null if there is none.</summary>
     static Action<RTECamera>? FindMove()
     {
         var move = Input.PointerMove * TurnPerPixel;
@@ -87,7 +88,7 @@ public sealed class RTECamera
         return wheel == 0 ? null : camera => camera.Dolly(wheel);
     }
 
-    /// <summary>Goes to where all of these objects are seen, without turning.</summary>
+    /// <summary>Moves the camera to a position from which all these objects are visible. The camera does not turn.</summary>
     public static void Focus(IReadOnlyList<SceneObject>? gameObjects)
     {
         if (Instance is not { } instance || gameObjects is not { Count: > 0 }) return;
@@ -102,7 +103,7 @@ public sealed class RTECamera
             foreach (var collider in chosen.GetAllBelow<Collider>()) box = box.Including(collider.Bounds.Center);
         }
         instance.targetLookAtPoint = box.Center;
-        // A narrow view has to step back farther until all of it is seen.
+        // If the field of view is narrow, the camera needs a larger distance to show all objects.
         instance.distance = box.Size.Length() * MathF.Max(1, 1 / instance.camera.GetVisibleHeight(1));
         instance.moveTarget = box.Center - instance.cameraTrans.Forward * instance.distance;
         instance.isCorrectPosition = true;
@@ -132,14 +133,14 @@ public sealed class RTECamera
         return false;
     }
 
-    /// <summary>What lies over the scene takes the mouse, and a field that is written in the keys.</summary>
+    /// <summary>Returns true if a panel uses the mouse, or if the author is typing in an input field. The camera ignores the input then.</summary>
     bool IsTaken()
     {
         var isOver = Hits.First(Input.Pointer) is not null;
         if (Input.WasPressed(Key.MouseLeft) || Input.WasPressed(Key.MouseRight) || Input.WasPressed(Key.MouseMiddle))
         {
             isHeldElsewhere = isOver;
-            // Or the keys that fly would be written there, too.
+            // Otherwise, W, A, S and D would also type text into the field.
             if (!isOver) InputField.Focused.OrNull()?.Leave();
         }
         var isHeld = Input.IsDown(Key.MouseLeft) || Input.IsDown(Key.MouseRight) || Input.IsDown(Key.MouseMiddle) || Input.WasReleased(Key.MouseMiddle);
@@ -188,9 +189,9 @@ public sealed class RTECamera
 
     void Rotate(float axisX, float axisY, float away)
     {
-        // On a screen as wide as two, the same way of the hand turns twice as far.
+        // On a wide screen, horizontal mouse movement turns the camera faster.
         var aspect = Screen.Width / Screen.Height;
-        // Upside down, the hand goes the other way. A camera that stands upright may say 0 or nearly 360.
+        // If the camera is upside down, the directions are reversed. The roll angle of an upright camera can be 0 or almost 360 degrees.
         var sign = z is > 90 and < 270 ? -1 : 1;
         x += sign * rotateSpeed * axisX * aspect;
         y -= sign * rotateSpeed * axisY;

@@ -1,6 +1,8 @@
 namespace RTE;
 
-/// <summary>Draws lines round what stops rays at its object, and on request along the triangles that are seen of it. The materials say how they look.</summary>
+/// <summary>
+/// Draws the outline of the object's collider and, if requested, the triangles of its mesh. The materials define the appearance of the lines.
+/// </summary>
 public sealed class WireframeDrawer : Component
 {
     public enum WireframeType { NOTHING, BOX, CAPSULE, SPHERE, MESH }
@@ -29,7 +31,7 @@ public sealed class WireframeDrawer : Component
     protected override void OnStarted()
     {
         DrawColliderOn = true;
-        // Whoever changes them here changes nobody else's.
+        // Copy the materials, so that changes here do not affect other objects.
         ColliderWireframeMaterial = ColliderWireframeMaterial?.Copy();
         MeshWireframeMaterial = MeshWireframeMaterial?.Copy();
     }
@@ -128,7 +130,7 @@ public sealed class WireframeDrawer : Component
         DrawStrip(Circle(static (sin, cos) => new Vector3(sin, 0, cos), r), frame, material, camera);
         DrawStrip(Circle(static (sin, cos) => new Vector3(sin, cos, 0), r), frame, material, camera);
 
-        // Its outline: where the rays of the eye just touch it.
+        // Draw the edge of the sphere as the camera sees it.
         var middle = frame.Translation;
         var toEye = camera.Transform.Position - middle;
         var far = toEye.Length();
@@ -192,7 +194,7 @@ public sealed class WireframeDrawer : Component
         }
     }
 
-    /// <summary>Turned like the object, with its middle where the object has it; the scale is in the points already.</summary>
+    /// <summary>Returns the rotation and the centre of a collider in the world. The points already include the scale.</summary>
     static Matrix4x4 FrameOf(Transform place, Vector3 center)
         => Matrix4x4.CreateFromQuaternion(place.Rotation) * Matrix4x4.CreateTranslation(place.ToWorld(center));
 

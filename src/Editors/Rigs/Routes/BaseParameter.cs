@@ -1,9 +1,12 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Holds on a model that is worked on how it reaches its target. By itself it is that of a foe with ways of its own.</summary>
+/// <summary>
+/// Contains the route values of a model while an author edits it. The subclasses are for the weapon types; bosses use this class, because they have no such
+/// values.
+/// </summary>
 public class BaseParameter : Component
 {
-    /// <summary>What new ones begin with.</summary>
+    /// <summary>Initial values for new models.</summary>
     public static BattleRouteConfig RouteConfig => ConfigTools.BattleRouteConfig;
 
     public virtual void InitBattleConfigData()

@@ -1,4 +1,4 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Has ways of its own, which no numbers tell.</summary>
+/// <summary>Data of a boss. Its route to the target is not defined by values.</summary>
 public sealed class BossAssetMenu : CharacterBaseAssetMenu;

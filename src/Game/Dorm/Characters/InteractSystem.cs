@@ -105,7 +105,8 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Returns true if a character at this position would hide a bed, usable furniture or an object on a table.</summary>
     public bool HidesFurniture(Vector3 place)
     {
-        return interactableList.Exists(furniture => IsBehind(furniture.Transform.Position) || furniture.InteractPointList.Exists(point => point.IsBed && GetSidewaysDistanceToSeat(point, place) < HidingDistance))
+        return interactableList.Exists(furniture => IsBehind(furniture.Transform.Position)
+            || furniture.InteractPointList.Exists(point => point.IsBed && GetSidewaysDistanceToSeat(point, place) < HidingDistance))
             || Core.GetSystem<PlacementSystem>()!.itemList.Exists(item => item.GridBelongTo is { IsWall: false } && item.Transform.Position is { Y: > MinTableHeight } position && IsBehind(position));
 
         bool IsBehind(Vector3 position) => position.Z > place.Z && MathF.Abs(GetViewX(position) - GetViewX(place)) < HidingDistance;

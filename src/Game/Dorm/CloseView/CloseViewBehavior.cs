@@ -31,7 +31,8 @@ sealed class CloseViewBehavior(DormCharacter character)
     public void Greet()
     {
         character.PlayAnimation($"Hello0{character.ReactionID}", playForce: true);
-        Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, TalkLineState.SelectCharacter, FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2.5f).Forget();
+        Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, TalkLineState.SelectCharacter,
+            FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2.5f).Forget();
         Eyes?.Resting = Expression;
         RestartGestureTimer();
         wasTouched = false;

@@ -128,7 +128,8 @@ sealed class CloseViewWalks : RoomWalks
         await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await Film(1.5f);
-        await Carry(Room.interactableList.SelectMany(static furniture => furniture.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
+        await Carry(Room.interactableList.SelectMany(static furniture => furniture.InteractPointList).First(static point => !point.inOccupy
+            && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
 
         async Task Carry(Vector3 position)
         {

@@ -62,7 +62,8 @@ public sealed class ThemeInfoUI : Component
     {
         frameImage.ActiveSelf = isExpanded;
         Tweens.Stop(room);
-        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
+        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration,
+            height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
             .Then(() => themeDetailParent.ActiveSelf = isExpanded);
         if (isExpanded) themeDetailParent.ActiveSelf = true;
         arrow.Transform.LocalAngles = new Vector3(0, 0, isExpanded ? 180 : 0);

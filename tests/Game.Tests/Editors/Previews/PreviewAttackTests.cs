@@ -44,7 +44,9 @@ public sealed class PreviewAttackTests : IDisposable
         InputFeed.Set(Key.LeftAlt, isDown: false);
         Assert.Empty(Preview.Targets);
 
-        // One stands as high as the ground is, wherever it was touched.
+        // A click on the boulder of the creek selects a landing position on top of it.
+        await PreviewSystem.ChangeBattleScene(Array.IndexOf(PreviewSystem.BattleScenes, "arena_creek"));
+        await MainThread.NextFrame();
         await InputFeed.Tap(Route + "ButtonEndPos");
         await Click(new Vector3(-3.7f, 1, -4.6f));
         Assert.Equal(1, Preview.Landing.Y);

@@ -16,7 +16,8 @@ sealed class Apron : Part
         {
             var aside = MathF.Abs(angle) / Curve.Radians(46);
             var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, fraction));
-            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction)) + 0.004f * fraction * MathF.Sin(angle * 9));
+            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction))
+                + 0.004f * fraction * MathF.Sin(angle * 9));
         }, Seam);
         foreach (var side in CharacterBuilder.Sides)
         {

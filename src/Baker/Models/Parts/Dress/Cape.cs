@@ -71,7 +71,8 @@ sealed class Cape : Part
                 }
         }
         foreach (var side in CharacterBuilder.Sides)
-            if (!Half || side < 0) character.SetMaterial(character.Parameters.Trim, Matter.Metal, "Chest", 0.6f).Ball(character.PointOnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
+            if (!Half || side < 0) character.SetMaterial(character.Parameters.Trim, Matter.Metal, "Chest", 0.6f).Ball(character.PointOnTorso(side * 44, 1.028f, 0.020f),
+                new Vector3(0.018f, 0.018f, 0.013f), 10);
 
         // Adds a flat ornament that follows the slope of the cloth.
         void Sew(float yaw, float fraction, float turn, ReadOnlySpan<Vector2> outline)

@@ -78,7 +78,8 @@ sealed class Collar : Part
             character.SetMaterial(character.Parameters.Trim, Matter.Metal, character.TorsoWeights(), 0.5f);
             for (var height = 0.83f; height < 1.04f; height += 0.05f) mesh.Ball(character.PointOnTorso(0, height, 0.011f), 0.008f);
         }
-        character.SetMaterial(Edge ?? character.Parameters.Trim, Matter.Metal, weightsAt, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
+        character.SetMaterial(Edge ?? character.Parameters.Trim, Matter.Metal, weightsAt, 0.6f).Shell(11, 349, 20, 1,
+            [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
     }
 
     void BuildFur(CharacterBuilder character)

@@ -23,7 +23,8 @@ sealed class Bracers : Part
         {
             var weightsAt = character.ArmWeights(side);
             var along = Vector3.Normalize(character.PointOnArm(side, 1) - character.PointOnArm(side, 0));
-            Ring[] rings = [new(character.PointOnArm(side, From), 0.045f, 0.049f), new(character.PointOnArm(side, (From + 1) / 2), 0.037f, 0.041f), new(character.PointOnArm(side, 0.97f), 0.028f, 0.033f)];
+            Ring[] rings = [new(character.PointOnArm(side, From), 0.045f, 0.049f), new(character.PointOnArm(side, (From + 1) / 2), 0.037f, 0.041f),
+                new(character.PointOnArm(side, 0.97f), 0.028f, 0.033f)];
             (Plate ? character.SetMaterial(Color, Matter.Metal, weightsAt) : character.SetLeather(Color, weightsAt)).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
             var edge = character.SetMaterial(Edge ?? Darker(Color, 1.35f), Matter.Cloth, weightsAt, 0.5f);
             edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = character.PointOnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);

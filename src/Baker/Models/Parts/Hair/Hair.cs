@@ -100,7 +100,8 @@ sealed class Hair : Part
             offset += ExtraThickness(height);
             // At the forehead, the hair lies close to the skin.
             if (v < rows) offset *= 1 - 0.7f * Curve.Step(0.6f, 1, fraction) * Curve.Step(0.4f, 0.8f, MathF.Cos(Curve.Radians(yaw)));
-            return CharacterBuilder.PointOnHead(yaw, height, offset * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, fraction) * fraction, -0.19f);
+            return CharacterBuilder.PointOnHead(yaw, height,
+                offset * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, fraction) * fraction, -0.19f);
         }
     }
 
@@ -159,7 +160,8 @@ sealed class Hair : Part
                 var direction = Curve.NormalizeOr(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var offset = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + ExtraThickness(direction.Y * CharacterBuilder.SkullHeight);
-                rings[k] = new Ring(CharacterBuilder.PointOnHead(MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, direction.Y * CharacterBuilder.SkullHeight, offset, -0.19f), 0.066f * shape, 0.011f * shape, 1.6f);
+                rings[k] = new Ring(CharacterBuilder.PointOnHead(MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, direction.Y * CharacterBuilder.SkullHeight, offset,
+                    -0.19f), 0.066f * shape, 0.011f * shape, 1.6f);
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
@@ -206,10 +208,12 @@ sealed class Hair : Part
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, OutlineWidth = brush.OutlineWidth };
-            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));
+            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift,
+                lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;
-        character.FringeOutlines.Add([CharacterBuilder.PointOnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => CharacterBuilder.PointOnHead(i * 10, Hairline(i * 10), 0)), CharacterBuilder.PointOnHead(60, 0.16f, 0)]);
+        character.FringeOutlines.Add([CharacterBuilder.PointOnHead(-60, 0.16f, 0),
+            .. Enumerable.Range(-6, 13).Select(i => CharacterBuilder.PointOnHead(i * 10, Hairline(i * 10), 0)), CharacterBuilder.PointOnHead(60, 0.16f, 0)]);
     }
 
     /// <summary>

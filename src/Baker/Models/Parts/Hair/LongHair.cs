@@ -47,7 +47,8 @@ sealed class LongHair : Part
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
             // Shade all locks as one shape, but put the highlights at different heights.
             mesh.RoundNormals(CharacterBuilder.HeadCenter + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - CharacterBuilder.HeadCenter.Y));
-            mesh.RoundNormals(CharacterBuilder.HeadCenter - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - CharacterBuilder.HeadCenter.Y));
+            mesh.RoundNormals(CharacterBuilder.HeadCenter - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f),
+                point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - CharacterBuilder.HeadCenter.Y));
         }
         mesh.OutlineFactorAt = null;
     }

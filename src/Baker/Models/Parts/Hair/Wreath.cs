@@ -14,7 +14,8 @@ sealed class Wreath : Part
             var (sin, cos) = MathF.SinCos((t * 2 - 1) * MathF.PI);
             var outward = cos > 0 ? new Vector3(sin, cos * 0.995f, cos * 0.06f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
             var onTop = Curve.Step(0, 0.5f, cos);
-            return (CharacterBuilder.PointOnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f + 0.026f * onTop), Vector3.Normalize(new Vector3(0, 1 - 0.9f * onTop, -1)), outward);
+            return (CharacterBuilder.PointOnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f + 0.026f * onTop),
+                Vector3.Normalize(new Vector3(0, 1 - 0.9f * onTop, -1)), outward);
         }, t => 0.034f + 0.006f * Curve.Step(0, 0.5f, -MathF.Cos(t * MathF.Tau)));
         mesh.Ball(CharacterBuilder.PointOnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
         if (character.Detail < 1) return;
@@ -23,7 +24,8 @@ sealed class Wreath : Part
             mesh.Loft(5, 3, Vector3.UnitX,
                 [
                     new(CharacterBuilder.PointOnHead(yaw, -0.085f, 0.020f), 0.010f, 0.005f), new(CharacterBuilder.PointOnNeck(yaw + curl, float.Lerp(1.26f, end, 0.4f), 0.014f), 0.009f, 0.004f),
-                    new(CharacterBuilder.PointOnNeck(yaw + curl * 0.6f, float.Lerp(1.26f, end, 0.75f), 0.018f), 0.006f, 0.003f), new(CharacterBuilder.PointOnNeck(yaw - curl, end, 0.022f), 0.001f, 0.001f),
+                    new(CharacterBuilder.PointOnNeck(yaw + curl * 0.6f, float.Lerp(1.26f, end, 0.75f), 0.018f), 0.006f, 0.003f),
+                        new(CharacterBuilder.PointOnNeck(yaw - curl, end, 0.022f), 0.001f, 0.001f),
                 ], 0, 0);
     }
 }

@@ -20,7 +20,8 @@ sealed class StrawHat : Part
         // The ribbon, at half the height of the hat.
         character.SetMaterial(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1,
             [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
-        character.SetMaterial(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
+        character.SetMaterial(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f,
+            0.008f, Vector3.UnitY);
         character.SetMaterial(ribbon, Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);
         mesh.Transform = Matrix4x4.Identity;
         new Flower { Yaw = 24, Height = 0.126f, Off = 0.074f, Size = 0.019f }.Build(character);

@@ -29,7 +29,8 @@ sealed class Turban : Part
         character.SetMaterial(character.Parameters.Trim, Matter.Metal, "Head", 0.6f).Ball(CharacterBuilder.PointOnHead(0, 0.112f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
         character.SetMaterial(jade, Matter.Lacquer, "Head", 0.6f).Ball(CharacterBuilder.PointOnHead(0, 0.112f, 0.081f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var (head, tail, end) = (character.Skeleton["Head"], character.Skeleton["Tail"], character.Skeleton["Tail2"]);
-        character.SetMaterial(Color, Matter.Cloth, point => point.Y > 1.2f ? SkinWeights.Blend(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : SkinWeights.Blend(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
+        character.SetMaterial(Color, Matter.Cloth, point => point.Y > 1.2f ? SkinWeights.Blend(tail, head, Curve.Step(1.30f, 1.42f, point.Y))
+            : SkinWeights.Blend(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
         mesh.Loft(10, 4, Vector3.UnitX,
             [
                 new(new Vector3(-0.03f, 1.40f, -0.185f), 0.045f, 0.020f), new(new Vector3(-0.045f, 1.30f, -0.235f), 0.055f, 0.018f),
