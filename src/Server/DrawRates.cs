@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Probability of each rarity in one draw, in percent, from 1 star to 5. The workshop shows the same numbers to the player.</summary>
 public sealed class DrawRates
 {
-    /// <summary>Ten draws at once contain at least one unit or accessory of this rarity.</summary>
+    /// <summary>Ten draws at once contain at least one unit or accessory with this many stars or more.</summary>
     public const int GoodRarity = 4;
 
     /// <summary>Probability that a draw of a rarity with featured units gives one of them, in percent.</summary>
@@ -30,7 +30,7 @@ public sealed class DrawRates
         }
     }
 
-    /// <summary>Draws the rarity, in stars.</summary>
+    /// <summary>Returns a random rarity, from 1 to 5 stars.</summary>
     int Luck()
     {
         var luck = Dice.Below(Rates.Sum());

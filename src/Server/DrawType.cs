@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>One kind of draw for units or accessories. A price of 0 means that this payment is not offered.</summary>
+/// <summary>
+/// One kind of draw in the workshop. A draw gives the player a random unit or accessory. A price of 0 means that this payment is not offered.
+/// </summary>
 sealed class DrawType
 {
     const int PaidTimes = 1;
@@ -8,7 +10,10 @@ sealed class DrawType
     public required eGachaType Family;
     public required int ID;
 
-    /// <summary>Times between which the draw is open, and the end of the exchange of its points.</summary>
+    /// <summary>
+    /// Start and end of the time in which the draw is offered, and end of the time in which the player can exchange its points. ExchangeEnd is empty if the
+    /// points cannot be exchanged.
+    /// </summary>
     public required string Start, End, ExchangeEnd;
 
     /// <summary>Points that each draw gives, and the shop items for which the player exchanges them.</summary>
@@ -26,7 +31,7 @@ sealed class DrawType
     /// <summary>IDs of the featured units.</summary>
     public int[] Highlight = [];
 
-    /// <summary>Returns all kinds in the order in which the workshop shows them.</summary>
+    /// <summary>Returns all kinds of draws, in the order in which the workshop shows them.</summary>
     public static IEnumerable<DrawType> All(Tables tables)
     {
         foreach (var row in tables.All<ForgingTypePreset>().OrderBy(row => row.order))

@@ -12,7 +12,7 @@ static class Secret
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    /// <summary>Returns false if the stored hash is empty.</summary>
+    /// <summary>Returns true if the hash was created from this secret. Always false for an empty hash.</summary>
     public static bool Matches(string? secret, string hash)
         => hash != ""
             && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Hash(secret ?? "")), Encoding.ASCII.GetBytes(hash));

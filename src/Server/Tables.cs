@@ -16,7 +16,8 @@ public sealed class Tables(string contentFolder, DateTime now)
 
     public DateTime Day { get; } = GameDay.Of(now);
 
-    /// <summary>Returns the rows in the order of their file. Without a name, the file is named after the class.</summary>
+    /// <summary>Returns the rows of a table, in the order of its file.</summary>
+    /// <param name="file">Name of the table; null for the name of the class without "Preset".</param>
     public T[] All<T>(string? file = null) where T : class
         => (T[])read.GetOrAdd(file ?? typeof(T).Name.Replace("Preset", ""), name => TableReader.Read<T>(name, ReadText(name), Day));
 

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed partial class Appearance
 {
-    /// <summary>Assumed height of a unit without a model, in world units.</summary>
+    /// <summary>Height that is assumed for a unit while it has no model, in world units.</summary>
     const float UsualHeight = 2;
 
     readonly Character unit;

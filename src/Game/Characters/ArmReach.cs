@@ -13,9 +13,9 @@ public sealed class ArmReach(Transform upper)
 
     float weight;
 
-    /// <summary>Call this each frame after the animation.</summary>
-    /// <param name="wrist">Position of the wrist.</param>
-    /// <param name="fingerDirection">Direction of the fingers.</param>
+    /// <summary>Moves the arm toward the point. Call this each frame after the animation.</summary>
+    /// <param name="wrist">Position that the wrist must reach, in world coordinates.</param>
+    /// <param name="fingerDirection">Direction in which the fingers must point.</param>
     /// <param name="isFree">False to return the arm to its animation, for example because an object is in the way.</param>
     public void Reach(Vector3 wrist, Vector3 fingerDirection, bool isFree)
     {
@@ -23,7 +23,7 @@ public sealed class ArmReach(Transform upper)
         var (shoulder, upperLength, lowerLength) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
         var distance = Math.Clamp(Vector3.Distance(shoulder, wrist), MathF.Abs(upperLength - lowerLength) + 0.01f, upperLength + lowerLength - 0.001f);
         var direction = (wrist - shoulder).Normalized();
-        // The elbow points downward.
+        // Bend the arm so that the elbow points downward.
         var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));

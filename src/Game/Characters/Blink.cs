@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Makes a face blink. A face with another expression than <see cref="Resting"/> does not blink.</summary>
+/// <summary>Makes a face blink. The face blinks only while it shows the expression <see cref="Resting"/>.</summary>
 public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";

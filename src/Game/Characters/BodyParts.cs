@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Kelto;
 
-/// <summary>Attachment points for effects and weapons. The descriptions are the names of their objects in the model.</summary>
+/// <summary>Attachment points for effects and weapons. The description of each value is the name of the object in the model.</summary>
 public enum BodyParts
 {
     [Description("loc_E_Blood")] Hp,

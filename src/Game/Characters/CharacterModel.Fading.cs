@@ -31,7 +31,7 @@ public sealed partial class CharacterModel
     public static async Task LoadFading()
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
-    /// <summary>False if the model is hidden or completely faded out.</summary>
+    /// <summary>False if the model is hidden by <see cref="EnabledRenderer"/> or completely faded out.</summary>
     public bool IsDrawn => isShown && opacity > 0;
 
     /// <summary>Shows or hides the model at once. Effects stay visible, except those of status effects.</summary>

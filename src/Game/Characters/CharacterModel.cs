@@ -34,7 +34,7 @@ public sealed partial class CharacterModel
 
     public SceneObject? RightWeaponGameObject { get; init; }
 
-    /// <summary>Null if the asset has no material for it. The same is true for the other renderers.</summary>
+    /// <summary>Renderer of the face; null if the asset has no material for the face. The same is true for the renderers below.</summary>
     public Renderer? FaceRenderer { get; init; }
 
     public Renderer? BodyRenderer { get; init; }
@@ -51,14 +51,14 @@ public sealed partial class CharacterModel
 
     public FaceExpressionBattle currentExpression { get; private set; }
 
-    /// <summary>Size of the unit in battle. Null for a preview.</summary>
+    /// <summary>Collider with the size of the unit in battle; null for a preview outside of a battle.</summary>
     public CylinderBattleCollider? Collider => field = field.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public float ColliderHeight => Collider?.height ?? 1;
 
     public float ColliderRadius => Collider?.radius ?? 1;
 
-    /// <summary>Radius multiplied by the scale of the model, in world units.</summary>
+    /// <summary>Radius of the collider multiplied by the scale of the model, in world units; 1 without a collider.</summary>
     public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
 
     public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
@@ -133,7 +133,7 @@ public sealed partial class CharacterModel
 
     public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
 
-    /// <summary>Sets the color of the outline behind scenery: true for a companion, false for an enemy.</summary>
+    /// <summary>Sets the color of the outline that is visible through scenery. True selects the color of companions, false that of enemies.</summary>
     public void SetFriend(bool value)
     {
         foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])
@@ -141,7 +141,7 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
-    /// <summary>Whether the outline of the model is visible through scenery.</summary>
+    /// <summary>True to make the outline of the model visible through scenery that hides the model.</summary>
     public bool ShowsOutlineThroughScenery
     {
         set
@@ -155,6 +155,6 @@ public sealed partial class CharacterModel
 
     public void TriggerVictoryPose() => phantomAnimator?.SetTrigger("Victory");
 
-    /// <summary>Only hides the model, because other code may still need its position.</summary>
+    /// <summary>Only hides the model, because other code may still need the position of the model.</summary>
     public void Destroy() => CharacterGameObject.ActiveSelf = false;
 }

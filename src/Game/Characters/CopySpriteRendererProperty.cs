@@ -13,7 +13,7 @@ public sealed class CopySpriteRendererProperty : Component
 
     protected override void OnCreated() => CopyProperties();
 
-    // Runs after the code that fades the sprite.
+    // Copies the opacity late in the frame, after other code has faded the sprite.
     protected override void OnLateUpdate() => CopyProperties();
 
     public void CopyProperties()

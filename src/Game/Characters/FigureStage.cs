@@ -31,8 +31,8 @@ public sealed class FigureStage : Component
         return stage;
     }
 
-    /// <summary>Replaces the model. Null removes it, and nothing is rendered.</summary>
-    /// <param name="taken">Bounds of the model, relative to its position.</param>
+    /// <summary>Replaces the displayed model. Null removes the model, and nothing is rendered.</summary>
+    /// <param name="taken">Bounds of the model, relative to its position, in world units.</param>
     public void SetModel(SceneObject? next, Bounds taken)
     {
         figure.OrNull()?.DestroyNow();
@@ -50,8 +50,8 @@ public sealed class FigureStage : Component
     }
 
     /// <summary>Renders the model. All of it is visible at any rotation.</summary>
-    /// <param name="width">In pixels.</param>
-    /// <param name="height">In pixels.</param>
+    /// <param name="width">Width of the texture, in pixels.</param>
+    /// <param name="height">Height of the texture, in pixels.</param>
     /// <param name="tilt">Angle at which the camera looks down, in degrees.</param>
     public Texture Render(int width, int height, float tilt)
     {

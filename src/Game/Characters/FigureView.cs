@@ -9,7 +9,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     [Authored] public RawImage picture = null!;
 
-    /// <summary>Visible while a model is loading.</summary>
+    /// <summary>Object that is visible while a model is loading; null for none.</summary>
     [Authored] public SceneObject? waiting;
 
     /// <summary>Hint that the player can rotate the model. It fades after the first drag.</summary>
@@ -52,7 +52,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     }
 
     /// <summary>Shows furniture or another template. Returns false if it could not be loaded.</summary>
-    /// <param name="key">For example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
+    /// <param name="key">Asset name of the template, for example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
     public async Task<bool> ShowObject(string? key)
     {
         await Load(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
@@ -104,7 +104,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         });
     }
 
-    /// <summary>Each model keeps its rotation until it is displayed again.</summary>
+    /// <summary>Saves the rotation of the previous model, and restores it when that model is displayed again.</summary>
     void SetModel(string newName, SceneObject? next, Bounds room)
     {
         savedRotations[name] = Rotation;

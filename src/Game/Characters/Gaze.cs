@@ -27,8 +27,8 @@ public sealed class Gaze(Transform body, Transform head)
         Follow(head.Position + direction with { Z = MathF.Min(direction.Z, -MathF.Abs(direction.X)) });
     }
 
-    /// <summary>Call this each frame after the animation.</summary>
-    /// <param name="point">Null to look straight ahead.</param>
+    /// <summary>Turns the head toward a point. Call this each frame after the animation.</summary>
+    /// <param name="point">Point in world coordinates; null to look straight ahead.</param>
     public void Follow(Vector3? point)
     {
         var goal = Vector4.Zero;

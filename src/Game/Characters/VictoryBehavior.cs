@@ -49,7 +49,7 @@ public sealed class VictoryBehavior : Component
     }
 
     /// <summary>
-    /// Returns true if a neighbor has this expression. All expressions with closed eyes count as the same, because they look alike from a distance.
+    /// Returns true if a neighbor shows this expression. All expressions with closed eyes count as the same, because they look alike from a distance.
     /// </summary>
     bool IsUsedByNeighbor(FaceExpressionBattle face)
         => Array.Exists(neighbors, other => other.currentExpression == face || (closedEyes.Contains(face) && closedEyes.Contains(other.currentExpression)));

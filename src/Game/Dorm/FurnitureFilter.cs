@@ -28,6 +28,7 @@ public sealed class FurnitureFilter : Component
     SortRule currentSortRule;
     List<int> currentThemes = [];
 
+    /// <summary>Prepares the filter buttons.</summary>
     /// <param name="fill">Fills the furniture list again. It runs after every change of the filter.</param>
     public void Initialize(Action fill)
     {

@@ -13,7 +13,8 @@ public sealed class FurnitureModelView : Component
 
     readonly Latest icon = new(), template = new();
 
-    /// <param name="showSize">Receives the number of columns and rows that the furniture covers; null for a part of the room.</param>
+    /// <summary>Shows a furniture item.</summary>
+    /// <param name="showSize">Receives the number of columns and rows that the furniture covers; null for a part of the room, such as a floor.</param>
     public void Show(FurniturePreset row, Action<Cell?> showSize)
     {
         picture.Alpha = 0;

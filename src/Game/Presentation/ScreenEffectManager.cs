@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Full-screen effects.</summary>
+/// <summary>Effects that cover the whole screen, such as a flash.</summary>
 public sealed class ScreenEffectManager : Component, ISystemPanel
 {
     [Authored] public Image flashImage = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.MainScene;
 
-/// <summary>The goals of a stage. Each has a flower that is open if the player has reached the goal.</summary>
+/// <summary>Shows the goals of a stage. Each goal has a flower icon, which is open if the player has reached the goal.</summary>
 public sealed class StageGoals : Component
 {
     static readonly Color reached = Color.White, unreached = new(0.71f, 0.71f, 0.71f);
@@ -13,7 +13,7 @@ public sealed class StageGoals : Component
 
     const float StampSeconds = 0.14f, StampSize = 1.4f, SecondsApart = 0.3f;
 
-    /// <summary>Opens the flowers of the reached goals one after the other.</summary>
+    /// <summary>Shows the goals, and opens the flowers of the reached ones one after the other.</summary>
     public IEnumerator Reveal(StagePreset row)
     {
         Show(row);

@@ -4,7 +4,7 @@ public sealed partial class AudioController
 {
     const float FadeSeconds = 1, ReturnSeconds = 0.5f;
 
-    // Remaining volume of a track when the next one begins, as a fraction.
+    // Volume of the current track at which the next track begins, as a fraction of the normal volume.
     const float NextTrackVolume = 0.4f;
 
     // Time for which the previous track is still audible after the next one has begun, in seconds.
@@ -57,7 +57,7 @@ public sealed partial class AudioController
         if (clip is not null && !(order < beginningBGM?.Order)) beginningBGM = (clip, order);
     }
 
-    /// <summary>Plays the announced music.</summary>
+    /// <summary>Plays the music that was announced by <see cref="SetBeginningBGM"/>.</summary>
     public void PlayBeginningBGM()
     {
         var clip = beginningBGM?.Clip;
@@ -65,7 +65,9 @@ public sealed partial class AudioController
         PlayBGM(clip);
     }
 
-    /// <summary>Saves the current track and its position before another track interrupts it. A track that is already fading out is not saved.</summary>
+    /// <summary>
+    /// Saves the current track and its position before another track interrupts it. If the music is just changing, the next track is saved instead.
+    /// </summary>
     public void RecordBGM()
     {
         if (NextBGM is null && NowBGM is { } music) record = (music, bgmInstance.Time);
@@ -94,7 +96,7 @@ public sealed partial class AudioController
         bgmInstance.Resume();
     }
 
-    /// <summary>Fades the music in after an interruption.</summary>
+    /// <summary>Fades the current track in after an interruption. If the music is changing, nothing happens.</summary>
     public void ReturnBGM()
     {
         if (NextBGM is not null || NowBGM is not { } music) return;
@@ -115,7 +117,7 @@ public sealed partial class AudioController
         bgmInstance.Stop();
         (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time) = (music.clip, music.loop, music.volumeCorrectionRatio, time);
         bgmInstance.Play();
-        // A track that does not start at its beginning is faded in.
+        // A track that continues in its middle is faded in.
         if (time > 0) ReturnBGM();
     }
 
@@ -137,7 +139,7 @@ public sealed partial class AudioController
     }
 
     /// <summary>Fades out the music.</summary>
-    /// <param name="rest">Remaining volume, as a fraction.</param>
+    /// <param name="rest">Volume at the end of the fade, as a fraction of the normal volume.</param>
     void FadeOut(float rest, Action done)
     {
         Tweens.Stop(bgmInstance);

@@ -4,7 +4,7 @@ public sealed partial class AudioController
 {
     const string VoiceEnds = "_OnPlayVoice";
 
-    /// <summary>False to skip all voices. Their actions then run immediately.</summary>
+    /// <summary>False to play no voices. The actions for the end of a voice then run immediately.</summary>
     public static bool m_allowVoice = true;
 
     readonly List<AudioSource> voiceInstances = [];
@@ -19,8 +19,10 @@ public sealed partial class AudioController
     public void PlayVoice(AudioClip? clip, Action? completedAction, bool bStopOthers, bool bCanbebreak)
         => PlayVoice(clip, out _, completedAction, bStopOthers, bCanbebreak);
 
+    /// <summary>Plays a voice.</summary>
     /// <param name="audioIndex">Receives the index for <see cref="StopVoice"/>; -1 if nothing is played.</param>
     /// <param name="completedAction">Runs at the end of the clip. It does not run after <see cref="StopAllVoice"/>.</param>
+    /// <param name="bStopOthers">True to stop the other voices first.</param>
     /// <param name="bCanbebreak">True if less important voices may interrupt this one.</param>
     public void PlayVoice(AudioClip? clip, out int audioIndex, Action? completedAction, bool bStopOthers, bool bCanbebreak)
     {

@@ -11,7 +11,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     // Minimum volume of distant sounds, as a fraction.
     const float MinVolume = 0.5f;
 
-    // Stereo position of a sound 45 degrees to the side is about 0.7 times this factor.
+    // Converts the direction of a sound to its stereo position. At 45 degrees to the side, the stereo position is about 0.7 times this factor.
     const float PanFactor = 1.1f;
 
     // Maximum stereo position: 0 is the center, 1 would be only one speaker.

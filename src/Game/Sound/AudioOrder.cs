@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Importance of a scene's initial music.</summary>
+/// <summary>Importance of the music that a new scene announces. Later values are more important.</summary>
 public enum AudioOrder
 {
     Null, Base, General,

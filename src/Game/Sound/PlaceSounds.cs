@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Background sounds of a scene: an endless one and random ones, and the sound of footsteps.</summary>
+/// <summary>Background sounds of a scene: one endless sound, and others at random times. It also defines the sound of footsteps.</summary>
 public sealed class PlaceSounds : Component
 {
     [Authored] public AudioClip? around;

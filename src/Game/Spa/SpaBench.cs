@@ -5,7 +5,7 @@ namespace Kelto.SpaScene;
 /// <summary>Shows the resting units in their bathrobes, on the bench and in the water behind it.</summary>
 public sealed class SpaBench : Component
 {
-    /// <summary>Pose at each seat. The animator has the poses 1 to 3.</summary>
+    /// <summary>Sitting pose for each seat: a value of the animator parameter "Chair", from 1 to 3.</summary>
     static readonly int[] poses = [1, 2, 3, 1, 2];
 
     [Authored] public SceneObject[] seats = null!;
@@ -16,7 +16,7 @@ public sealed class SpaBench : Component
     /// <summary>Resting units that have a seat, from left to right.</summary>
     public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
 
-    /// <summary>Assigns the seats.</summary>
+    /// <summary>Assigns the units to the seats, from left to right, and loads their models. Units without a free seat are not shown.</summary>
     /// <param name="host">Unit that sits on the bench if no unit is resting; null for nobody.</param>
     public void Seat(List<Sabrel> units, Sabrel? host)
     {
@@ -36,7 +36,7 @@ public sealed class SpaBench : Component
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
             seats[seat].Get<WaterContact>()?.Enabled = model is not null;
-            // An animal can be at an empty seat.
+            // A seat without a unit shows its animal instead, if it has one.
             seats[seat].Child("Keeper")?.ActiveSelf = model is null;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
@@ -49,7 +49,7 @@ public sealed class SpaBench : Component
         });
     }
 
-    /// <summary>The animators lose their states when the bench is hidden.</summary>
+    /// <summary>The animators lose their states when the bench is hidden, so each unit must sit down again.</summary>
     protected override void OnEnabled()
     {
         foreach (var (seat, guest) in guests.Index())
@@ -63,7 +63,7 @@ public sealed class SpaBench : Component
         foreach (var guest in guests) guest.Newest.Drop();
     }
 
-    /// <summary>Loads the assets of a unit in its bathrobe; null for unit 0.</summary>
+    /// <summary>Loads the assets of a unit in its bathrobe. Returns null if the ID is 0 or the assets cannot be loaded.</summary>
     public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.BathrobeOf(unit));
 
     /// <summary>Creates the model. Call this only if the unit still needs the seat after the load, because nothing else removes the model.</summary>

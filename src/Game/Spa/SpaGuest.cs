@@ -19,7 +19,7 @@ public sealed class SpaGuest : Component
     /// <summary>Value of the animator parameter "Chair" while the unit waves.</summary>
     public int Greeting { get; set; }
 
-    /// <summary>Returns the greeting for a personality.</summary>
+    /// <summary>Returns the value of the animator parameter "Chair" with which a unit of this personality waves.</summary>
     public static int GetGreeting(string personality) => personality switch
     {
         "Gentle" => 5,

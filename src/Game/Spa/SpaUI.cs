@@ -1,6 +1,6 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Shows 20 places on two pages, with the resting units behind them.</summary>
+/// <summary>Main screen of the spa. It shows 20 places for units on two pages, with the resting units behind them.</summary>
 public sealed class SpaUI : UIView<SpaUIControl>
 {
     const float SlideSeconds = 0.5f;
@@ -41,7 +41,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         UpdateSpaSlot();
     }
 
-    /// <summary>Updates the places and their units.</summary>
+    /// <summary>Updates the cards of all places and the units on the bench.</summary>
     public void UpdateSpaSlot()
     {
         var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
@@ -58,14 +58,14 @@ public sealed class SpaUI : UIView<SpaUIControl>
             host: units.GetValueOrDefault(User.Player.SecretaryID));
     }
 
-    /// <summary>Updates the fatigue and the remaining times.</summary>
+    /// <summary>Updates the displayed fatigue of the resting units and the remaining times of their rest.</summary>
     public void UpdateRest()
     {
         Tools.UpdateFatigue(User.SpaNetwork.GetSpaSBIDList());
         foreach (var card in SpaSlot) card.ShowRest();
     }
 
-    /// <summary>Shows the page with a place.</summary>
+    /// <summary>Changes to the page that contains this place.</summary>
     public void ShowPlace(int place)
     {
         var isSecond = place > SpaSlot.Length / 2;

@@ -29,7 +29,7 @@ sealed class SpaWalks : RoomWalks
         },
     };
 
-    /// <summary>Starts massages until the random area is the requested one.</summary>
+    /// <summary>Starts a massage. Its area is random, so this is repeated until the requested area is massaged.</summary>
     static async Task Massage(Visitor visitor, AcheArea area)
     {
         await Rest(visitor);

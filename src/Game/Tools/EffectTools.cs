@@ -5,13 +5,13 @@ namespace Kelto;
 /// <summary>Helpers for effects, and for UI elements that follow objects in the scene.</summary>
 public static class EffectTools
 {
-    /// <summary>Name of a 3D model in a canvas. It is a child of its container.</summary>
+    /// <summary>Name of the object with the 3D model that <see cref="Create3DObjectToUGUI"/> places in a canvas.</summary>
     public const string ModelInCanvas = "Model";
 
-    // Position of a model in front of the canvas, in UI units.
+    // Z position of a 3D model in a canvas, in UI units. Negative values are in front of the canvas.
     const float DepthInCanvas = -200;
 
-    // UI units for each world unit of a model.
+    // Scale of a 3D model in a canvas: one world unit of the model has this size in UI units.
     const float ScaleInCanvas = 100;
 
     extension(Tools)
@@ -31,14 +31,14 @@ public static class EffectTools
         }
 
         /// <summary>Plays an effect. After the given time, its particles fade, and the object is disabled.</summary>
-        /// <param name="lifeTime">In seconds.</param>
+        /// <param name="lifeTime">Time until the particles fade, in seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
             if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(PlayEffect(effect!, particles, lifeTime));
         }
 
         /// <summary>Shows an object for a limited time.</summary>
-        /// <param name="lifeTime">In seconds.</param>
+        /// <param name="lifeTime">Time for which the object is visible, in seconds.</param>
         public static void SetObjectLifeTime(SceneObject obj, float lifeTime) => Routines.Start(Show(obj, lifeTime));
 
         /// <summary>Stops creating new particles. The existing ones fade.</summary>
@@ -51,7 +51,11 @@ public static class EffectTools
             return uiCam is not null && canvasRectTrans.ScreenToLocal(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
         }
 
-        /// <summary>Returns the scale for a UI element above an object. The scale is 1 at the reference distance, and smaller farther away.</summary>
+        /// <summary>
+        /// Returns the scale for a UI element that is displayed above an object in the scene. The scale is 1 at the reference distance from the camera, and
+        /// smaller farther away.
+        /// </summary>
+        /// <param name="referenceDistance">In world units; 0 for a scale of 1 at every distance.</param>
         public static float GetUICameraScaleFormDistance(Camera mainCamera, Vector3 worldPosition, float referenceDistance)
             => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
 

@@ -10,7 +10,7 @@ public static class SceneTools
 
     extension(Tools)
     {
-        /// <summary>Colors a bar according to its fill level.</summary>
+        /// <summary>Selects the color of a health bar by its fill level, from red (almost empty) to green (full).</summary>
         public static void SetHpBarFillColor(Image fillImage) => fillImage.Color = hpColors.At(fillImage.FillAmount);
 
         /// <summary>Shows a description. If it is too long, the end is replaced by three dots.</summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-// Monthly cards, and the pass of the season.
+// Monthly cards, which give the player a gift each day, and the pass of the season, whose levels give rewards.
 public sealed partial class Account
 {
     internal bool IsSubscriber => Subscriptions.Values.Any(card => card.ExpireTime > Now);
@@ -17,7 +17,7 @@ public sealed partial class Account
             Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
         if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
         card.PaidDays += Row<SubscriptionPreset>(id).days;
-        // The clock may be behind now, or it was ahead before: later days need this purchase, too.
+        // The account may already contain later days, because the clock is behind now or was ahead before. Add the purchase to those days, too.
         var today = Current(PeriodType.Day)!.Start;
         foreach (var day in Periods.Values.Where(period => period.Type == PeriodType.Day && period.Start > today))
         {
@@ -28,7 +28,9 @@ public sealed partial class Account
         UpdateCard(id);
     }
 
-    /// <summary>Counts the days since the last known day. They use only cards that the player already had on that day.</summary>
+    /// <summary>
+    /// Counts the days since the last known day as used days of the monthly cards. Only days that were already paid for on the last known day can be used.
+    /// </summary>
     void UseCards(Period? last, Period next)
     {
         foreach (var (id, card) in MonthlyCards)
@@ -55,7 +57,7 @@ public sealed partial class Account
         // If the clock was ahead, take back the gifts of days that have not begun.
         for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
             if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
-        // A card that is no longer in the tables must not keep the player from logging in.
+        // Send no gifts for a card that is no longer in the tables. An error here would keep the player from logging in.
         while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }
 
@@ -65,7 +67,7 @@ public sealed partial class Account
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
-    /// <summary>Returns all rewards up to the level of the pass that the player has not claimed, and marks them as claimed.</summary>
+    /// <summary>Returns the unclaimed rewards up to the current level of the pass, and marks them as claimed.</summary>
     internal List<Spoil> TakePassRewards()
     {
         var rewards = UnclaimedPassRewards();
@@ -87,10 +89,14 @@ public sealed partial class Account
         return [.. rewards, .. extra];
     }
 
-    /// <summary>Makes the payment for the current pass available for another season if this one does not use it.</summary>
+    /// <summary>
+    /// Runs when the season changes. If the player has not yet benefited from the payment for the current pass, the payment becomes available for another
+    /// season.
+    /// </summary>
+    /// <param name="isForward">False if the clock goes back to an earlier season.</param>
     void ReleasePayment(bool isForward)
     {
-        // If the clock goes back, it has shown this season by mistake.
+        // If the clock goes back, it was ahead before, and the current season has not really begun.
         if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
         {
             Pass.UnlockExtra = false;
@@ -104,13 +110,13 @@ public sealed partial class Account
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
         if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
         OpenPaidPass();
-        // The player has paid in a later season. If that season turns out to be the right one, the payment returns there.
+        // If the clock has gone back, the player made this payment in a later season. When that season begins, the payment returns to it.
         IsPaymentLent = !isForward;
     }
 
     static bool IsUnused(Pass pass) => pass is { Level: 1, Exp: 0 };
 
-    /// <summary>Unlocks the paid rewards of this season. If they are unlocked already, those of the next season will be.</summary>
+    /// <summary>Unlocks the paid rewards of the current season. If they are already unlocked, the payment counts for the next season.</summary>
     internal void OpenPass()
     {
         PassesAhead++;

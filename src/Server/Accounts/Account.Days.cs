@@ -2,8 +2,8 @@ namespace Server;
 
 // Values that begin again with each day, week, month or season.
 //
-// The clock of the machine can be wrong for a while, and the server cannot know when. So the date only selects which periods are current, and
-// each period keeps its own values. After a wrong clock is corrected, everything is as before, and no date gives its daily gifts twice.
+// The clock of the machine can be wrong for a while, and the server cannot know when. So the date only selects which periods are current, and each period keeps
+// its own values. After a wrong clock is corrected, the values are the same as before, and no day gives its gifts twice.
 public sealed partial class Account
 {
     /// <summary>Maximum number of stored periods of each type. Older ones would matter only if the clock were set back that far.</summary>
@@ -137,7 +137,7 @@ public sealed partial class Account
         }
     }
 
-    /// <summary>Returns null for quests and limits that never begin again.</summary>
+    /// <summary>Returns the period after which a quest or a limit begins again; null if it never does.</summary>
     static PeriodType? TypeOf(RefreshType type) => type switch
     {
         RefreshType.Daily => PeriodType.Day,

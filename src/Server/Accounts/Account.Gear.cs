@@ -16,7 +16,7 @@ public sealed partial class Account
         Earn(Currency.Ore, yield.ore);
     }
 
-    /// <summary>Returns whether a unit is the secretary, or in a team, dormitory room, spa or errand.</summary>
+    /// <summary>Returns true if a unit is in use: as the secretary (the unit on the main screen), or in a team, dormitory room, spa or errand.</summary>
     internal bool IsBusy(Sabrel unit)
         => Player.SecretaryID == unit.ID || Player.TeamUsedSBs.Contains(unit.ID) || Player.DormUsedSBs.Contains(unit.ID)
             || Spa.Values.Any(room => room.SBID == unit.ID) || Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID));

@@ -14,6 +14,7 @@ public sealed partial class Account
     }
 
     /// <summary>Takes a currency from the player. Free crystals are spent before paid ones.</summary>
+    /// <param name="otherwise">Error for the client if the player does not have enough.</param>
     internal void Pay(Currency currency, long amount, SBErrorCode otherwise = Currency_Not_Enough)
     {
         if (currency == Currency.Free || amount == 0) return;
@@ -35,7 +36,8 @@ public sealed partial class Account
         if (amount > 0 && (Items[id].Quantity -= (int)amount) == 0) Items.Remove(id);
     }
 
-    /// <summary>Takes several items. The lists of IDs and quantities have the same order.</summary>
+    /// <summary>Takes several items from the player. Each quantity belongs to the item ID at the same index.</summary>
+    /// <param name="otherwise">Error for the client if the player does not have enough.</param>
     internal void PayItems(int[] items, int[] quantities, SBErrorCode otherwise)
     {
         foreach (var (item, quantity) in items.Zip(quantities))

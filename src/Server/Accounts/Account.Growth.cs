@@ -1,6 +1,6 @@
 namespace Server;
 
-// Levels, fatigue and affection.
+// Changes the levels, the fatigue and the affection of units, and the level of the player.
 public sealed partial class Account
 {
     const int MostPlayerLevel = 100;
@@ -39,7 +39,11 @@ public sealed partial class Account
         return unit.Exp / (float)Math.Max(1, Array.Find(steps, step => step.ID == unit.Level)?.NeedExp ?? 1);
     }
 
-    /// <summary>Returns the value for the range that contains a measure. One row has the starts of the ranges, another one their values.</summary>
+    /// <summary>
+    /// Returns a value that depends on the range in which a number lies. Example: with the starts 0, 20, 50 and the values 95, 90, 80, the number 30 gives 90.
+    /// </summary>
+    /// <param name="starts">Name of the table row with the starts of the ranges.</param>
+    /// <param name="values">Name of the table row with the value for each range.</param>
     internal int StrengthenRule(string starts, string values, int measure)
         => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
 

@@ -2,14 +2,14 @@ using Kelto;
 
 namespace Server;
 
-// Progress in the tutorial.
+// Stores the player's progress in the tutorial and gives the rewards for it.
 public sealed partial class Account
 {
     const TutorialFlag AllLessons = TutorialFlag.Null - 1 | TutorialFlag.Wound;
 
     /// <summary>
-    /// Whether the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that each battle of the tutorial can be
-    /// repeated at once.
+    /// True if the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that the player can repeat each battle of the
+    /// tutorial at once.
     /// </summary>
     internal bool HasFinishedSpaTutorial => HasFinished(TutorialFlag.Spa);
 

@@ -6,7 +6,7 @@ public sealed partial class Account
     /// <summary>Maximum number of expired mails that stay stored. If the clock was ahead, they are valid again after its correction.</summary>
     public const int MaxExpiredMails = 200;
 
-    /// <summary>Returns the ID of the mail.</summary>
+    /// <summary>Sends a mail to the player. Returns the ID of the mail.</summary>
     internal long Send(SystemMail letter, List<Spoil>? gifts = null)
     {
         var text = Array.Find(Tables.All<Mail>("Letter"), row => row.ID == (int)letter)
@@ -25,11 +25,16 @@ public sealed partial class Account
     /// <summary>Sends rewards that the player has not claimed in time. Returns the ID of the mail, or 0 if there are no rewards.</summary>
     long SendUnclaimed(List<Spoil> rewards) => rewards.Count == 0 ? 0 : Send(SystemMail.UnclaimedRewards, Shop.Combine(rewards));
 
-    /// <summary>Removes a mail whose time has not come after all. Returns false if the player has already taken something from it.</summary>
+    /// <summary>
+    /// Removes a mail that was sent too early because of a wrong clock. Returns false if the mail no longer exists or if the player has already taken something
+    /// from it.
+    /// </summary>
     bool TakeBack(long id)
         => Mails.TryGetValue(id, out var mail) && mail.SpoilStatusList.TrueForAll(static isTaken => !isTaken) && Mails.Remove(id);
 
-    /// <summary>Keeps the latest expired mails, those with unclaimed gifts first.</summary>
+    /// <summary>
+    /// Deletes expired mails if there are more than <see cref="MaxExpiredMails"/>. The latest ones stay, and those with unclaimed gifts have priority.
+    /// </summary>
     void RemoveExpiredMails()
     {
         var expired = Mails.Values.Where(IsExpired).OrderBy(static mail => mail.IsAllSpoilReceived).ThenByDescending(static mail => mail.ReceiveTime).ToList();

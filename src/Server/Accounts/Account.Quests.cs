@@ -1,6 +1,6 @@
 namespace Server;
 
-// Progress of quests.
+// Updates the player's progress in quests.
 public sealed partial class Account
 {
     /// <summary>Counts an action of the player for all quests that require it.</summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-// Access to stages, and rewards of a victory.
+// Decides which stages the player can enter, and gives the rewards of a victory.
 public sealed partial class Account
 {
     const int AchievementsOfStage = 3;

@@ -1,6 +1,6 @@
 namespace Server;
 
-// The state of a new account.
+// Creates the initial state of a new account.
 public sealed partial class Account
 {
     const int FirstSpaPlaces = 5;

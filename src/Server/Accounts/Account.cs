@@ -21,13 +21,13 @@ public sealed partial class Account
     public Dictionary<long, Sabrel> Units = [];
     public Dictionary<long, Accessory> Accessories = [];
 
-    /// <summary>Items by their kind.</summary>
+    /// <summary>Items, by their preset ID.</summary>
     public Dictionary<int, Item> Items = [];
     public List<Team> Teams = [];
     public Dictionary<int, Stage> Stages = [];
     public Dictionary<int, StageTeamLog> TeamLogs = [];
 
-    /// <summary>ID of the stage that the player is fighting in, 0 for none, and the IDs of the units by their slot.</summary>
+    /// <summary>Current battle of the player: ID of the stage (0 if there is no battle), and the ID of the unit in each slot of the team.</summary>
     public int BattleStage;
     public long[] BattleTeam = [];
     public Illustration Collection = new();
@@ -36,7 +36,7 @@ public sealed partial class Account
     public Dictionary<long, Mail> Mails = [];
     public Dictionary<long, Errand> Errands = [];
 
-    /// <summary>Unlocked slots of the spa by their number.</summary>
+    /// <summary>Unlocked slots of the spa, by the number of the slot.</summary>
     public Dictionary<int, SpaRoom> Spa = [];
     public Dictionary<int, Draws> ForgingDraws = [], SeikoDraws = [];
     public Dictionary<int, TradeRecord> Trades = [];
@@ -44,13 +44,13 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Number of later seasons whose extra rewards were paid for.</summary>
+    /// <summary>Number of payments for a pass that no season uses yet. The next season without a payment uses one of them.</summary>
     public int PassesAhead;
 
-    /// <summary>Whether the current pass is unlocked by a payment that the player has made at a later date of a wrong clock.</summary>
+    /// <summary>True if the player made the payment for the current pass in a later season, before a wrong clock was set back.</summary>
     public bool IsPaymentLent;
 
-    /// <summary>The days that were paid for, by the ID of the card.</summary>
+    /// <summary>Paid and used days of the monthly cards, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];
 
     /// <summary>The current periods and earlier ones. Later periods have higher keys.</summary>
@@ -79,7 +79,7 @@ public sealed partial class Account
     public List<DateTime> BonusDays = [];
     public long LastID;
 
-    /// <summary>Last response of each type that the client has not received.</summary>
+    /// <summary>For each type of response: the last response that the client has not received.</summary>
     internal Dictionary<Type, SnapshotMessage> LostResponses { get; } = [];
 
     internal DateTime Now { get; private set; }

@@ -12,7 +12,7 @@ sealed class AccountFile
     readonly Account account;
     readonly StoredState storedState;
 
-    /// <summary>Last response with state changes, until the client confirms that it has received it.</summary>
+    /// <summary>Last response with state changes; null after the client has confirmed that it has received the response.</summary>
     SnapshotMessage? lastResponse;
 
     /// <summary>Number of characters that can still be appended to the file. At 0, the next change writes the whole account.</summary>

@@ -13,14 +13,14 @@ sealed class Accounts(string folder, bool teaches)
     /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
-    /// <summary>Whether new players begin with the tutorial.</summary>
+    /// <summary>True if new players begin with the tutorial.</summary>
     public bool HasTutorial => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
     public AccountFile? PlayerOfSession(string pass) => sessions.GetValueOrDefault(pass);
 
-    /// <summary>Logs a player in on a device and out on all others. Returns the session cookie.</summary>
+    /// <summary>Logs a player in on a device, and logs the player out on all other devices. Returns the session cookie.</summary>
     public string LogIn(string device, AccountFile player)
     {
         var pass = Secret.New();
@@ -30,7 +30,7 @@ sealed class Accounts(string folder, bool teaches)
         return pass;
     }
 
-    /// <summary>Returns null if there is no such player.</summary>
+    /// <summary>Returns the account file of a player; null if there is no player with this ID.</summary>
     /// <exception cref="InvalidDataException">The account file and its copy are damaged.</exception>
     public AccountFile? Find(int id)
     {

@@ -6,10 +6,10 @@ namespace Server;
 /// </summary>
 public sealed class MonthlyCard
 {
-    /// <summary>All days that were ever paid for, and those of them that were over before today.</summary>
+    /// <summary>Number of all days that the player has ever paid for, and number of those days that were over before today.</summary>
     public int PaidDays, UsedDays;
 
-    /// <summary>The mails with the daily gifts, in the order of the days. 0 stands for a mail that is not known.</summary>
+    /// <summary>IDs of the mails with the daily gifts, in the order of the days; 0 for a mail that is not known.</summary>
     public List<long> MailIDs = [];
 
     internal int DaysLeft => PaidDays - UsedDays;

@@ -8,20 +8,23 @@ public sealed class Period
 {
     public PeriodType Type;
 
-    /// <summary>The date on which it began.</summary>
+    /// <summary>First day of the period.</summary>
     public DateTime Start;
 
     public bool IsCurrent;
 
-    /// <summary>Numbers that begin at 0 in each period, by name. Zeros are not stored.</summary>
+    /// <summary>Counters of this period, by name, for example "card 1 paid". A missing counter is 0.</summary>
     public Dictionary<string, int> Counts = [];
 
-    /// <summary>The rewards that were claimed once in this period: for the activity of a day, for the purchases of a month.</summary>
+    /// <summary>
+    /// Rewards that the player has claimed in this period: for a day, the values of <c>Player.QuestActivityReceiveList</c>; for a month, those of
+    /// <see cref="Account.PurchaseRewardSteps"/>.
+    /// </summary>
     public List<int> Claimed = [];
 
-    /// <summary>The pass of a season.</summary>
+    /// <summary>Pass of this season; null for other periods, and while the season is current.</summary>
     public Pass? Pass;
 
-    /// <summary>The mail that brought the player the unclaimed rewards when the period ended; 0 for none.</summary>
+    /// <summary>ID of the mail with the rewards that were unclaimed when the period ended; 0 if there is none.</summary>
     public long MailID;
 }

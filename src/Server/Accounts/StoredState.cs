@@ -135,8 +135,10 @@ sealed class StoredState
 
     static bool IsTable(Type? type) => type?.IsAssignableTo(typeof(IDictionary)) == true;
 
-    /// <param name="Before">Null for a new record.</param>
-    /// <param name="After">Null for a removed record.</param>
+    /// <summary>A changed field, or a changed record of a dictionary.</summary>
+    /// <param name="Place">Index of the field.</param>
+    /// <param name="Before">JSON before the change; null for a new record.</param>
+    /// <param name="After">JSON after the change; null for a removed record.</param>
     public sealed record Change(int Place, object Key, byte[]? Before, byte[]? After)
     {
         public string Field => fields[Place].Name;

@@ -120,6 +120,6 @@ sealed class UnsentChanges
 
     static Snapshot CreateSnapshot(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
 
-    /// <summary>Types of the state changes for the records of a field.</summary>
+    /// <summary>Types of the state changes that tell the client about changed, new and removed records of a field.</summary>
     sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Gone = null);
 }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about accessories: equip, strengthen, lock and dismantle.</summary>
+/// <summary>Answers requests about accessories: equip, strengthen, lock and dismantle.</summary>
 static class Accessories
 {
     public static void Register(Operations all) => all

@@ -53,7 +53,7 @@ sealed class Channels(Accounts accounts)
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
-            // The connection was lost.
+            // The client has lost the connection. This is handled like a normal end of the connection.
         }
         finally
         {
@@ -188,7 +188,7 @@ sealed class Channels(Accounts accounts)
             }
             catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
             {
-                // The connection was lost.
+                // The connection was lost while messages were being sent. End it for the receiving side, too.
                 socket.Abort();
             }
         }

@@ -1,13 +1,13 @@
 namespace Server;
 
-/// <summary>Requests about dormitory rooms, their residents, gifts and conversations.</summary>
+/// <summary>Answers requests about dormitory rooms, their residents, gifts and conversations.</summary>
 static class Dormitory
 {
     internal const int MostInRoom = 5;
 
     const int LongestName = 60, StoryCrystals = 20;
 
-    /// <summary>ID of the drop table for the thanks of a unit that likes a gift.</summary>
+    /// <summary>ID of the drop table for the gifts that a unit gives in return if it likes the player's gift.</summary>
     const int Thanks = 901;
 
     public static void Register(Operations all) => all
@@ -111,7 +111,7 @@ static class Dormitory
         return new DoFavorabilityEventRes { DormEventSBs = UnitsToTalkTo(own) };
     }
 
-    /// <summary>Returns the unlocked stories that the player has not finished, by the kind of unit.</summary>
+    /// <summary>Returns the IDs of the unlocked stories that the player has not finished, by the preset ID of the unit that tells them.</summary>
     static object OfferStories(Account own, GetStoryEventReq request)
     {
         var stories = Stories.Open(own).Where(plot => !own.Plots.GetValueOrDefault(plot.ID)?.IsFinished ?? true).ToList();

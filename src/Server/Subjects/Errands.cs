@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about errands, which occupy a team for some time and give rewards.</summary>
+/// <summary>Answers requests about errands, which occupy a team for some time and give rewards.</summary>
 static class Errands
 {
     public static void Register(Operations all) => all
@@ -40,7 +40,7 @@ static class Errands
         return new ResponseWithoutChanges(new ErrandDataMessage { Errand = errand, Team = team });
     }
 
-    /// <summary>Also answers requests to finish an errand early. These are rejected, because no item is sold for that.</summary>
+    /// <summary>Finishes an errand and gives its rewards. Requests to finish an errand early are rejected, because no item is sold for that.</summary>
     static ErrandFinishResponse Complete(Account own, long id)
     {
         var (errand, team) = End(own, id);

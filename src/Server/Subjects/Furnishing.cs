@@ -2,12 +2,12 @@ using Kelto.DormScene;
 
 namespace Server;
 
-/// <summary>Requests about furniture: buying it and placing it in rooms.</summary>
+/// <summary>Answers requests about furniture: buying it and placing it in rooms.</summary>
 static class Furnishing
 {
     const int OnePiece = 1;
 
-    /// <summary>IDs of the grids: the floor, the carpets and three walls.</summary>
+    /// <summary>Numbers of the first and the last grid in a room. The grids are the floor, the carpets and three walls.</summary>
     const int FirstGrid = 1, LastGrid = 5;
 
     static readonly RoomPart?[] parts = [.. Enum.GetValues<RoomPart>()];

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests that make units stronger.</summary>
+/// <summary>Answers requests that make units stronger.</summary>
 static class Growth
 {
     const int SoulSlots = 3;
@@ -32,7 +32,10 @@ static class Growth
         return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(own, unit, request.UseItems.Values.Sum()) };
     }
 
-    /// <summary>Tries to raise all attributes of a unit up to the limit of its level. More items at once raise the probability.</summary>
+    /// <summary>
+    /// Raises all attributes of a unit if the strengthening is a great success, which is more probable with more items at once. Returns false if it is a normal
+    /// success.
+    /// </summary>
     static bool TryBonus(Account own, Sabrel unit, int items)
     {
         if (Dice.Roll(own.StrengthenRule("successRange", "successRate", items))) return false;

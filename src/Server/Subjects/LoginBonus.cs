@@ -32,7 +32,7 @@ static class LoginBonus
         return reply;
     }
 
-    /// <summary>Makes up for missed days of this month, for cards or crystals.</summary>
+    /// <summary>Gives the login bonus for missed days of this month. The player pays for each day with an item or with crystals.</summary>
     static LoginBonusPurchaseResponse MakeUp(Account own, LoginBonusPurchaseRequest request)
     {
         if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Rejection(Resign_Para_Error);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about logins, new accounts, and accounts that move to another device.</summary>
+/// <summary>Answers requests about logins, new accounts, and accounts that move to another device.</summary>
 static class Logins
 {
     const int CodeLength = 10;

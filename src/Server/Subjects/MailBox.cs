@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Server;
 
-/// <summary>Requests about mails and their gifts.</summary>
+/// <summary>Answers requests about mails and their gifts.</summary>
 static class MailBox
 {
     /// <summary>Limit for one response. The client reads at most 16 MB, and a mail has about 1 kB.</summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about the player's profile, the tutorial and serial numbers.</summary>
+/// <summary>Answers requests about the player's profile, the tutorial and serial numbers.</summary>
 static class Players
 {
     /// <summary>Parts of the tutorial that the client reports. The server itself sets the others.</summary>

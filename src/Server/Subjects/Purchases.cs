@@ -1,9 +1,11 @@
 namespace Server;
 
-/// <summary>Requests about purchases with real money, and the rewards for them.</summary>
+/// <summary>Answers requests about purchases with real money, and the rewards for them.</summary>
 static class Purchases
 {
-    /// <summary>A player who starts payments by card without finishing them must not fill the account file.</summary>
+    /// <summary>
+    /// Maximum number of stored codes for payments by card. Without a limit, a player who starts payments without finishing them would fill the account file.
+    /// </summary>
     const int MaxCardCodes = 100;
 
     public static void Register(Operations all) => all
@@ -18,7 +20,7 @@ static class Purchases
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
-    /// <summary>Rejects a purchase that is impossible. The client asks before the player pays.</summary>
+    /// <summary>Rejects the request if the player cannot buy the item. The client sends this request before the player pays.</summary>
     static object? Check(Account own, CheckPurchaseReq request)
     {
         var row = ShopItemOf(own, request.productName) ?? throw new Rejection(Buy_Item_Not_Found);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests that claim the rewards of quests and daily activity.</summary>
+/// <summary>Answers requests that claim the rewards of quests and daily activity.</summary>
 static class Quests
 {
     public static void Register(Operations all) => all

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about the shop, the exchange of draw points, and gift packages.</summary>
+/// <summary>Answers requests about the shop, the exchange of draw points, and gift packages.</summary>
 static class Shop
 {
     public static void Register(Operations all) => all

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about the spa, where units recover from fatigue.</summary>
+/// <summary>Answers requests about the spa, where units recover from fatigue.</summary>
 static class Spa
 {
     const int Places = ConstData.SPA_AMOUNT, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
@@ -21,7 +21,7 @@ static class Spa
     static SpaUseItemRes UseTickets(Account own, SpaUseItemReq request)
     {
         var unit = own.Unit(request.SBID);
-        // The unit recovers during the request. The player keeps a ticket that is no longer needed.
+        // The unit recovers during the request, so the client may send one ticket more than necessary. The player keeps that ticket.
         var needed = Needed(own, unit);
         if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Rejection(SpaRoom_Param_Error);
         if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Rejection(SpaRoom_Param_Error);

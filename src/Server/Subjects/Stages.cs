@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about stages. The client runs the battles and reports their results.</summary>
+/// <summary>Answers requests about stages. The client runs the battles and reports their results.</summary>
 static class Stages
 {
     public static void Register(Operations all) => all
@@ -34,7 +34,7 @@ static class Stages
         var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
-        // The victory may have unlocked a cheer skill.
+        // The victory may have unlocked a cheer skill, which the response must contain.
         own.OpenStages();
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;
@@ -50,7 +50,8 @@ static class Stages
         // The fatigue of a stage is divided among the team.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         UpdateAchievements(own, request, stage, row, team);
-        // The units level up with the victory, but a sweep asks for the power with which they won.
+        // Calculate the combat power before the units level up. A sweep, which repeats a stage without a battle, requires the power with which the stage was
+        // cleared.
         var power = own.CombatValue(team);
         var drops = own.GiveVictoryRewards(stage, row, team, fatigue);
         if (team.Find(unit => unit.ID == request.MVPID) is { } best)
@@ -75,10 +76,10 @@ static class Stages
         return new BattleFinishedRes();
     }
 
-    /// <summary>Limits the number of formations that the client reports for one battle.</summary>
+    /// <summary>Limits the number of formations that the client reports for one battle, because more than 20 are not plausible.</summary>
     static int LimitFormations(int formations) => Math.Clamp(formations, 0, 20);
 
-    /// <summary>Updates the achievements of a stage. An achievement stays reached.</summary>
+    /// <summary>Updates the achievements of a stage. An achievement that the player has reached once stays reached.</summary>
     static void UpdateAchievements(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
         var fallen = own.BattleTeam.Zip(request.Hps).Count(slot => slot.First != 0 && slot.Second <= 0);
@@ -101,7 +102,10 @@ static class Stages
         }
     }
 
-    /// <summary>Notes the team that has won. The best team of a stage is the one with the least power: a sweep needs at least as much.</summary>
+    /// <summary>
+    /// Stores the team that has won. The best team of a stage is the one with the lowest combat power. A sweep, which repeats the stage without a battle,
+    /// requires at least this power.
+    /// </summary>
     static void Log(Account own, StagePreset row, List<Sabrel> team, long power, int fatigue)
     {
         if (!own.TeamLogs.TryGetValue(row.ID, out var log))

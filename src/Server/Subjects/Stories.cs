@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about stories: unlocking and reading them.</summary>
+/// <summary>Answers requests about stories: unlocking and reading them.</summary>
 static class Stories
 {
     public static void Register(Operations all) => all

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about teams.</summary>
+/// <summary>Answers requests about teams.</summary>
 static class Teams
 {
     public static void Register(Operations all) => all.Add<TeamMessage>("team/modify", ChangeTeams);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about units: locks, dresses, recovery and dismantling.</summary>
+/// <summary>Answers requests about units: locks, dresses, recovery and dismantling.</summary>
 static class Units
 {
     public static void Register(Operations all) => all

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Requests about draws of units and accessories.</summary>
+/// <summary>Answers requests about the workshop, where the player draws random units and accessories.</summary>
 static class Workshop
 {
     const int Ten = 10;
@@ -11,7 +11,7 @@ static class Workshop
         CrystalOne = 1, CrystalTen, TicketOne, TicketTen, Daily, FreeOne, PaidOne = 9, PaidTen,
     }
 
-    // Every draw is finished at once, so requests to speed up or collect a draw find none.
+    // Every draw is finished at once. Requests to speed up or collect an unfinished draw therefore never find one.
     public static void Register(Operations all) => all
         .Add("workshop/getworkshopdata", own => new ResponseWithoutChanges(Offer(own)))
         .Add<ForgingType>("workshop/newforging", Forge)
@@ -67,7 +67,7 @@ static class Workshop
             : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
     }
 
-    /// <summary>Takes the payment, and returns the number of draws.</summary>
+    /// <summary>Takes the payment from the player. Returns the number of draws that it pays for.</summary>
     static int Pay(Account own, DrawType type, Payment payment, Func<SBErrorCode, Rejection> no)
     {
         var draws = type.Of(own);

@@ -9,10 +9,10 @@ public class AnimatorBehaviourBase : KeyedBehaviour
     [Authored] public string stateName = "";
     [Authored] public BehaviourType behaviourType;
 
-    /// <summary>Times at which the projectile is released and the damage is applied, in seconds.</summary>
+    /// <summary>Times in the animation at which the attacker releases the projectile and at which the damage is applied, in seconds.</summary>
     [Authored] public float emissionTime, damageTime;
 
-    /// <summary>Times of the hits, in seconds.</summary>
+    /// <summary>Times of the hits in the animation, in seconds.</summary>
     [Authored] public float[] eventKeyTime = [];
 
     public List<AnimatorEventKey> onHitList { get; } = [];
@@ -24,7 +24,8 @@ public class AnimatorBehaviourBase : KeyedBehaviour
     /// <summary>Time since the start of the current cycle, in seconds.</summary>
     public float nowAnimationTime { get; private set; }
 
-    /// <param name="HurtAction">Receives true if the target plays its hurt animation.</param>
+    /// <summary>Adds an action that runs at a hit.</summary>
+    /// <param name="HurtAction">Always receives true: the target plays its hurt animation.</param>
     public void AddHitEvent(Action<bool> HurtAction) => onHitList.Add(new AnimatorEventKey(() => HurtAction(true)));
 
     public void AddEmissionEvent(Action action) => emissionEvent = new AnimatorEventKey(action);

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Whether an effect follows its attachment point.</summary>
+/// <summary>Defines whether an effect stays where it starts, or follows the position (and the rotation) of its attachment point.</summary>
 public enum EffectFollowType { NoFollow, Position, PositionRotate }

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Animation event that shows or hides a weapon, or plays an animation of the weapon.</summary>
 public sealed class WeaponKey : AnimatorStateKey
 {
-    /// <summary>State of the weapon's own animator; empty for none.</summary>
+    /// <summary>Animation state that the weapon's own animator plays; empty to play none.</summary>
     [Authored] public string stateName = "";
 
     [Authored] public BodyParts bodyParts = BodyParts.RightWeapon;

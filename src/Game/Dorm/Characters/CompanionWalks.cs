@@ -12,7 +12,7 @@ sealed class CompanionWalks : RoomWalks
     /// <summary>Preset IDs of five characters, one of each personality.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
-    /// <summary>Furniture of the second room: a zither, a bathtub, seats and a bed.</summary>
+    /// <summary>Furniture of the second room (a zither, a bathtub, seats and a bed): preset ID and grid cell of each item.</summary>
     static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -33,7 +33,7 @@ sealed class CompanionWalks : RoomWalks
     }
 
     /// <summary>Saves a close picture of each activity on the furniture, first in the initial room, then in one with other furniture.</summary>
-    /// <param name="movement">Animation to show; empty for all.</param>
+    /// <param name="movement">Name of the only animation to show; empty for all animations.</param>
     public static async Task SaveActivities(Visitor visitor, string movement)
     {
         const string folder = "artifacts/screens/dorm-use";
@@ -75,7 +75,7 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation(movement, playForce: true);
             await MainThread.Delay(2.4);
             var eye = Camera.Main!;
-            // The whole head is in the upper third.
+            // Place the camera so that the whole head is in the upper third of the picture.
             var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
             (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>A resident in the list of rooms. Its pose shows its fatigue.</summary>
 public sealed class DisplayedCharacter : Component
 {
-    /// <summary>ID of the player's unit.</summary>
+    /// <summary>ID of this unit in the player's account.</summary>
     public long CharacterFlowID { get; set; }
 
     public static string GetFatigueAnimationName(int fatigue) => FatiguePreset.Instance.GetFatigureType(fatigue) switch

@@ -37,36 +37,42 @@ public sealed class DormAIData
     /// <summary>True to use only furniture that nobody else uses, and that no other character hides.</summary>
     public bool usesFreeFurnitureOnly;
 
-    /// <summary>Furniture onto which the player has dropped the character, and the index of the seat. <see cref="AIInteractState"/> reads it once.</summary>
+    /// <summary>
+    /// Furniture onto which the player has dropped the character; null if there is none. <see cref="targetPointIndex"/> is the index of the seat.
+    /// <see cref="AIInteractState"/> reads both once.
+    /// </summary>
     public InteractableFurniture? targetFurniture;
     public int targetPointIndex = -1;
 
-    /// <summary>Furniture that the character used before the player picked it up or opened its close view, and the index of the seat.</summary>
+    /// <summary>
+    /// Furniture that the character used before the player picked it up or opened its close view; null if there is none. <see cref="returnPointIndex"/> is the
+    /// index of the seat.
+    /// </summary>
     public InteractableFurniture? returnFurniture;
     public int returnPointIndex = -1;
 
     /// <summary>Returns the settings for a personality.</summary>
     public static DormAIData Create(string personality) => personality switch
     {
-        // Moves often.
+        // This personality moves often.
         "Energy" => new()
         {
             TrappedText = "喂！我被傢俱包圍啦！",
             IDLE_TIME_MAX = 5, IDLE_TO_MOVE_PROBABILITY = 35, IDLE_ANIM_PROBABILITY = 45, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
-        // Often seeks company.
+        // This personality often seeks company.
         "Gentle" => new()
         {
             TrappedText = "我好像出不去了。不急，你慢慢搬。",
             COMPANY_PROBABILITY = 45, IDLE_TO_LOOKAT_PROBABILITY = 40, IDLE_TALK_PROBABILITY = 35, LOOKAT_TIME_MAX = 7,
         },
-        // Often plays idle animations.
+        // This personality often plays idle animations.
         "Arrogant" => new()
         {
             TrappedText = "誰把路堵了？把這些搬開。",
             IDLE_TO_INTERACT_PROBABILITY = 65, IDLE_TO_MOVE_PROBABILITY = 30, IDLE_ANIM_PROBABILITY = 50,
         },
-        // Stays at an activity for a long time.
+        // This personality stays at an activity for a long time.
         "Indifferent" => new()
         {
             TrappedText = "出不去。也好。",

@@ -49,7 +49,7 @@ public sealed partial class DormCharacter
     /// <summary>Returns the number of animations whose names contain a text.</summary>
     public int FindSeriesAnimStateCount(string kind) => Model.Animator!.Controller!.Clips.Count(clip => clip.Name.Contains(kind));
 
-    /// <summary>Returns the time for which the current animation on furniture is repeated, in seconds.</summary>
+    /// <summary>Returns how long the character repeats its current animation on furniture, in seconds.</summary>
     /// <param name="leaves">True if the character gets up afterwards.</param>
     public float GetCurrentAnimStateSetting(out bool leaves)
     {
@@ -61,7 +61,7 @@ public sealed partial class DormCharacter
     T? GetSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
 
     /// <summary>Moves the character to a position.</summary>
-    /// <param name="forward">Direction in which it then looks.</param>
+    /// <param name="forward">Direction in which the character looks at the end of the movement.</param>
     /// <param name="seconds">Duration of the movement, in seconds; 0 to move at once.</param>
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)
     {

@@ -5,13 +5,13 @@ public sealed partial class DormCharacter
 {
     const float GreetingInterval = 100;
 
-    /// <summary>Distance at which the character looks at others, in world units.</summary>
+    /// <summary>Maximum distance at which the character looks at other characters, in world units.</summary>
     const float LookDistance = 3;
 
     /// <summary>Distance from the neck to a point above the hair, in world units.</summary>
     const float BubbleHeight = 0.6f;
 
-    /// <summary>Animations for a greeting. Each personality has its own version.</summary>
+    /// <summary>Names of the greeting animations for a standing and for a sitting character. Each personality has its own version.</summary>
     const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
 
     /// <summary>
@@ -37,12 +37,12 @@ public sealed partial class DormCharacter
 
     public bool HasGuests => Guests.Any();
 
-    /// <summary>Returns true if the two characters have not met for a while.</summary>
+    /// <summary>Returns true if the two characters have not met in the last <see cref="GreetingInterval"/> seconds.</summary>
     public bool CanGreet(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > GreetingInterval;
 
     /// <summary>Looks at an object as far as the neck allows.</summary>
-    /// <param name="target">Null to look straight ahead.</param>
-    /// <param name="seconds">Duration, in seconds.</param>
+    /// <param name="target">Object to look at; null to look straight ahead.</param>
+    /// <param name="seconds">Time for which the character looks there, in seconds.</param>
     public void LookAt(Transform? target, float seconds) => (lookTarget, lookEnd) = (target, Clock.Time + seconds);
 
     /// <summary>Turns to the character with which this one is talking. A sitting character only turns its head.</summary>
@@ -95,7 +95,7 @@ public sealed partial class DormCharacter
         return new Vector3(direction.X, 0, MathF.Min(direction.Z, -0.2f));
     }
 
-    /// <summary>Greets another character, which then answers, unless this greeting was an answer.</summary>
+    /// <summary>Greets another character. The other character then answers, unless this greeting is itself an answer.</summary>
     /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(DormCharacter other)
     {
@@ -107,7 +107,7 @@ public sealed partial class DormCharacter
         return Greet(other.CharacterHead);
     }
 
-    /// <summary>Greets an object. For the camera, this is a greeting for the player.</summary>
+    /// <summary>Greets an object. If the object is the camera, the character greets the player.</summary>
     /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(Transform eyes)
     {

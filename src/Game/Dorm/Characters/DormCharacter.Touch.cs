@@ -7,7 +7,7 @@ public sealed partial class DormCharacter
 
     float fallSpeed = InitialFallSpeed;
 
-    /// <summary>Friendship level, from 0.</summary>
+    /// <summary>Level of the friendship between the player and the character; 0 is the lowest.</summary>
     public int FriendshipLevel
     {
         get
@@ -68,11 +68,11 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Sets the progress of a touch, which controls the pose of a touch animation.</summary>
-    /// <param name="touchStateName">For example "TouchStart01".</param>
+    /// <param name="touchStateName">Name of the touch animation, for example "TouchStart01".</param>
     public void SetupTouchValue(string touchStateName, float value) => Model.Animator!.SetFloat(touchStateName + "Value", value);
 
-    /// <summary>Moves the progress of a touch toward a value.</summary>
-    /// <param name="maxDelta">Maximum change.</param>
+    /// <summary>Moves the progress of a touch toward a target value.</summary>
+    /// <param name="maxDelta">Maximum change of the progress in this call.</param>
     public void AddTouchValue(string touchStateName, float target, float maxDelta)
     {
         var value = Model.Animator!.GetFloat(touchStateName + "Value");

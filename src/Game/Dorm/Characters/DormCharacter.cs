@@ -7,13 +7,13 @@ public sealed partial class DormCharacter : Component
 
     public DormAIData AIData { get; private set; } = null!;
 
-    /// <summary>"Gentle", "Energy", "Natural", "Indifferent" or "Arrogant".</summary>
+    /// <summary>Personality of the character: "Gentle", "Energy", "Natural", "Indifferent" or "Arrogant".</summary>
     public string Personality { get; private set; } = "";
 
-    /// <summary>ID of the unit's row in the table.</summary>
+    /// <summary>ID of the unit's row in <see cref="SabrelPreset"/>, which defines its name and appearance.</summary>
     public int CharacterPresetID { get; private set; }
 
-    /// <summary>ID of the player's unit.</summary>
+    /// <summary>ID of this unit in the player's account.</summary>
     public long CharacterFlowID { get; private set; }
 
     /// <summary>True if the unit is so badly injured that it can only stand.</summary>
@@ -50,7 +50,7 @@ public sealed partial class DormCharacter : Component
 
     public Vector3 GetStartPosition() => CurrentAIState.GetStartPosition();
 
-    /// <summary>Reacts to a change of the furniture.</summary>
+    /// <summary>Tells the current AI state that the furniture of the room has changed.</summary>
     public void OnRoomChanged() => CurrentAIState.OnRoomChanged();
 
     // The animator loses its state when the object is hidden.

@@ -20,7 +20,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     readonly Latest latestRequest = new();
     List<DormCharacter> curCharacterList = [];
 
-    /// <summary>Characters for which there was enough space.</summary>
+    /// <summary>Characters that have a position in the room. Characters without enough space are missing.</summary>
     List<DormCharacter> placed = [];
 
     public DormCharacterModelSystem()

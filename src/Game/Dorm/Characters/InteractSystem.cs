@@ -9,10 +9,12 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Minimum sideways distance from others at which a character counts as alone, in world units.</summary>
     const float AloneDistance = 1.4f;
 
-    /// <summary>Two characters hide each other if their sideways distance is smaller than this, in world units.</summary>
+    /// <summary>Two characters hide each other from the player if their sideways distance is smaller than this, in world units.</summary>
     const float HidingDistance = 0.66f;
 
-    /// <summary>Maximum distance from the middle of the room to either side. Beyond that, buttons cover the room.</summary>
+    /// <summary>
+    /// Maximum distance from the middle of the room to either side at which a character is visible, in world units. Beyond that, buttons cover the room.
+    /// </summary>
     const float MaxVisibleX = 3;
 
     /// <summary>Minimum height at which an object counts as being on a table, in world units.</summary>
@@ -21,10 +23,16 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Distance from the middle of a lying character to its head or feet, in world units.</summary>
     const float LyingHalfLength = 0.8f;
 
-    /// <summary>Value of a position one world unit closer to the camera, compared with one world unit more sideways distance from others.</summary>
+    /// <summary>
+    /// Weight of the closeness to the camera when the game selects a position for a character. One world unit closer to the camera counts as much as this many
+    /// world units of sideways distance from other characters.
+    /// </summary>
     public const float ValueOfCloseness = 0.2f;
 
-    /// <summary>Value lost for each character that the path passes, in the same unit as <see cref="ValueOfCloseness"/>.</summary>
+    /// <summary>
+    /// Disadvantage of a position for each character that the path to it passes. It counts as much as this many world units of sideways distance from other
+    /// characters.
+    /// </summary>
     const float CostOfPassing = 1.5f;
 
     /// <summary>Distance between the camera and the middle of the room, in world units.</summary>
@@ -133,8 +141,8 @@ public sealed partial class InteractSystem : IGameSystem
     public static float GetViewX(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);
 
     /// <summary>
-    /// Returns the sideways distance between a position and a character, or the destination of the character. It is negative in front of or behind a lying
-    /// character.
+    /// Returns the sideways distance between a position and a character, as the player sees it. If the character is walking, its destination counts. The result
+    /// is negative in front of or behind a lying character.
     /// </summary>
     float GetSidewaysDistance(DormCharacter character, Vector3 place)
     {

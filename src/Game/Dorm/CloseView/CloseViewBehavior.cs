@@ -39,7 +39,7 @@ sealed class CloseViewBehavior(DormCharacter character)
         nextGlance = Clock.Time + lookDuration.Y;
     }
 
-    /// <summary>Call this each frame.</summary>
+    /// <summary>Updates the behavior. Call this each frame.</summary>
     /// <param name="isFree">False while the player touches the character or gives it a gift.</param>
     public void Update(bool isFree)
     {

@@ -11,7 +11,7 @@ sealed class CloseViewWalks : RoomWalks
     /// <summary>Preset ID of a character that likes <see cref="Tea"/>.</summary>
     const int TeaDrinker = 5;
 
-    /// <summary>Preset ID of a gift.</summary>
+    /// <summary>Preset ID of the gift "tea".</summary>
     const int Tea = 3001;
 
     /// <summary>Preset IDs and quantities of the gifts that the player owns.</summary>
@@ -105,6 +105,7 @@ sealed class CloseViewWalks : RoomWalks
     }
 
     /// <summary>Gives a character a gift that it likes, and waits for the reaction.</summary>
+    /// <param name="hasCome">Returns true when the reaction has come.</param>
     static async Task Give(Visitor visitor, Func<bool> hasCome)
     {
         await TurnTo(visitor, TeaDrinker);
@@ -150,7 +151,9 @@ sealed class CloseViewWalks : RoomWalks
     }
 
     /// <summary>Presses the pointer and drags it, without releasing it.</summary>
-    /// <param name="wait">Replaces the short delay between the steps.</param>
+    /// <param name="from">Start of the movement, in pixels.</param>
+    /// <param name="to">End of the movement, in pixels.</param>
+    /// <param name="wait">Runs between the steps of the movement, and receives the time to wait, in seconds. Null for a short delay.</param>
     static async Task DragPointer(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
     {
         InputFeed.MovePointer(from);

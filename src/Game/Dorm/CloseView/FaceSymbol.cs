@@ -33,6 +33,7 @@ public sealed class FaceSymbol : Component
         return $"feeling_{(kind < 0 ? null : icons.GetValueOrDefault(animName)?[kind]) ?? "surprise"}";
     }
 
+    /// <summary>Shows the icon for an animation and a personality.</summary>
     /// <param name="stays">Time between appearing and disappearing, in seconds.</param>
     public void Show(string animName, string personality, float stays)
     {

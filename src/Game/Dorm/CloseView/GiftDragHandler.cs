@@ -54,14 +54,14 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         else AudioController.Instance?.PlaySE("put_down").Forget();
     }
 
-    /// <summary>The list can be hidden while the player drags a gift.</summary>
+    /// <summary>Ends the dragging, because the list can be hidden while the player drags a gift.</summary>
     protected override void OnDisabled()
     {
         if (isDragged) StopDragging();
         isDragged = false;
     }
 
-    /// <summary>Opens the dialog for the quantity.</summary>
+    /// <summary>Opens the dialog in which the player selects the quantity of this gift.</summary>
     void OpenQuantityDialog() => Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
 
     void StartDragging(PointerEvent pointer)

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Current interaction with a character: touching it or giving it a gift.</summary>
+/// <summary>What the player does in the close view of a character: touching the character (TouchPock) or giving it a gift (Present).</summary>
 public enum InteractMode { TouchPock, Present }

@@ -80,7 +80,7 @@ public sealed partial class InteractSystem
         await UntilIdle(character);
     }
 
-    /// <summary>Returns false if the player has left the character or the dormitory.</summary>
+    /// <summary>Returns true if the close view still shows this character. It is false after the player has left the character or the dormitory.</summary>
     static bool IsInCloseView(DormCharacter character) => character != null && Rooms != null && Rooms.interactUI.CurrentCharacter == character;
 
     static Task UntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);

@@ -5,16 +5,19 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class TouchHandler(DormCharacter character)
 {
-    /// <summary>Length of the movement after which the character ends the stroking, in UI units.</summary>
+    /// <summary>Length of the pointer movement after which the character ends the stroking, in UI units.</summary>
     const float touchValueMax = 3000;
 
-    /// <summary>The same for a character that hardly knows the player. The reaction comes at once.</summary>
+    /// <summary>
+    /// Length of the pointer movement after which a character that hardly knows the player ends the stroking, in UI units. It is so short that the character
+    /// reacts at once.
+    /// </summary>
     const float StrangerTouchValueMax = 0.1f;
 
     /// <summary>Minimum horizontal movement that counts as stroking, in UI units.</summary>
     const float MinStroke = 10;
 
-    /// <summary>Horizontal movement at which the head is tilted as far as possible, in UI units.</summary>
+    /// <summary>Horizontal pointer movement at which the character's head is tilted as far as possible, in UI units.</summary>
     const float MaxTiltDistance = 480;
 
     /// <summary>Maximum rotation of the hand icon, in degrees.</summary>
@@ -68,7 +71,7 @@ sealed class TouchHandler(DormCharacter character)
     void DoClickDown(Vector2 pixel)
     {
         if (!CanReact || Hits.First(pixel) is not null) return;
-        // The window size may have changed since the last touch.
+        // Update the touch areas, because the window size may have changed since the last touch.
         Screen.SetupInteractAreaTransform(character);
         (bTouchOnHead, bTouchOnBody) = (IsOn(Screen.HeadAreaRect, pixel), IsOn(Screen.BodyAreaRect, pixel));
         startPosition = lastPosition = ToUnits(pixel);

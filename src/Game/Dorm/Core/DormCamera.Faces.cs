@@ -15,13 +15,13 @@ public sealed partial class DormCamera
     /// <summary>Target position of the highest hair, as a fraction of the screen height from the bottom.</summary>
     const float TargetHairTop = 0.86f;
 
-    /// <summary>Maximum vertical correction, as a fraction of the screen height.</summary>
+    /// <summary>Maximum vertical movement of the image to show the heads completely, as a fraction of the screen height.</summary>
     const float MaxVerticalCorrection = 0.15f;
 
     /// <summary>Heads above this fraction of the screen height are ignored.</summary>
     const float MaxHeadHeight = 1.25f;
 
-    /// <summary>Maximum horizontal correction, as a fraction of the screen width.</summary>
+    /// <summary>Maximum horizontal movement of the image to show the heads completely, as a fraction of the screen width.</summary>
     const float MaxSidewaysCorrection = 0.3f;
 
     /// <summary>True after a change of the zoom, until <see cref="KeepHeadsVisible"/> has checked the heads.</summary>

@@ -77,7 +77,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     float CurrentMaxFov => isDeployMode ? deployFov : maxFov;
 
-    /// <summary>The offset without any dragging.</summary>
+    /// <summary>Offset of the view before the player has dragged it, in world units.</summary>
     Vector2 InitialOffset => new(0, cameraData.oriY);
 
     float InitialFov => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, InitialZoom);
@@ -186,7 +186,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     }
 
     /// <summary>Changes the field of view. The object at this pixel stays at its position on the screen.</summary>
-    /// <param name="fieldOfView">In degrees.</param>
+    /// <param name="fieldOfView">New field of view, in degrees.</param>
     void Zoom(float fieldOfView, Vector2 pixel)
     {
         var aside = pixel - Screen.Size / 2;

@@ -35,7 +35,7 @@ public sealed class DormCameraData : Component
     /// <summary>Camera positions: three for the normal view of the room, then three for the furniture editor.</summary>
     [Authored] public SceneObject[] camPos = [];
 
-    /// <summary>True if the dragged offset follows the rotated view direction. False if it follows the direction of the camera position.</summary>
+    /// <summary>True if dragging moves the camera along the axes of its current rotation. False to use the rotation of the selected camera position.</summary>
     [Authored] public bool RotateMode;
 
     /// <summary>Close view of a character: distance between the camera and the character, in world units.</summary>

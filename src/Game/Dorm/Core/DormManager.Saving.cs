@@ -13,18 +13,18 @@ public sealed partial class DormManager
     /// </summary>
     public Task<bool> SaveDormPlacement() => saving = SaveAfter(saving);
 
-    /// <summary>Saves the names of these rooms and the default room.</summary>
+    /// <summary>Saves the names of these rooms and the default room. Returns false if the request fails.</summary>
     public async Task<bool> SaveDormInfo(params IEnumerable<int> setDormIDs)
         => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, GetNames(setDormIDs)) is not null;
 
-    /// <summary>Saves which units live in which room.</summary>
+    /// <summary>Saves which units live in which room. Returns false if the request fails.</summary>
     public async Task<bool> SaveRoomInData() => await Rooms.SaveDormCharacter(GetResidents()) is not null;
 
-    /// <summary>Saves the names of these rooms, the default room and the residents of all rooms.</summary>
+    /// <summary>Saves the names of these rooms, the default room and the residents of all rooms. Returns false if the request fails.</summary>
     public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs)
         => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, GetNames(setDormIDs), GetResidents()) is not null;
 
-    /// <summary>Saves names, default room and residents if they have changed.</summary>
+    /// <summary>Saves the names of the rooms, the default room and the residents if they have changed. Returns false if the request fails.</summary>
     public Task<bool> SaveRooms() => FindChanges() switch
     {
         (true, true, var renamed) => SaveDormitoryData(renamed),
@@ -33,7 +33,7 @@ public sealed partial class DormManager
         _ => Task.FromResult(true),
     };
 
-    /// <summary>Buys a room and adds it to the end of the list.</summary>
+    /// <summary>Buys a room and adds it to the end of the list. Returns false if the request fails.</summary>
     public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
 
     /// <summary>Saves the current furniture layout on this device.</summary>

@@ -33,6 +33,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     static DormNetwork Rooms => User.DormNetwork;
 
+    /// <summary>Prepares the dormitory after its scene was loaded.</summary>
     /// <param name="returns">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
     public async Task AfterLoadScene(bool returns)
     {

@@ -22,8 +22,10 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
         return true;
     }
 
-    /// <summary>Shows a UI element for a limited time. If it is hidden earlier, <paramref name="action"/> does not run.</summary>
-    /// <param name="timeShow">In seconds.</param>
+    /// <summary>
+    /// Shows a UI element for a limited time, and then runs <paramref name="action"/>. If the element is hidden earlier, the action does not run.
+    /// </summary>
+    /// <param name="timeShow">Time for which the element is visible, in seconds.</param>
     /// <returns>False if the element is already visible.</returns>
     public bool AddNeedCountDownUI(RectTransform? rect, float timeShow, Action? action)
     {

@@ -42,6 +42,7 @@ sealed class DormViewWalks : RoomWalks
     }
 
     /// <summary>Shows the room from another camera position.</summary>
+    /// <param name="place">Index of the camera position, from 0 to 2.</param>
     static async Task ShowFromPosition(Visitor visitor, int place)
     {
         await DormWalks.Enter(visitor, isNight: false);

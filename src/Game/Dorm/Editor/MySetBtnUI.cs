@@ -13,6 +13,7 @@ public sealed class MySetBtnUI : Component
     [Authored] public SceneObject freeText = null!, plus = null!, removeMark = null!;
     [Authored] public Text fileIndex = null!, freeIndex = null!, mySetName = null!;
 
+    /// <summary>Shows a slot.</summary>
     /// <param name="name">Name that the player has given the layout; null for an empty slot.</param>
     public void SetupUI(int index, string? name, MySetMode mode, Action choose)
     {

@@ -25,6 +25,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         View.Hide(false);
     }
 
+    /// <summary>Shows the furniture of a shop item in the room.</summary>
     /// <param name="e"><see cref="PlacementPreviewUIEventArgs"/> with the shop item.</param>
     public override void ShowUI(EventArgs? e)
     {

@@ -7,7 +7,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
-    /// <summary>Whether the layout differs from the saved one.</summary>
+    /// <summary>True if the current furniture layout differs from the saved one.</summary>
     public bool ChangeFlag => !Placement.IsSameAs(Rooms.CurrentDorm);
 
     /// <summary>True while the editor is open, also if the player is trying furniture from the shop over it.</summary>

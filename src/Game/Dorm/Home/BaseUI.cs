@@ -14,7 +14,9 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>While the view is zoomed in, the sign appears if the pointer is above this fraction of the screen height and to the left of <see cref="SignRight"/>.</summary>
     const float SignBottom = 0.85f;
 
-    /// <summary>See <see cref="SignBottom"/>; a fraction of the screen width.</summary>
+    /// <summary>
+    /// While the view is zoomed in, the sign appears if the pointer is to the left of this fraction of the screen width and above <see cref="SignBottom"/>.
+    /// </summary>
     const float SignRight = 0.3f;
 
     /// <summary>Change of the opacity per second when the sign and the buttons appear or disappear.</summary>

@@ -16,7 +16,9 @@ public sealed class DormButtonUI : Component
 
     readonly Latest icon = new();
 
-    /// <param name="room">Null for a room that the player can buy.</param>
+    /// <summary>Shows a room on this button.</summary>
+    /// <param name="room">Room to show; null for a room that the player can buy.</param>
+    /// <param name="isChosen">True for the selected room.</param>
     /// <param name="isHere">True for the room that opens when the player leaves this screen.</param>
     public void SetUpUI(DormData? room, bool isChosen, bool isHere)
     {

@@ -8,7 +8,7 @@ public sealed class DormCharacterUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Image fatigueFaceImage = null!, barImage = null!;
 
-    /// <summary>Images for the fatigue levels, from rested to exhausted.</summary>
+    /// <summary>Images of the face and of the bar for each fatigue level, from rested to exhausted.</summary>
     [Authored] public Sprite[] faces = null!, bars = null!;
 
     public void SetUpUI(Sabrel? unit)

@@ -10,7 +10,10 @@ sealed class DormWalks : RoomWalks
 {
     const int Floor = 1, Wall = 3, Bath = 39, RoundWindow = 38;
 
-    /// <summary>Furniture of the rooms that <see cref="ShowRooms"/> adds.</summary>
+    /// <summary>
+    /// Rooms that <see cref="ShowRooms"/> adds: their names, the preset IDs of their floors, walls and other parts, and their furniture with preset ID, grid
+    /// number and cell.
+    /// </summary>
     static readonly (string Name, int[] Shell, (int Kind, int Grid, Cell Cell)[] Pieces)[] others =
     [
         ("水聲齋", [6, 7, 8, 5], [(31, Floor, new(11, 7)), (34, Floor, new(2, 8)), (32, Floor, new(6, 4)),
@@ -86,7 +89,8 @@ sealed class DormWalks : RoomWalks
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.GetScreenCenter());
     }
 
-    /// <summary>Opens the room with a furniture item that the player is moving.</summary>
+    /// <summary>Opens the room while the player is moving a furniture item.</summary>
+    /// <param name="id">Preset ID of the furniture.</param>
     static async Task Hold(Visitor visitor, int id, Cell cell)
     {
         await Enter(visitor, isNight: false);

@@ -25,6 +25,7 @@ public sealed class EventBubble : Component
     public Rect Area
         => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min * SmallScale, sign.Object.Rect.Size * SmallScale);
 
+    /// <summary>Shows the bubble above a character's head.</summary>
     /// <param name="tapped">Runs when the player taps the bubble, which then disappears.</param>
     public void Show(Transform head, Action tapped)
     {

@@ -6,10 +6,10 @@ public sealed class ThemeDetailUI : Component
     [Authored] public Image bgImage = null!, mark = null!;
     [Authored] public Text numberText = null!, requireText = null!, bonusText = null!;
 
-    /// <summary>Backgrounds before and after the bonus is reached.</summary>
+    /// <summary>Backgrounds of a bonus: the first one before the bonus is reached, the second one afterwards.</summary>
     [Authored] public Sprite[] grounds = null!;
 
-    /// <summary>Marks before and after the bonus is reached.</summary>
+    /// <summary>Marks of a bonus: the first one before the bonus is reached, the second one afterwards.</summary>
     [Authored] public Sprite[] marks = null!;
 
     /// <summary>Text colors before and after the bonus is reached.</summary>

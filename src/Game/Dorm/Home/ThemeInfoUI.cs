@@ -35,7 +35,8 @@ public sealed class ThemeInfoUI : Component
     /// <summary>Number of bonuses that the room has reached.</summary>
     public int BonusCount { get; private set; }
 
-    /// <param name="pieces">All furniture of the theme in the room, including duplicates.</param>
+    /// <summary>Shows a theme with its bonuses.</summary>
+    /// <param name="items">All furniture of the theme in the room, including duplicates.</param>
     public void SetUpUI(FurnitureThemePreset theme, List<FurniturePreset> items)
     {
         ThemeID = theme.ID;

@@ -13,7 +13,9 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     /// <summary>Distances from the camera where the darkness begins (X) and is complete (Y) at night, in a room with closed walls, in world units.</summary>
     [Authored] public Vector2 inDoorEdges;
 
-    /// <summary>The same as <see cref="inDoorEdges"/>, for a room that is open to the garden.</summary>
+    /// <summary>
+    /// Distances from the camera where the darkness begins (X) and is complete (Y) at night, in a room that is open to the garden, in world units.
+    /// </summary>
     [Authored] public Vector2 outDoorEdges;
 
     /// <summary>

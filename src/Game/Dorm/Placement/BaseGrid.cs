@@ -6,7 +6,7 @@ public class BaseGrid
     public float width { get; private set; }
     public float height { get; private set; }
 
-    /// <summary>Corner of the first cell.</summary>
+    /// <summary>Corner of the first cell, in world coordinates. It is the corner of the grid with the lowest X and Z.</summary>
     public Vector3 origin { get; private set; }
 
     public int cellCount { get; private set; }
@@ -61,7 +61,7 @@ public class BaseGrid
         if (BeInBoundary(index)) cellStates[GetColumn(index), GetRow(index)] = iState;
     }
 
-    /// <summary>Returns -1 outside the grid.</summary>
+    /// <summary>Returns the state of a cell; -1 outside the grid.</summary>
     public int GetCellState(int index) => BeInBoundary(index) ? cellStates[GetColumn(index), GetRow(index)] : -1;
 
     /// <summary>Draws a grid for one frame, for debugging.</summary>

@@ -34,7 +34,9 @@ public sealed class Item : Component
 
     public ItemFace itemFace = ItemFace.back;
 
-    /// <summary>Data of the last save or attempt to save. The server's response adds its ID there.</summary>
+    /// <summary>
+    /// Data of this item in the last save or attempt to save; null if there was none. The server's response adds the ID of the item to this object.
+    /// </summary>
     FurnitureData? savedData;
 
     public int modelID => preset.ID;
@@ -75,8 +77,8 @@ public sealed class Item : Component
     /// <summary>Sets the saved data of this item.</summary>
     public void SetSavedData(FurnitureData saved) => savedData = saved;
 
-    /// <summary>Creates the data to save.</summary>
-    /// <param name="grid">Number of its grid, from 1.</param>
+    /// <summary>Creates the data of this item for a saved layout.</summary>
+    /// <param name="grid">Number of the grid on which the item is, from 1.</param>
     public FurnitureData ToSavedData(int grid) => savedData = new FurnitureData
     {
         inRoomID = savedData?.inRoomID ?? 0, FurnitureID = modelID, sGridPosition = gridPosition, sFace = itemFace, sStackLayer = stackLayer, grid = grid,

@@ -20,8 +20,9 @@ sealed partial class MovingFurniture
     Glide glidingTransform;
     float angle;
 
-    /// <param name="point">Initial position on the grid.</param>
-    /// <param name="carried">Furniture on top of it, from the lowest to the highest.</param>
+    /// <summary>Picks up a furniture item.</summary>
+    /// <param name="point">Initial position on the grid, in world coordinates.</param>
+    /// <param name="carried">Furniture on top of the item, from the lowest to the highest.</param>
     /// <param name="home">See <see cref="OriginalPosition"/>.</param>
     public MovingFurniture(Item item, PlacementGrid grid, Vector3 point, List<Item> carried, (PlacementGrid, Cell, ItemFace)? home)
     {

@@ -6,7 +6,7 @@ namespace Kelto.DormScene.Items.Placement;
 /// </summary>
 public sealed partial class PlacementGrid : Component
 {
-    /// <summary>Number of columns and rows.</summary>
+    /// <summary>Number of columns (X) and rows (Y) of the grid.</summary>
     [Authored] public Cell dimensions;
 
     /// <summary>Side length of a cell, in world units.</summary>

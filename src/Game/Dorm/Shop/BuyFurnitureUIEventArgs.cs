@@ -6,7 +6,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public readonly BuyCommodityMode mode;
     public readonly string name;
 
-    /// <summary>Subtype of the furniture, or the number of items in a theme.</summary>
+    /// <summary>Description below the name: the subtype of a single furniture item, or the number of items in a theme.</summary>
     public readonly string about;
     public readonly Task<Sprite?> icon;
     public readonly bool canInteract;
@@ -20,10 +20,10 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>True if the player can no longer buy some items of the theme.</summary>
     public readonly bool isSomeItemMax;
 
-    /// <summary>Runs when the player confirms. Receives the quantity.</summary>
+    /// <summary>Action that runs when the player confirms the purchase. Receives the quantity.</summary>
     public readonly Action<int> okAction;
 
-    /// <summary>For a single furniture item.</summary>
+    /// <summary>Creates the dialog content for a single furniture item.</summary>
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset shopItem, Action<int> okAction)
     {
         var row = shopItem.Furniture!;
@@ -32,7 +32,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
         limitAmount = Math.Min(User.DormNetwork.GetMost(shopItem), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
-    /// <summary>For one of each item of a theme.</summary>
+    /// <summary>Creates the dialog content for a theme. The player buys one of each of its items.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
         (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());

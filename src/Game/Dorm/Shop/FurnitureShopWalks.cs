@@ -19,6 +19,7 @@ sealed class FurnitureShopWalks : RoomWalks
     };
 
     /// <summary>Opens the shop and selects a bathtub, which has a purchase limit.</summary>
+    /// <param name="tapped">Names of further buttons to tap.</param>
     static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/LargeObject", "木桶浴/Tap", .. tapped]);
 
     static async Task Enter(Visitor visitor, params string[] tapped)

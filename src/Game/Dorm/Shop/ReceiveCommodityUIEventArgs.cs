@@ -9,6 +9,7 @@ public sealed class ReceiveCommodityUIEventArgs : EventArgs
 
     public ReceiveCommodityUIEventArgs(FurnitureShopPreset shopItem, int quantity) => (this.shopItem, this.quantity) = (shopItem, quantity);
 
-    /// <param name="quantity">Number of furniture items.</param>
+    /// <summary>Creates the dialog content for a theme.</summary>
+    /// <param name="quantity">Number of furniture items that the player has bought.</param>
     public ReceiveCommodityUIEventArgs(FurnitureThemePreset theme, int quantity) => (this.theme, this.quantity) = (theme, quantity);
 }

@@ -11,15 +11,17 @@ public sealed class ShopInfoFurniture : Component
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton btnPreview = null!, btnPurchase = null!;
 
-    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>.</summary>
+    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>, without its first value.</summary>
     [Authored] public SceneObject[] tabs = [];
 
-    /// <summary>The details. They are hidden until the player has selected an item.</summary>
+    /// <summary>Container of the details. It is hidden until the player has selected an item.</summary>
     [Authored] public SceneObject shown = null!;
 
     int shopID;
 
-    /// <summary>True if the purchase button is highlighted. It is not on the theme page, where the button for the whole theme is highlighted instead.</summary>
+    /// <summary>
+    /// True to highlight the purchase button of the selected item. False on the theme page, where the button for the whole theme is highlighted.
+    /// </summary>
     public bool HighlightsPurchase { get; set; }
 
     static DormNetwork Dorm => User.DormNetwork;

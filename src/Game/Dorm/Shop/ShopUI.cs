@@ -60,7 +60,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
         curTypeMain = type;
         var isTheme = type == CommodityTypeMain.Theme;
         (themeShopUI.Object.ActiveSelf, goodsPage.Object.ActiveSelf) = (isTheme, !isTheme);
-        // On the theme page, the button for the whole theme is highlighted instead.
+        // Highlight only one purchase button: on the theme page, that is the button for the whole theme.
         shopInfo.HighlightsPurchase = !isTheme;
         if (isTheme) themeShopUI.Refresh();
         else goodsPage.Open(type);

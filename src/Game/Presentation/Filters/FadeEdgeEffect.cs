@@ -8,7 +8,7 @@ public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
 
     [Authored] public Color fadeColor = Color.Black;
 
-    /// <summary>True to use the opacity of the texture, false to use its brightness.</summary>
+    /// <summary>True to take the shape from the opacity of the texture, false to take it from the brightness.</summary>
     [Authored] public bool alphaChanel;
     [Authored] public float fadeDegree, fadeTexDegree;
     [Authored] public float fadeValue = 1;

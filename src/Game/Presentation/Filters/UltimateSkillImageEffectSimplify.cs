@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Adds bloom and a vignette. It needs little time and is meant for full-screen images.</summary>
+/// <summary>Adds bloom and a vignette (dark edges). It needs little computing time and is meant for full-screen images.</summary>
 public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("ImageEffectSimplify")
 {
     const int Bright = 0, Soften = 1, Compose = 3;
@@ -8,7 +8,7 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
     /// <summary>Brightness from which objects glow, from 0 to 1.</summary>
     [Authored] public float fastBloomThreshold = 0.25f;
 
-    /// <summary>True to scale the remaining brightness to the full range.</summary>
+    /// <summary>The threshold is subtracted from the brightness. True to scale the result to the full range from 0 to 1.</summary>
     [Authored] public bool fastBloomNormalizeThreshold;
     [Authored] public float fastBloomIntensity = 0.2f, fastBloomBlurSize = 1;
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Plays a movie on the full screen. A tap asks whether to skip it. The object is destroyed at the end.</summary>
+/// <summary>Plays a movie on the full screen. If the player taps the movie, a dialog asks whether to skip it. The object is destroyed at the end.</summary>
 public sealed class MovieController : Component
 {
     [Authored] public MoviePlayer viderPlayer = null!;

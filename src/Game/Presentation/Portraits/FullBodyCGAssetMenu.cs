@@ -11,7 +11,7 @@ public sealed class FullBodyCGAssetMenu : DataAsset
 
     public Vector3 mainSceneOffset, mainSceneImageScale = Vector3.One;
 
-    /// <summary>Position of the unit's text bubble.</summary>
+    /// <summary>Position of the unit's text bubble on the main screen.</summary>
     public Vector3 mainSceneTalkUIOffect;
 
     public Vector3 talkSceneOffset, talkSceneImageScale = Vector3.One;

@@ -20,7 +20,7 @@ public sealed class FullBodyPicture : Component
     SpineObj? portrait;
     string name = "";
 
-    /// <summary>True if the character looks to the right, false for left.</summary>
+    /// <summary>True if the character looks to the right, false if it looks to the left.</summary>
     [Authored(Optional = true)] public bool LooksRight;
 
     /// <summary>True if the character has put its weapon away for a conversation.</summary>
@@ -44,7 +44,7 @@ public sealed class FullBodyPicture : Component
         }
     } = "";
 
-    /// <summary>Null if the character has only a static image.</summary>
+    /// <summary>Facial expression of the animated portrait; null if the character has only a static image.</summary>
     public PortraitExpression? Face => portrait.OrNull()?.Object.GetOrAdd<PortraitExpression>();
 
     /// <summary>Shows a portrait. Nothing happens if it is already displayed.</summary>

@@ -12,7 +12,7 @@ public sealed class PortraitExpression : Component
 
     const float ArmSwingAngle = -14;
 
-    /// <summary>Mood that begins without a blink.</summary>
+    /// <summary>Name of the mood that begins at once, without a blink.</summary>
     const string SurpriseMood = "surprise";
 
     /// <summary>Pose for each mood: rotation of the head downward and of the body forward, in degrees, and the duration of the change, in seconds.</summary>
@@ -42,7 +42,7 @@ public sealed class PortraitExpression : Component
 
     Transform? BodyRoot => field ??= Transform.Child("Root/stance");
 
-    /// <summary>Arm without a weapon.</summary>
+    /// <summary>Arm that never holds the weapon.</summary>
     Transform? FreeArm => field ??= BodyRoot?.Child("body/gesture");
 
     /// <summary>Arm that can hold the weapon.</summary>
@@ -68,6 +68,7 @@ public sealed class PortraitExpression : Component
         else this.StartRoutine(ChangeFace(stirring));
     }
 
+    /// <summary>Starts or stops the movement of the mouth.</summary>
     /// <param name="hasSpoken">True while the character's text is still visible.</param>
     public void Speak(bool isSpeaking, bool hasSpoken = false)
     {
@@ -82,7 +83,7 @@ public sealed class PortraitExpression : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
-    /// <summary>A change that was interrupted when the portrait was hidden is completed.</summary>
+    /// <summary>If the portrait was hidden during a change of the mood, complete the change now.</summary>
     protected override void OnEnabled() => Show(atOnce: true);
 
     IEnumerator ChangeFace(string? stirring)
@@ -105,7 +106,7 @@ public sealed class PortraitExpression : Component
         var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
         Puppet.Wear(weaponMoods.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
         if (HeadDirection is { } gaze) gaze.LocalScale = new Vector3(isFacingRight ? -1 : 1, 1, 1);
-        // A hand with another gesture cannot hold the weapon. The weapon is then hidden or worn on the body.
+        // A hand that makes another gesture cannot hold the weapon. The weapon is then hidden or worn on the body.
         if (IsAtEase && BodyRoot?.Child("body/weapon") is { } weapon)
             weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
         if (atOnce) return;

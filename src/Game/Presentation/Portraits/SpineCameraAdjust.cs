@@ -37,7 +37,7 @@ public sealed class SpineCameraAdjust : Component
         var canvas = Canvas.Above(Transform)!.Root;
         var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
         pixels *= MathF.Min(1, MaxPixels / MathF.Max(pixels.X, pixels.Y));
-        // Do not create new textures while the size is changing.
+        // Do not create new textures while the size of the portrait is changing.
         var isGrowing = texture is not null && pixels != size;
         size = pixels;
         var (width, height) = (Math.Max((int)pixels.X, 1), Math.Max((int)pixels.Y, 1));

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Creates animated portraits. They are rendered directly on the screen or into a texture.</summary>
 public static class SpineTools
 {
-    /// <summary>Scale at which a unit is as high as the screen.</summary>
+    /// <summary>Scale at which the portrait of a unit is as high as the screen.</summary>
     const float _spineScale = 0.4f;
 
     const string TextureLayer = "3DTo2D";

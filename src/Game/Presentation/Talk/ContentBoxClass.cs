@@ -20,7 +20,7 @@ public sealed class ContentBoxClass : Component
     string m_fullContent = "";
     Tween? m_tweener;
 
-    /// <summary>Factor for <see cref="typeSpeed"/> from the player's options.</summary>
+    /// <summary>Factor for <see cref="typeSpeed"/>. It depends on the text speed that the player has selected in the options.</summary>
     static float Pace => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
 
     /// <summary>True while the text is being typed.</summary>

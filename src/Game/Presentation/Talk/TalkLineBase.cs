@@ -11,7 +11,7 @@ public sealed class TalkLineBase
 
     public string[]? voice { get; private set; }
 
-    /// <summary>Mood of the facial expression for each line; null if none is given.</summary>
+    /// <summary>Mood of the facial expression for each line, for example "joy"; null if no moods are defined.</summary>
     public string[]? moods { get; private set; }
 
     /// <summary>Index of the audio source that plays the voice; -1 if none does.</summary>
@@ -31,7 +31,9 @@ public sealed class TalkLineBase
 
     public float GetCurrentVoiceLength() => curVoice?.Length ?? 0;
 
+    /// <summary>Plays the loaded voice.</summary>
     /// <param name="doneAction">Runs at the end of the line, unless another voice interrupts it.</param>
+    /// <param name="bStopOthers">True to stop the other voices first.</param>
     /// <param name="bCanbebreak">True if a less important line can interrupt this one.</param>
     public void PlayVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
     {

@@ -13,6 +13,7 @@ public sealed class VoiceBubble : Component
 
     Action? ended;
 
+    /// <summary>Shows a line in the bubble.</summary>
     /// <param name="whenEnded">Runs when the line ends or is interrupted.</param>
     public void Say(string line, Action whenEnded)
     {

@@ -7,7 +7,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
 {
     const float ProgressPerUnit = 0.01f, FadeDuration = 0.5f;
 
-    /// <summary>One image for each <see cref="AcheType"/>.</summary>
+    /// <summary>Images of the marker, one for each <see cref="AcheType"/>.</summary>
     [Authored] public Image[] signs = [];
 
     /// <summary>Stone below the pointer.</summary>
@@ -108,7 +108,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         else if (isHolding && acheType == AcheType.Numb) Action_Numb();
         else if (!isHolding)
         {
-            // Releasing the pointer resets the progress.
+            // The player has released the pointer too early: the progress of this point begins again at 0.
             (curLife, dragDir2) = (maxLife, Vector2.Zero);
             MoveToBody();
         }

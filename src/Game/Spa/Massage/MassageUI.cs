@@ -37,7 +37,7 @@ public sealed class MassageUI : Component
             var point = points.Add();
             point.Init(place, model, () =>
             {
-                // The sound is higher for each further point.
+                // The sound has a higher pitch for each further completed point.
                 AudioController.Instance?.PlaySE($"star_{MathF.Min(++completedPoints, HighestNote)}").Forget();
                 eased(point);
             });

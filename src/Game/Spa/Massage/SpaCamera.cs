@@ -3,7 +3,7 @@ namespace Kelto.SpaScene;
 /// <summary>Camera of the spa. It moves to the massaged area, and its bloom shows the progress of the massage.</summary>
 public sealed class SpaCamera : Component
 {
-    /// <summary>Bloom at the start and at the end of a massage.</summary>
+    /// <summary>Strength of the bloom at the start and at the end of a massage.</summary>
     const float MinBloom = 0.25f, MaxBloom = 0.7f;
 
     const float Pace = 6;
@@ -35,7 +35,7 @@ public sealed class SpaCamera : Component
         SetSoftLevel(0);
     }
 
-    /// <summary>Sets the bloom.</summary>
+    /// <summary>Sets the strength of the bloom.</summary>
     /// <param name="ratio">Progress of the massage, from 0 to 1.</param>
     public void SetSoftLevel(float ratio) => goal = float.Lerp(MinBloom, MaxBloom, ratio);
 

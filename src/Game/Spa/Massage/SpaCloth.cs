@@ -1,6 +1,6 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Curtain in front of a unit, with its name and its treat.</summary>
+/// <summary>Curtain in front of a unit. It shows the unit's name and the treat that the unit receives, such as tea or music.</summary>
 public sealed class SpaCloth : Component
 {
     [Authored] public Text nameText = null!;

@@ -6,7 +6,7 @@ namespace Kelto.SpaScene;
 // Massages for tired units. No button of the game opens them yet: they begin with <see cref="StartSpa"/>.
 public sealed partial class SpaManager
 {
-    /// <summary>Facial expression seen from behind. With closed eyes, the unit would look angry.</summary>
+    /// <summary>Facial expression of a unit that is seen from behind. With closed eyes, the unit would look angry.</summary>
     const FaceExpressionBattle Expression = FaceExpressionBattle.Face2;
 
     const float FadeSeconds = 0.8f, LeanSpeed = 6, PauseAfterMassage = 3;
@@ -16,7 +16,7 @@ public sealed partial class SpaManager
     [Authored] public MassageUI massageUI = null!;
     [Authored] public SpaSimple spaSimple = null!;
 
-    /// <summary>Black overlay for the change between two modes.</summary>
+    /// <summary>Black overlay that hides the change from one mode of the spa to another.</summary>
     [Authored] public Image fade = null!;
 
     /// <summary>Contains a child for each area, with the unit's seat and its "Chart1".</summary>
@@ -43,8 +43,10 @@ public sealed partial class SpaManager
 
     SceneObject Seat => charts.Child($"{curArea}")!;
 
-    /// <summary>Starts the massages with the unit at an index. Returns false if there is no such unit.</summary>
+    /// <summary>Starts the massages.</summary>
     /// <param name="done">Runs while the screen is black.</param>
+    /// <param name="from">Index in <see cref="SpaBench.Guests"/> of the first unit that is massaged.</param>
+    /// <returns>False if there is no unit with this index.</returns>
     public bool StartSpa(Action? done, int from)
     {
         if (!IsStandBy(from)) return false;

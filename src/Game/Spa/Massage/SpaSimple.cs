@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Kelto.SpaScene;
 
-/// <summary>Short version of the massages: a curtain closes, and each unit receives a treat.</summary>
+/// <summary>Short version of the massages: a curtain closes, and each unit receives a treat, such as tea or music.</summary>
 public sealed class SpaSimple : Component
 {
     const float ClosingSeconds = 0.5f, OpeningSeconds = 0.4f, TreatSeconds = 0.3f;
 
-    /// <summary>Curtains of the single units.</summary>
+    /// <summary>Curtains in front of the single units.</summary>
     [Authored] public SpaCloth[] symbol = [];
 
     /// <summary>Container of all curtains.</summary>
     [Authored] public RectTransform curtain = null!;
     [Authored] public Button skipBtn = null!;
 
-    /// <summary>Time between a treat and its sound, in seconds.</summary>
+    /// <summary>Time between the appearance of a treat and its sound, in seconds.</summary>
     [Authored] public float soundDelay = 0.3f;
 
-    /// <summary>Time between two treats, in seconds.</summary>
+    /// <summary>Time between the treats of two units, in seconds.</summary>
     [Authored] public float gap = 1.6f;
 
     /// <summary>Time between the last treat and the opening of the curtain, in seconds.</summary>
@@ -25,7 +25,8 @@ public sealed class SpaSimple : Component
 
     Action ended = null!;
 
-    /// <summary>Gives a treat to each unit from an index on.</summary>
+    /// <summary>Closes the curtain and gives a treat to each unit, beginning with the unit at an index.</summary>
+    /// <param name="from">Index of the first unit in <paramref name="guests"/>.</param>
     /// <param name="i_ended">Runs when the curtain has opened again, also if the player skips the scene.</param>
     public void StartSpa(IReadOnlyList<Sabrel> guests, int from, Action i_ended)
     {

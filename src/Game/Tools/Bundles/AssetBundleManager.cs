@@ -57,7 +57,7 @@ public static class AssetBundleManager
     public static async Task<T?> LoadAssetAsync<T>(string assetBundleName, string assetName) where T : class
         => await LoadAssetBundleAsync(assetBundleName) is { } bundle ? await bundle.LoadAsset<T>(assetName) : null;
 
-    /// <summary>Downloads bundles for later use.</summary>
+    /// <summary>Downloads bundles for later use, without loading them. Returns the progress of the downloads.</summary>
     public static DownloadProgressData DownloadAllAssetBundles(IReadOnlyCollection<string> requireDownloadAssetBundleNames)
     {
         var progress = new DownloadProgressData(requireDownloadAssetBundleNames.Count);

@@ -8,12 +8,12 @@ public static partial class AssetBundlePath
     /// <summary>File extension of all bundles.</summary>
     public const string variant = ".mist";
 
-    /// <summary>The first matching pattern defines the bundle.</summary>
+    /// <summary>Patterns for the paths of assets. The first pattern that matches a path defines the name of the bundle.</summary>
     static readonly Regex[] definitions = [Audio(), BackGround(), SharedCharacter(), Character()];
 
     public static string NameOf(string label) => label.ToLowerInvariant() + variant;
 
-    /// <summary>Returns null if the asset belongs to no bundle.</summary>
+    /// <summary>Returns the name of the bundle that contains an asset; null if the asset belongs to no bundle.</summary>
     public static string? GetAssetBundleNameFromAssetName(string assetName)
         => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static found => found.Success) is { } match ? NameOf(match.Value) : null;
 
@@ -23,7 +23,7 @@ public static partial class AssetBundlePath
     [GeneratedRegex(@"BackGround/\d{2}/\d{5}/\d{2}")]
     private static partial Regex BackGround();
 
-    /// <summary>Assets that all skins of a character share.</summary>
+    /// <summary>Matches the paths of assets that all skins of a character share.</summary>
     [GeneratedRegex(@"Character/\d{2}/\d{2}0{3}")]
     private static partial Regex SharedCharacter();
 

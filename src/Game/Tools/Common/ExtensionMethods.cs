@@ -14,7 +14,7 @@ public static class ExtensionMethods
         if (canTrans2Self || anim.State(layer).Path != "Base Layer." + stateName) anim.CrossFade(stateName, transitionDuration, normalizedTime);
     }
 
-    /// <summary>Plays several states one after the other, each for the duration of its clip.</summary>
+    /// <summary>Plays several animation states one after the other, each for the duration of its clip.</summary>
     public static void MultiCrossFade(this Animator anim, float duration, int layer, Action onComplete, params string[] clipNames)
         => Routines.Start(_MultiCrossFade(anim, duration, layer, onComplete, clipNames));
 
@@ -51,7 +51,7 @@ public static class ExtensionMethods
         return null;
     }
 
-    /// <summary>Shows a state in the same frame.</summary>
+    /// <summary>Shows an animation state in the same frame, without a transition.</summary>
     /// <param name="deltaTime">Time in the state, in seconds.</param>
     public static void PlayImmediately(this Animator anim, string stateName, float deltaTime)
     {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Writes log messages with a category and the first letter of a color.</summary>
+/// <summary>Writes log messages. A message can begin with its category and the first letter of its color, for example "[Sound:r]" for red.</summary>
 public static class MyLog
 {
     public enum ColorTag

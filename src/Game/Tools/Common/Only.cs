@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Finds a component of which the loaded scenes contain only one: <c>Only&lt;SystemUI&gt;.Instance</c>.</summary>
 public static class Only<T> where T : Component
 {
-    /// <summary>The last result. It is a weak reference, so that a closed scene does not stay in memory.</summary>
+    /// <summary>Last component that was found. It is a weak reference, so that a closed scene does not stay in memory.</summary>
     static readonly WeakReference<T?> found = new(null);
 
     static Only() => Loop.Restarted += static () => found.SetTarget(null);

@@ -7,10 +7,10 @@ public static class ConfigTools
 {
     static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig) = (null, null);
 
-    /// <summary>Null before <see cref="LoadUserConfig"/>.</summary>
+    /// <summary>The player's settings; null before <see cref="LoadUserConfig"/>.</summary>
     public static UserConfig? UserConfig { get; private set; }
 
-    /// <summary>Null before <see cref="LoadGameConfig"/>.</summary>
+    /// <summary>The settings in the content; null before <see cref="LoadGameConfig"/>.</summary>
     public static GameConfig? GameConfig { get; private set; }
 
     static string UserConfigPath => Path.Combine(DataFolder.Path, ConstData.USER_CONFIG);
@@ -40,7 +40,7 @@ public static class ConfigTools
 
     public static bool IsUserConfig() => File.Exists(UserConfigPath);
 
-    /// <summary>Deletes the file. The settings in memory stay.</summary>
+    /// <summary>Deletes the file with the player's settings. The settings in memory stay.</summary>
     public static void DeleteUserConfig() => SafeFile.Delete(UserConfigPath);
 
     public static async Task LoadGameConfig()

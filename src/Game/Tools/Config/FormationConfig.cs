@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Limits for the shape of a formation.</summary>
+/// <summary>Limits for the shape of a formation, which units form by their positions in a battle.</summary>
 public abstract class FormationConfig
 {
-    /// <summary>Limits for the angle at each corner, in degrees.</summary>
+    /// <summary>Minimum and maximum angle at each corner, in degrees.</summary>
     public float MinAngle, MaxAngle;
 
     public float MinSide, MaxSide;

@@ -42,7 +42,7 @@ public class OptionSetting
         Quality.Samples = Math.Max(1, ConstData.AntiAliasings[qualityData.AntiAliasing]);
     }
 
-    /// <summary>Corrects values of an edited file that are out of range or do not fit together.</summary>
+    /// <summary>Corrects invalid values, because the player may have edited the settings file.</summary>
     public void Clamp()
     {
         bgmLevel = Math.Clamp(bgmLevel, 0, 1);

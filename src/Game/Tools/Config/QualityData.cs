@@ -8,10 +8,12 @@ public class QualityData
     /// <summary>Reduction of the texture size: 0 for full size. Each step halves it.</summary>
     public int qualityLevel;
 
-    /// <summary>0 for all shadows, 1 for hard shadows only, 2 for no shadows.</summary>
+    /// <summary>Shadow quality: 0 for all shadows, 1 for hard shadows only, 2 for no shadows.</summary>
     public int ShadowLevel;
 
-    /// <summary>Indexes in <see cref="ConstData.FPSLimits"/> and <see cref="ConstData.AntiAliasings"/>.</summary>
+    /// <summary>
+    /// Index of the frame rate limit in <see cref="ConstData.FPSLimits"/>, and index of the sample count in <see cref="ConstData.AntiAliasings"/>.
+    /// </summary>
     public int FPSLimitLevel = 1, AntiAliasing = 3;
 
     public QualityData Copy() => (QualityData)MemberwiseClone();

@@ -23,7 +23,7 @@ public static class QualityOptions
 
         public static int[] FPSLimits => frameRates;
 
-        /// <summary>Numbers of samples for each pixel.</summary>
+        /// <summary>Available sample counts of the antialiasing, for each pixel.</summary>
         public static int[] AntiAliasings => samples;
     }
 }

@@ -1,7 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Limits for triangles, and the effects of all formations. Single effects appear at each member, formation effects along the lines between them.
+/// Limits for triangular formations, and the effects of all formations. A "single" effect appears at each unit of the formation, a "formation" effect along the
+/// lines between the units.
 /// </summary>
 public sealed class TriangleFormationConfig : FormationConfig
 {

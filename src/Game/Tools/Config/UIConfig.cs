@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Settings of the UI.</summary>
 public sealed class UIConfig
 {
-    /// <summary>Narrowest and widest supported aspect ratio, each as width and height.</summary>
+    /// <summary>Narrowest and widest supported aspect ratio of the screen. X is the width and Y the height, for example (16, 9).</summary>
     public Vector2 ScreenMinRatio, ScreenMaxRatio;
 
     public AudioClip? ButtonConfirmClickSoundEffect, ButtonCancelClickSoundEffect, ButtonClickSoundEffect;

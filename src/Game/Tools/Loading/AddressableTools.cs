@@ -31,7 +31,7 @@ public static partial class AddressableTools
 
     public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);
 
-    /// <summary>Releases the assets of a story.</summary>
+    /// <summary>Releases the assets that were loaded for a story.</summary>
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
 
     /// <summary>Forgets the assets with <see cref="ReleaseMode.DontRelease"/> after an update of the content. The next call loads the new version.</summary>

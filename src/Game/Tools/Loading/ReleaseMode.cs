@@ -3,12 +3,12 @@ namespace Kelto;
 /// <summary>Defines how long a loaded asset stays in memory.</summary>
 public enum ReleaseMode
 {
-    /// <summary>Until the next scene change.</summary>
+    /// <summary>The asset stays until the next scene change.</summary>
     Default,
 
-    /// <summary>Until the game ends.</summary>
+    /// <summary>The asset stays until the game ends.</summary>
     DontRelease,
 
-    /// <summary>Until the end of the current story.</summary>
+    /// <summary>The asset stays until the end of the current story.</summary>
     TalkPlot,
 }

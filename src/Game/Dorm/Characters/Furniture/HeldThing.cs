@@ -6,10 +6,10 @@ public sealed class HeldThing : StateBehaviour
     [Authored] public SceneObject thing = null!;
     [Authored] public BodyParts hand = BodyParts.RightHand;
 
-    /// <summary>Time until the object is open at the start, in seconds; 0 for an object that does not open.</summary>
+    /// <summary>Duration of the object's opening at the start of the animation, in seconds; 0 for an object that does not open.</summary>
     [Authored] public float opens;
 
-    /// <summary>Time until the object is closed at the end, in seconds; 0 for an object that does not close.</summary>
+    /// <summary>Duration of the object's closing at the end of the animation, in seconds; 0 for an object that does not close.</summary>
     [Authored] public float closes;
 
     /// <summary>Delay of the opening until the hand has reached its position, in seconds.</summary>

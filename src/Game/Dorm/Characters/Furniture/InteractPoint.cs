@@ -5,7 +5,7 @@ public sealed class InteractPoint : Component
 {
     public const string NoAnimation = "Null";
 
-    /// <summary>Positions on the floor from which a character starts to use it.</summary>
+    /// <summary>Positions on the floor from which a character starts to use the furniture.</summary>
     [Authored] public List<TriggerPoint> triggerPoints = [];
 
     /// <summary>Animations that a character plays alone, and their weights. An animation with weight 2 is played twice as often as one with weight 1.</summary>
@@ -37,13 +37,16 @@ public sealed class InteractPoint : Component
 
     public bool inOccupy => User is not null;
 
-    /// <summary>True if furniture leaves a way off this point. Characters in the way do not count, because they will move.</summary>
+    /// <summary>
+    /// True if a character can get up from here: furniture does not block all positions next to this point. Other characters do not count, because they will
+    /// move.
+    /// </summary>
     public bool CanLeave => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
 
-    /// <summary>Index in <see cref="InteractableFurniture.InteractPointList"/>.</summary>
+    /// <summary>Index of this point in <see cref="InteractableFurniture.InteractPointList"/>.</summary>
     public int pointIndex { get; set; }
 
-    /// <summary>Position on the floor that the current user has selected.</summary>
+    /// <summary>Position on the floor from which the current user has started, or to which it will get up.</summary>
     public TriggerPoint? curTriggerPoint { get; set; }
 
     public Vector3 curTriggerPosition => curTriggerPoint!.Transform.Position;

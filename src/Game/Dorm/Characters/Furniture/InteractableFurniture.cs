@@ -5,7 +5,7 @@ public sealed class InteractableFurniture : Component
 {
     public const int INTERACT_POINT_MAX = 5;
 
-    /// <summary>Probability of a common animation if one is possible, in percent.</summary>
+    /// <summary>Probability that the characters at the furniture play a common animation, if one is possible, in percent.</summary>
     const float CommonProbability = 65;
 
     /// <summary>True if the first character at the furniture selects the common animation.</summary>
@@ -14,7 +14,7 @@ public sealed class InteractableFurniture : Component
     /// <summary>Points whose characters have arrived, in the order of their arrival.</summary>
     readonly List<InteractPoint> arrived = [];
 
-    /// <summary>True after the first character has ended a common animation, so that the next one does not start it again at once.</summary>
+    /// <summary>True after the first character has ended a common animation. The next character then does not start the same animation again at once.</summary>
     bool resetOtherAnim;
 
     Animator? animator;
@@ -115,13 +115,13 @@ public sealed class InteractableFurniture : Component
         animator?.Play("Idle", Chance.Between(0f, 1f));
     }
 
-    /// <summary>The character moves with swinging furniture.</summary>
+    /// <summary>Moves the character together with furniture that swings.</summary>
     protected override void OnUpdate()
     {
         if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
     }
 
-    /// <summary>Returns the common animations for exactly those points that are in use.</summary>
+    /// <summary>Returns the indexes of the common animations in which exactly the characters at the furniture take part.</summary>
     List<int> FindCommonAnimations()
     {
         if (arrived.Count < 2) return [];

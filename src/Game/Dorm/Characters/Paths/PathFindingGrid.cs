@@ -30,7 +30,7 @@ sealed class PathFindingGrid : BaseGrid
             if (GetCellState(index) == int.MaxValue) Regions.Add(FillRegion(index, Regions.Count));
     }
 
-    /// <summary>Returns the cells to the left, behind, to the right and in front.</summary>
+    /// <summary>Returns the indexes of the four neighboring cells: to the left, behind, to the right and in front.</summary>
     public IEnumerable<int> GetNeighborsIndex(int index)
     {
         var (column, row) = (GetColumn(index), GetRow(index));

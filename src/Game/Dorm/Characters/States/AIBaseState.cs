@@ -9,7 +9,7 @@ public abstract class AIBaseState(DormCharacter character)
 
     protected static InteractSystem interactSystem => Core.GetSystem<InteractSystem>()!;
 
-    /// <summary>Current position, or the destination of a walk.</summary>
+    /// <summary>Position of the character, or its destination while it is walking.</summary>
     public virtual Vector3 Goal => dormCharacter.Transform.Position;
 
     /// <summary>
@@ -26,7 +26,7 @@ public abstract class AIBaseState(DormCharacter character)
     /// <summary>Returns the position to which the character returns if the player picks it up in this state.</summary>
     public virtual Vector3 GetStartPosition() => dormCharacter.Transform.Position;
 
-    /// <summary>Reacts to a change of the furniture.</summary>
+    /// <summary>Runs after the furniture of the room has changed.</summary>
     public virtual void OnRoomChanged() => dormCharacter.MoveToFreePosition();
 
     protected static bool CheckProbability(float percent) => percent > 0 && Chance.Between(0f, 100f) <= percent;

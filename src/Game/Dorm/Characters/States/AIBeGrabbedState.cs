@@ -16,19 +16,19 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
     /// <summary>Minimum distance from the walls, so that the umbrella does not cut into them, in world units.</summary>
     const float WallDistance = 0.55f;
 
-    /// <summary>Speed with which the character follows the pointer.</summary>
+    /// <summary>Speed factor for the movement toward the pointer. With a higher value, the character follows the pointer more closely.</summary>
     const float FollowSpeed = 25;
 
-    /// <summary>Rotation for a speed of one world unit per second, in degrees.</summary>
+    /// <summary>Rotation of the hanging character at a speed of one world unit per second, in degrees.</summary>
     const float DegreesPerSpeed = 9;
 
-    /// <summary>Maximum rotation, in degrees.</summary>
+    /// <summary>Maximum rotation of the hanging character, in degrees.</summary>
     const float MaxRotation = 28;
 
     /// <summary>Force that pulls the character back to its vertical position. The higher, the faster it swings.</summary>
     const float SwingForce = 70;
 
-    /// <summary>Damping of the swing.</summary>
+    /// <summary>Damping of the swing. With a higher value, the character stops swinging sooner.</summary>
     const float SwingDamping = 7;
 
     Vector2 startOffset;

@@ -34,10 +34,12 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
-    /// <summary>True if the character has left the floor.</summary>
+    /// <summary>True if the character has left the floor and is on the furniture.</summary>
     public bool IsUsing => stage > Stage.Turns;
 
-    /// <summary>Direction away from the bed, or the direction in which the character looks from its seat.</summary>
+    /// <summary>
+    /// For a bed: the direction from the bed to the position on the floor next to it. For a seat: the direction in which the character looks.
+    /// </summary>
     Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
         : targetInteractPoint.Facing;
 
@@ -46,7 +48,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         (stage, curMoveTime, greetingDelay) = (Stage.Walks, 0, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
-        // Without company, the character prefers furniture that it has for itself.
+        // A character that does not seek company prefers furniture that no other character uses.
         var here = dormCharacter.Transform.Position;
         var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
         var nearby = interactSystem.interactableList.FindAll(furniture => furniture != hasHadEnoughOf && Vector3.Distance(furniture.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
@@ -181,7 +183,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Another character has arrived or left.
+        // Another character has arrived or left, and this has changed the common animation.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Moves a companion along a path, around the furniture and other companions. If two meet, both stop, and one of them walks around the other.</summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>The walker stops if another companion is ahead within this distance.</summary>
+    /// <summary>The walker stops if another companion is ahead within this distance, in world units.</summary>
     const float Polite = PathFindingSystem.MinDistance + 0.1f;
 
     const int MostMeetings = 3;

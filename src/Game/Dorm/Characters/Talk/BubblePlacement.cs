@@ -11,7 +11,9 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
 
     const int Steps = 5;
 
-    /// <summary>Penalty for a bubble that hides a whole decoration. The number of steps that the bubble moves farther away to avoid this.</summary>
+    /// <summary>
+    /// Penalty for a position at which the bubble hides a whole decoration. To avoid this, the bubble moves up to this many steps farther away from the head.
+    /// </summary>
     const float DecorationPenalty = 6;
 
     /// <summary>Distance between the outline of a head and the tip of a bubble, in UI units.</summary>
@@ -43,13 +45,15 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
         return null;
     }
 
-    /// <summary>Returns the positions above the head and next to it.</summary>
+    /// <summary>
+    /// Returns the positions for the tip of a bubble: above the head, and next to it. They are relative to the center of the head, in UI units.
+    /// </summary>
     static Vector2[] GetPositions(Rect head, int side)
         => [new(side * head.Width / 4, head.Height / 2 + HeadDistance), new(side * (head.Width / 2 + TalkBubble.TipOffset + HeadDistance), 0)];
 
     bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => GetOverlap(area, other) == 0);
 
-    /// <summary>Returns how much of the decorations an area hides; 1 is a whole one.</summary>
+    /// <summary>Returns how much of the decorations an area hides. One whole hidden decoration counts as 1.</summary>
     float GetHiddenDecorations(Rect area) => decorations.Sum(decoration => GetOverlap(area, decoration) / (decoration.Width * decoration.Height));
 
     static float GetOverlap(Rect one, Rect other)

@@ -8,10 +8,10 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>Minimum time between two random comments of a character, in seconds.</summary>
     const float TalkInterval = 20;
 
-    /// <summary>Time until the other character answers, in seconds.</summary>
+    /// <summary>Time between a line and the answer of the other character, in seconds.</summary>
     const float AnswerDelay = 1.2f;
 
-    /// <summary>Time for which the icon is visible that replaces a text without space, in seconds.</summary>
+    /// <summary>Time for which an icon is visible, in seconds. The icon replaces a text for which there is no space.</summary>
     const float IconDuration = 2;
 
     readonly List<TalkBubble> talkBubbleList_Talk = [], talkBubbleList_RandomTalk = [];
@@ -35,7 +35,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     Task? interactTalk;
     SceneObject bubblePrefab_TypeUp = null!;
 
-    /// <summary>Other bubbles above the characters' heads.</summary>
+    /// <summary>Bubbles for stories and talks with the player. They are also above the characters' heads.</summary>
     static IEnumerable<EventBubble> EventBubbles => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
     static IEnumerable<Rect> Heads => InteractSystem.Present.Select(GetHeadArea);
@@ -162,7 +162,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     float GetLineTime(string line) => lineTimes.GetValueOrDefault(line, float.MinValue);
 
-    /// <summary>Returns the element whose line was said the longest time ago, or never.</summary>
+    /// <summary>Returns the element whose line was said the longest time ago. Lines that were never said come first.</summary>
     T FindLeastRecent<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
         => choices.OrderBy(choice => GetLineTime(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
 

@@ -63,8 +63,8 @@ public sealed partial class TalkBubble : Component
         if (IsCurrent(own)) Release();
     }
 
-    /// <summary>Returns the area that the bubble would cover.</summary>
-    /// <param name="tip">Position of the tip.</param>
+    /// <summary>Returns the area that the bubble would cover at a position.</summary>
+    /// <param name="tip">Position of the bubble's tip, in UI units from the center of the screen.</param>
     public Rect GetArea(Vector2 tip, bool mirrored)
     {
         var near = tipPosition - new Vector2(12);
@@ -72,6 +72,7 @@ public sealed partial class TalkBubble : Component
     }
 
     /// <summary>Moves the bubble.</summary>
+    /// <param name="tip">Position of the bubble's tip, in UI units from the center of the screen.</param>
     /// <param name="mirrored">True if the bubble is to the left of its tip.</param>
     public void Place(Vector2 tip, bool mirrored)
     {

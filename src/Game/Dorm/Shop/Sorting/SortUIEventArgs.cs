@@ -13,11 +13,11 @@ public sealed class SortUIEventArgs : EventArgs
     public readonly List<SortOrder> SortOrderList;
     public readonly Action<SortOrder, SortRule, List<int>> OkBtnAction;
 
-    /// <summary>For a list that cannot be filtered by theme.</summary>
+    /// <summary>Creates the dialog content for a list that cannot be filtered by theme.</summary>
     public SortUIEventArgs(SortOrder order, SortRule rule, List<SortOrder> orders, Action<SortOrder, SortRule> chosen)
         => (oriSortOrder, oriSortRule, SortOrderList, OkBtnAction) = (order, rule, orders, (newOrder, newRule, _) => chosen(newOrder, newRule));
 
-    /// <summary>For a list that can also be filtered by theme.</summary>
+    /// <summary>Creates the dialog content for a list that can also be filtered by theme.</summary>
     public SortUIEventArgs(SortOrder order, SortRule rule, List<int> themes, List<SortOrder> orders, Action<SortOrder, SortRule, List<int>> chosen)
         => (oriSortOrder, oriSortRule, oriThemeList, SortOrderList, OkBtnAction) = (order, rule, themes, orders, chosen);
 }

@@ -14,9 +14,11 @@ public sealed class ThemeBtnUI : Component
 
     public bool IsSelected => mainButton.IsOn;
 
+    /// <summary>Shows a theme without a ribbon.</summary>
     /// <param name="btnAction">Runs when the selection changes. Receives true if the theme is now selected.</param>
     public void SetupUI(FurnitureThemePreset preset, Action<bool> btnAction) => SetupUI(preset, [], btnAction);
 
+    /// <summary>Shows a theme with the ribbon for its shop items.</summary>
     /// <param name="commodityList">All shop items of the theme.</param>
     public void SetupUI(FurnitureThemePreset preset, List<FurnitureShopPreset> commodityList, Action<bool> btnAction)
     {
