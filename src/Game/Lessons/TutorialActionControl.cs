@@ -98,7 +98,7 @@ public sealed class TutorialActionControl : Component
         Pages.HiswTipShowUIImmadiate();
     }
 
-    /// <inheritdoc cref="OnBattleOptionUIOpen"/>
+    /// <summary>Shows the tip again when the battle menu closes.</summary>
     public void OnBattleOptionUIClose() => Execute(ref m_onBattleOptionUIClose);
 
     // ---- Start of a battle, and the spa

@@ -36,7 +36,7 @@ public static partial class TutorialTools
         User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess, refused: _ => i_onSuccess is null).Forget();
     }
 
-    /// <summary>Returns the player's unit with this preset ID, or null.</summary>
+    /// <summary>Returns the player's unit with this preset ID; null if the player does not own it.</summary>
     public static Sabrel? GetSb(int i_presetID) => User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == i_presetID);
 
     public static void RemoveAllTeamMebers()

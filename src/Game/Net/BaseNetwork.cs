@@ -34,7 +34,9 @@ public abstract class BaseNetwork(UserNetwork hub)
         return flow;
     }
 
-    /// <summary>Starts an operation after the previous one of its kind has ended, because the changes of a failed one are sent again.</summary>
+    /// <summary>
+    /// Starts an operation when the previous one of the same kind has ended. If the previous one has failed, the new one also sends its changes.
+    /// </summary>
     protected static Task<T> After<T>(ref Task last, Func<Task<T>> steps)
     {
         var before = last;
@@ -93,7 +95,9 @@ public abstract class BaseNetwork(UserNetwork hub)
         return true;
     }
 
-    /// <summary>Shows why the player cannot do something. Returns false for errors that players do not cause.</summary>
+    /// <summary>
+    /// Shows a message that explains why the server has rejected the request, and returns true. For technical errors, shows nothing and returns false.
+    /// </summary>
     protected static bool SayWhy(SBErrorCode error) => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription());
 
     /// <inheritdoc cref="ShowName"/>

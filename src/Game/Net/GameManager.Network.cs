@@ -2,6 +2,8 @@ namespace Kelto;
 
 public sealed partial class GameManager
 {
-    /// <summary>Its object is a child of the game manager's object, so both are destroyed together.</summary>
+    /// <summary>
+    /// The player's data and the requests to the server. This component is on a child object of the game manager, so both are destroyed together.
+    /// </summary>
     [Authored] public UserNetwork userNetwork = null!;
 }

@@ -9,7 +9,7 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
 
     static GameTimeController() => GameClock.Source = static () => Now;
 
-    /// <summary>Time of the server, or of the device before the login.</summary>
+    /// <summary>Current time of the server. Before the login, the time of the device.</summary>
     public static DateTime Now => GetInstance()?.ServerTime ?? DateTime.Now;
 
     public DateTime ServerTime => isOn ? DateTime.Now + deltaTimeToServer : DateTime.Now;

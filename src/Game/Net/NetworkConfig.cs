@@ -52,7 +52,8 @@ public sealed class NetworkConfig : Component
         static string FileNameOf(string place) => string.Concat(place.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
     }
 
-    // Only allow encrypted connections, because the password of the account is sent to this address.
+    // Returns the server address in a setting; null if the setting is empty. Only encrypted connections are allowed, because the password of the account is
+    // sent to this address.
     static Uri? Choose(string setting)
         => Settings.GetText(setting) is not { Length: > 0 } text ? null
             : Uri.TryCreate(text, UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen

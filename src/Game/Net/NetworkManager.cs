@@ -10,7 +10,7 @@ public sealed class NetworkManager
 
     const int MaxResponseSize = 1 << 24;
 
-    /// <summary>Connection timeout. An answer may take longer, see <see cref="Patience"/>.</summary>
+    /// <summary>Time limit for opening a connection. The time limit for the server's answer is <see cref="Patience"/>.</summary>
     static readonly TimeSpan connectionTimeout = TimeSpan.FromSeconds(10);
 
     static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = connectionTimeout })
@@ -48,7 +48,7 @@ public sealed class NetworkManager
     /// <summary>Cookies of the session. The realtime connections use them, too.</summary>
     public Dictionary<string, string> cookies { get; } = [];
 
-    /// <summary>Whether to act as if the login had expired. For developers.</summary>
+    /// <summary>True if a developer simulates an expired login.</summary>
     public bool m_GMUnauthorizedError { get; private set; }
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Game servers: one for all players, and one for versions that are not released yet.</summary>
+/// <summary>Game servers: <c>Release</c> is for all players, <c>Review</c> for versions of the game that are not released yet.</summary>
 public enum ServerType
 {
     Review, Release,

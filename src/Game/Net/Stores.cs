@@ -3,7 +3,8 @@ namespace Kelto.Networking;
 static class Stores
 {
     /// <summary>
-    /// Replaces all entries. If two records have the same key, the later one is kept. If the list is null, the dictionary is empty afterwards.
+    /// Replaces all entries of a dictionary with these records. If two records have the same key, the later one is kept. If the list is null, the dictionary is
+    /// empty afterwards.
     /// </summary>
     public static void Refill<K, T>(this Dictionary<K, T> store, IEnumerable<T?>? records, Func<T, K> key) where K : notnull where T : class
     {

@@ -2,7 +2,10 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
-    /// <summary>Asks the server whether this version of the client can be used. If not, the player can only try again or quit.</summary>
+    /// <summary>
+    /// Asks the server whether this version of the client can be used. Returns false if it cannot, or if the request fails. The player can then only try again
+    /// or quit.
+    /// </summary>
     public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
         if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply)
@@ -46,7 +49,7 @@ public sealed partial class UserNetwork
         return isIn;
     });
 
-    /// <summary>Logs in with the player's Facebook account.</summary>
+    /// <summary>Logs in with the player's Facebook account. Returns false after a failure.</summary>
     public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
     {
         var answer = await Outside.Facebook.SignIn();

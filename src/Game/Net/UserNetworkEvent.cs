@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Events for the screens. Units, accessories and items are identified by their IDs.</summary>
+/// <summary>Events that tell the screens about changes of the player's data. Units, accessories and items are identified by their IDs.</summary>
 public sealed class UserNetworkEvent
 {
     /// <summary>
@@ -16,7 +16,7 @@ public sealed class UserNetworkEvent
     public readonly ActionObserver BossBattle = new(), UpdatePlayerInfo = new(), UpdateIllustration = new();
     public readonly ActionObserver<long> ChangeSecretary = new();
 
-    /// <summary>Raised before a request that can add new units.</summary>
+    /// <summary>Raised before a request that can add new units, so that listeners can record which units the player already has.</summary>
     public readonly ActionObserver Illustration_SB_BeforeGet = new();
     public readonly ActionObserver<int> SkillStrengthenUpdate = new();
     public readonly ActionObserver CharacterReformthenUpdate = new(), CharacterStrengthenUpdate = new();

@@ -127,7 +127,7 @@ public sealed class IAPurchasingController
     static string NameOf(StorePurchase purchase)
         => ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID)?.name ?? purchase.ProductID;
 
-    /// <summary>Shows a message about the purchase. Always returns false, so that a failed purchase can return this call.</summary>
+    /// <summary>Shows a message about the purchase. Always returns false, so that the caller can return this result for a failed purchase.</summary>
     static bool Say(string text)
     {
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), text);

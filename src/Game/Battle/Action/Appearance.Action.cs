@@ -21,7 +21,7 @@ public sealed partial class Appearance
     /// <summary>Template of the cut-in that is shown before the unit's ultimate; null if the unit has none.</summary>
     public SceneObject? UltimateSkillCut { get; set; }
 
-    /// <summary>Visual effects of the unit's status effects.</summary>
+    /// <summary>Shows the visual effects of the unit's status effects, such as poison.</summary>
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
     /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Appearance
         bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
-        // A defeated unit plays its exit animation instead.
+        // Play no hurt animation if the unit is defeated, because it already plays its exit animation.
         if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
@@ -55,7 +55,7 @@ public sealed partial class Appearance
     }
 
     /// <summary>Plays a voice line of the unit. A unit without voice lines, such as an enemy, plays a short cry instead.</summary>
-    /// <param name="cry">Last part of the name of the cry's sound file.</param>
+    /// <param name="cry">Last part of the name of the cry's sound file, such as "hurt".</param>
     public void Speak(TalkLineState moment, string cry)
     {
         if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
@@ -95,7 +95,7 @@ public sealed partial class Appearance
     IEnumerator PlayHurtVoice()
     {
         yield return Wait.Seconds(CryDelaySeconds);
-        // A defeated unit speaks its last line instead.
+        // Only a living unit speaks here. A defeated unit speaks its last line instead.
         if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 

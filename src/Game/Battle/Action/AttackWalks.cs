@@ -14,8 +14,9 @@ static class AttackWalks
     /// <summary>Saves screenshots of one attack.</summary>
     /// <param name="weapon">The attacker: "Short", "Heavy", "Pole", "Small", "Throw", or the ID of an enemy.</param>
     /// <param name="situation">
-    /// "far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", in which the
-    /// attacker knocks its target off a jetty. "aimed" shows only the predicted paths.
+    /// Distance of the target: "far" or "near". Position of the target: "stone" (on a rock) or "wall" (on top of a wall). "beyond": the attacker lands behind
+    /// the target. Result: "fatal", "critical", "missed", "answered" (the target counter-attacks), "stopped" (another unit intercepts the attacker) or
+    /// "formation". "ultimate": the attacker uses its ultimate. "water": the attacker knocks its target off a jetty. "aimed": shows only the predicted paths.
     /// </param>
     /// <param name="struck">The target, described like the attacker. Empty for the first unit of the other side.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>

@@ -15,7 +15,7 @@ sealed class HitReaction(Character unit)
     /// </summary>
     const float Pace = 12, Calm = 5.5f;
 
-    /// <summary>Time after which the body no longer swings, in seconds.</summary>
+    /// <summary>Time from the hit until the body no longer swings, in seconds.</summary>
     const float Length = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;
@@ -93,7 +93,7 @@ sealed class HitReaction(Character unit)
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. Not during a strong hit, which already lights up the whole arena.</summary>
+    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, because a strong hit already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;

@@ -9,7 +9,7 @@ public abstract partial class IMovement
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>Time after which the battle continues during a landing animation, as a fraction (0 to 1) of its duration.</summary>
+    /// <summary>Part of a landing animation for which the battle waits before it continues, as a fraction (0 to 1) of the animation's duration.</summary>
     const float LandingShare = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
@@ -36,7 +36,7 @@ public abstract partial class IMovement
         return PlayAt(unit, nowPosition, Impact.ForceOf(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
     }
 
-    /// <summary>Returns whether a position is on a narrow rock top.</summary>
+    /// <summary>Returns whether a position is on top of a narrow rock, where units use other animations.</summary>
     public bool highDetect(Vector3 nowPosition)
         => Owner.Fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.Tag == "HighStandBy" && piece.Contain2DPoint(nowPosition));
 
@@ -80,7 +80,9 @@ public abstract partial class IMovement
 
     /// <summary>Moves the attacker along a path.</summary>
     /// <param name="seconds">Duration of the movement, in seconds.</param>
-    /// <param name="isStopped">Called with the index of each reached point. Returns true to end the movement there; null to move to the end.</param>
+    /// <param name="isStopped">
+    /// Called with the index of each reached point. If it returns true, the movement ends there. If it is null, the attacker moves to the end of the path.
+    /// </param>
     protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null, Ease ease = Ease.Linear)
     {
         for (var time = 0f; ; time += Clock.Delta)

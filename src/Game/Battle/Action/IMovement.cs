@@ -31,7 +31,7 @@ public abstract partial class IMovement
         set => Model.Transform.Position = value;
     }
 
-    /// <summary>Calculated results of the current turn.</summary>
+    /// <summary>Results of the current turn, which the game logic has already calculated.</summary>
     protected RoundAction roundAction { get; private set; } = new();
 
     protected AttackAction firstAttackAction => roundAction.attackActions[0];
@@ -112,7 +112,7 @@ public abstract partial class IMovement
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
         Owner.Appearance.IsActing = false;
-        // The player has left the battle, so there is nothing to update.
+        // Stop here if the player has left the battle, because there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
@@ -126,7 +126,7 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Connects the events of the animation states with the unit.</summary>
+    /// <summary>Tells each animation state with hits or status effects which unit plays it.</summary>
     void InitAnimatorKeys()
     {
         if (Model.Animator is not { } animator) return;

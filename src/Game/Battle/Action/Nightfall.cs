@@ -17,10 +17,10 @@ public sealed class Nightfall : Component
     /// <summary>Duration of the light after the flash, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Strength of that light in the sky at its beginning, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of the light that follows the flash, at the beginning of this light, as a fraction (0 to 1).</summary>
     const float GlareStrength = 0.16f;
 
-    /// <summary>Height of the lamp above the target, in world units.</summary>
+    /// <summary>Height of the lamp that lights up the scene at the hit, measured from the target, in world units.</summary>
     const float LampHeight = 2.4f;
 
     /// <summary>Distance that the light of the lamp reaches, in world units.</summary>
@@ -68,9 +68,9 @@ public sealed class Nightfall : Component
 
     static Nightfall? Begin(SceneObject? effect)
     {
-        // There is no camera system in the editors, which also play these effects.
+        // Do nothing in the editors. They also play these effects, but have no camera system.
         if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
-        // As a child of the battle, the copy is destroyed with it.
+        // Make the copy a child of the battle, so that it is destroyed with the battle.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
         var night = copy.Get<Nightfall>()!;
         night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;

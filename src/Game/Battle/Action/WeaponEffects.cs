@@ -25,7 +25,7 @@ public sealed class WeaponEffects(Character owner)
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate;
 
-    /// <summary>Effect on all targets of an ultimate except the main target.</summary>
+    /// <summary>Effect on all targets of an ultimate except the main target; null if it could not be loaded.</summary>
     SceneObject? secondaryUltimateHit;
 
     AudioClip? sound, criticalHitSound, burst;
@@ -95,7 +95,7 @@ public sealed class WeaponEffects(Character owner)
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : plain;
 
-    /// <summary>Effect on the main target of an ultimate.</summary>
+    /// <summary>Effect on the main target of an ultimate; null if it could not be loaded.</summary>
     public SceneObject? UltimateEffect => ultimate;
 
     public SceneObject? CriticalEffect => critical;

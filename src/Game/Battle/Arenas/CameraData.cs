@@ -39,7 +39,8 @@ public sealed class CameraData : Component
     [Authored] public float CriShakeTime = 0.05f;
 
     /// <summary>
-    /// Replaces some values with those from the game's settings, which are the same for all arenas. Before that, the camera has read its limits from the arena.
+    /// Replaces the values for manual control and camera shake with those from the game's settings, which are the same for all arenas. Before that, the camera
+    /// has read its limits from the arena.
     /// </summary>
     protected override void OnStarted()
     {

@@ -9,7 +9,7 @@ public class PVPMovableObject
     public BattleColliderType colliderType;
     public Vector3 colliderCenter;
 
-    /// <summary>Size of a box. For a cylinder, <c>X</c> is the radius and <c>Y</c> is the height.</summary>
+    /// <summary>Size of a box, in world units. For a cylinder, <c>X</c> is the radius and <c>Y</c> is the height.</summary>
     public Vector3 colliderSize;
     public BattleEventType eventType;
     public BattleEventTiming eventTiming;

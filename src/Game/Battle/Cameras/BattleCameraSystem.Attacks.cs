@@ -58,7 +58,7 @@ public sealed partial class BattleCameraSystem
         _ => actor.Position,
     };
 
-    /// <summary>Selects the side from which the attack is most visible.</summary>
+    /// <summary>Selects the side from which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
     Pursuit Pursue(Character actor, CameraView view)
     {
         var place = StrikingPlaceOf(actor);
@@ -96,7 +96,7 @@ public sealed partial class BattleCameraSystem
         var pose = Pose;
         var (toCamera, slope) = (Quaternion.Conjugate(pose.Rotation), MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge);
         var wide = slope * MainCamera.Aspect;
-        // Distance by which the units are outside each edge of the picture.
+        // Distance by which the units extend beyond each edge of the picture, in world units. It is negative if they are inside.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
         foreach (var body in pursuit.Kept)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Views at the end of a wave or a battle.
+// Camera views at the end of a wave or a battle.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Shows the remaining units at the end of a wave or a battle.</summary>

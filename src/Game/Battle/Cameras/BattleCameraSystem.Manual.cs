@@ -3,15 +3,18 @@ namespace Kelto.BattleScene;
 // Manual camera control by the player.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Speed at which the camera follows the player's input. The short delay smooths small jerks.</summary>
+    /// <summary>Rate at which the camera follows the player's input. With a higher value, it follows faster. The short delay smooths small jerks.</summary>
     const float ManualPace = 30;
 
-    /// <summary>Distance by which the player has moved the camera closer than the view of all units.</summary>
+    /// <summary>
+    /// Distance by which the player has moved the camera closer to the units than in the automatic view, in world units. Negative if the player has moved it
+    /// away.
+    /// </summary>
     float zoom;
 
     float Nearest => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Turns the camera up or down. With positive values, it looks down more steeply.</summary>
+    /// <summary>Turns the camera up or down by an angle in degrees. With a positive angle, it looks down more steeply.</summary>
     public void RotateAroundXAxis(float degrees)
     {
         beforeChoice = null;
@@ -28,7 +31,7 @@ public sealed partial class BattleCameraSystem
         LookFrom(bearing, Goal.Pitch);
     }
 
-    /// <summary>Moves the camera closer. With negative values, it moves away.</summary>
+    /// <summary>Moves the camera closer to the units by a distance in world units. With a negative distance, the camera moves away.</summary>
     public void Zoom(float way)
     {
         zoom += way;

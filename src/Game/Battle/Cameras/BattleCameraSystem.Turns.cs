@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Views while an action is selected. In the player's turn, the camera shows all units, otherwise the attacker and its target.
+// Camera views during the selection of an action. In the player's turn, the camera shows all units. In an enemy's turn, it shows the attacker and its target.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Maximum number of units for which the camera turns to show them side by side.</summary>
@@ -9,7 +9,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Angles of the camera before the player selected a target or opened the information about a unit; null otherwise.</summary>
     (float Yaw, float Pitch)? beforeChoice;
 
-    /// <summary>Aspect ratio of the picture when all units were last shown.</summary>
+    /// <summary>Aspect ratio (width divided by height) of the picture when the camera last showed all units.</summary>
     float aspect;
 
     Character? Actor => fight.nowActionCharacter;
@@ -73,8 +73,8 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [actor, other];
     }
 
-    /// <summary>Shows all units from the player's side, and turns or climbs if something hides them.</summary>
-    /// <param name="ground">Ground that has to be visible as well.</param>
+    /// <summary>Shows all units from the player's side. If something hides a unit, the camera turns or moves up.</summary>
+    /// <param name="ground">Parts of the ground that must be visible as well.</param>
     void ShowEverybody(CameraView view, params Body[] ground)
     {
         var everybody = Everybody;
@@ -89,7 +89,8 @@ public sealed partial class BattleCameraSystem
     /// <param name="ground">Ground that has to be visible as well.</param>
     CameraPose FitEverybody(CameraView view, float yaw, params Body[] ground)
     {
-        // Part of half the picture's height by which the panels at the lower edge push the units up.
+        // Distance by which the units are moved up in the picture, so that the panels at the lower edge do not cover them, as a fraction (0 to 1) of half the
+        // picture's height.
         const float overPanels = 0.11f;
         // Radius of the largest ring round a unit's feet, in world units.
         const float widestRing = 0.85f;

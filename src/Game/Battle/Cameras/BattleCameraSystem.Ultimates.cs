@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Views before and after the cut-in of an ultimate.
+// Camera views before and after the cut-in of an ultimate.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Shows the face of a boss before its ultimate.</summary>
@@ -42,7 +42,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Cuts closer to the units when an ultimate hits, and then slowly moves back.</summary>
-    /// <param name="seconds">Duration of the movement.</param>
+    /// <param name="seconds">Duration of the movement back, in seconds.</param>
     public void DrawBack(float seconds)
     {
         const float nearer = 0.74f, aside = 14;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Views at the start of a battle, of a formation and of new units. They all end in MoveTo.
+// Camera views for the start of a battle or a wave, for formations, for summoned units, and for the unit whose information the player reads.
 public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
@@ -58,8 +58,8 @@ public sealed partial class BattleCameraSystem
         isHeld = true;
     }
 
-    /// <summary>Changes the angle at which the camera looks down, in degrees.</summary>
-    /// <returns>The angle before the change.</returns>
+    /// <summary>Moves the camera until it looks down at the given angle, in degrees.</summary>
+    /// <returns>The previous angle, in degrees.</returns>
     public float StartRotateAroundXAxis(float degrees)
     {
         var before = Pose.Pitch;
@@ -107,7 +107,10 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
-    /// <summary>Returns the camera's angle for units that look in a direction. The camera stays on its current side, unless the limits of the view do not allow it.</summary>
+    /// <summary>
+    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. The camera stays on its current side of the
+    /// units, unless the limits of the view do not allow it.
+    /// </summary>
     float YawOf(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;

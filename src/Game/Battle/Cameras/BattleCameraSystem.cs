@@ -17,7 +17,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     Framing framing = null!;
     Clearing clearing = null!;
 
-    /// <summary>Direction in which the player looks at the battlefield, in degrees. Every attack leads back to it.</summary>
+    /// <summary>Horizontal direction of the camera in the player's turn, in degrees. After each attack, the camera returns to this direction.</summary>
     float bearing;
 
     /// <summary>True while the camera shows the unit whose information the player reads.</summary>
@@ -28,10 +28,10 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     /// <summary>True while the player may turn the camera by dragging.</summary>
     public bool AllowManualCameraControl { get; set; }
 
-    /// <summary>False while the tutorial forbids turning the camera.</summary>
+    /// <summary>False while the tutorial does not allow the player to turn the camera.</summary>
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
-    /// <summary>The direction in which the player looks, along the ground.</summary>
+    /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>
     public Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, bearing));
 
     public override bool IsCameraMoving => base.IsCameraMoving || follow is not null;

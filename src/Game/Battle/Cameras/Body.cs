@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder.</summary>
+/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder. All sizes are in world units.</summary>
 public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
     /// <summary>Additional space around each unit for its weapon, in world units.</summary>
@@ -17,7 +17,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.7f);
 
-    /// <summary>Returns the space of a unit at the position of its model.</summary>
+    /// <summary>Returns the space that a unit needs at the current position of its model.</summary>
     public static Body Of(Character unit) => At(unit, unit.model?.Transform.Position ?? unit.Position);
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + Room, unit.ColliderHeight + Room);
@@ -56,6 +56,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
     }
 
     /// <summary>Returns whether this body is between the camera and a point.</summary>
+    /// <param name="eye">Position of the camera.</param>
     public bool Hides(Vector3 eye, Vector3 point)
     {
         // A body at almost the same distance as the point doesn't hide it: it is the same unit, or one beside it.
@@ -70,7 +71,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         float HeightAt(float distance) => float.Lerp(eye.Y, point.Y, Math.Clamp(distance / length, 0, 1));
     }
 
-    /// <summary>The upper part of the body, with face and arms.</summary>
+    /// <summary>The upper part of the body, with the face and the arms.</summary>
     public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room * 0.8f, (Height - Room) * 0.75f);
 
     /// <summary>The same body with space above it for the health bar and the damage numbers.</summary>

@@ -53,8 +53,9 @@ public abstract class CameraSystem
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
     /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
+    /// <param name="pace">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="PaceOfASecond"/>.</param>
     protected void Approach(CameraPose pose, float pace)
-        // Turn in the shorter direction.
+        // Turn the camera to the left or to the right, whichever is shorter.
         => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);
 
     /// <summary>Moves the camera by one frame.</summary>
@@ -64,14 +65,14 @@ public abstract class CameraSystem
         turn.Advance(TurnOf(Goal), pace, seconds);
     }
 
-    /// <summary>Moves the camera by an offset at once.</summary>
+    /// <summary>Moves the camera by an offset in world units, without an animation.</summary>
     protected void Shift(Vector3 way) => place.Value += new Vector4(way, 0);
 
     /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {
         var pose = Shown;
-        // Nothing has changed since the last frame.
+        // The picture is the same as in the last frame, so there is nothing to update.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);
         MainCamera.Transform.Position = pose.Position + Vector3.Transform(swerve, pose.Rotation);

@@ -3,60 +3,60 @@ namespace Kelto.BattleScene;
 /// <summary>Camera views for all moments of a battle. The settings of each arena are in <see cref="CameraData"/>.</summary>
 public sealed class CameraViews : DataAsset
 {
-    /// <summary>Start of a battle: both sides face each other.</summary>
+    /// <summary>View at the start of a battle, when both sides face each other.</summary>
     public CameraView opening = new();
 
-    /// <summary>The player selects a target. The narrow field of view makes distant units almost as large as near ones.</summary>
+    /// <summary>View while the player selects a target. The narrow field of view makes distant units almost as large as near ones.</summary>
     public CameraView choice = new();
 
-    /// <summary>The player selects a landing position. The ground must be visible.</summary>
+    /// <summary>View while the player selects a landing position. The ground must be visible.</summary>
     public CameraView landing = new();
 
-    /// <summary>Companions start a formation.</summary>
+    /// <summary>View when companions start a formation.</summary>
     public CameraView formation = new();
 
-    /// <summary>Summoned units arrive.</summary>
+    /// <summary>View when summoned units arrive.</summary>
     public CameraView arrival = new();
 
-    /// <summary>A boss starts its turn, and a boss uses its ultimate.</summary>
+    /// <summary>Views of a boss: at the start of its turn (<c>chief</c>), and when it uses its ultimate (<c>chiefUltimate</c>).</summary>
     public CameraView chief = new(), chiefUltimate = new();
 
-    /// <summary>A unit prepares its ultimate.</summary>
+    /// <summary>View of a unit that prepares its ultimate.</summary>
     public CameraView ultimate = new();
 
-    /// <summary>All targets of an ultimate.</summary>
+    /// <summary>View of all targets of an ultimate.</summary>
     public CameraView victims = new();
 
-    /// <summary>The winning units after a battle.</summary>
+    /// <summary>View of the winning units after a battle.</summary>
     public CameraView victory = new();
 
-    /// <summary>A normal attack.</summary>
+    /// <summary>View during a normal attack.</summary>
     public CameraView blow = new();
 
     /// <summary>Close-up of the attacker's and the target's faces at a strong hit.</summary>
     public CameraView faces = new();
 
-    /// <summary>Just before an ultimate hits. The attacker is closer to the camera, so that it looks as large as the target.</summary>
+    /// <summary>View just before an ultimate hits. The attacker is closer to the camera, so that it looks as large as the target.</summary>
     public CameraView strike = new();
 
-    /// <summary>Ultimate in which the attacker runs past its target, towards the camera.</summary>
+    /// <summary>View of an ultimate in which the attacker runs past its target, towards the camera.</summary>
     public CameraView passed = new();
 
-    /// <summary>Ultimate with a projectile: first the attacker, then the target.</summary>
+    /// <summary>View of an ultimate with a projectile: first of the attacker, then of the target.</summary>
     public CameraView thrown = new();
 
-    /// <summary>The moment at which an ultimate hits.</summary>
+    /// <summary>View at the moment when an ultimate hits.</summary>
     public CameraView contact = new();
 
-    /// <summary>The target of a projectile that comes from far away.</summary>
+    /// <summary>View of the target when a projectile from far away hits it.</summary>
     public CameraView struck = new();
 
-    /// <summary>A unit at its landing position after its ultimate.</summary>
+    /// <summary>View of a unit that has returned to its landing position after its ultimate.</summary>
     public CameraView landed = new();
 
-    /// <summary>Defeat of the last enemy.</summary>
+    /// <summary>View of the last enemy's defeat.</summary>
     public CameraView fall = new();
 
-    /// <summary>Critical attacks, by the attacker's weapon.</summary>
+    /// <summary>Views during critical attacks, for each weapon type of the attacker.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
 }

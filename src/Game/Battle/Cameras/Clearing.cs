@@ -69,7 +69,7 @@ sealed class Clearing(Fight fight, Camera camera)
         var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            // An object never hides the units that stand on it.
+            // Ignore units that stand on the object, because the object never hides them.
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
@@ -102,10 +102,11 @@ sealed class Clearing(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Hides all units except the attacker, the target, and the other targets of the same action behind it.
+    /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
     /// Also hides the coloured outline that units have behind scenery: here it would be a small spot of colour.
     /// </summary>
-    /// <param name="isFieldSeen">Whether all units of the target's side that are further away stay visible.</param>
+    /// <param name="eye">Position of the camera.</param>
+    /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
     public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
         BringBack();
@@ -122,7 +123,7 @@ sealed class Clearing(Fight fight, Camera camera)
         float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
     }
 
-    /// <summary>Displays all units normally again.</summary>
+    /// <summary>Ends the changes by <see cref="LeaveAlone"/>: all units are displayed normally again.</summary>
     public void BringBack()
     {
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))

@@ -5,7 +5,10 @@ namespace Kelto.BattleScene;
 /// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
-    /// <summary>Penalties for scenery that hides a part of a unit: for normal scenery, and for scenery that fades.</summary>
+    /// <summary>
+    /// Penalties for scenery that hides a part of a unit: <c>Rock</c> for normal scenery, <c>FadingRock</c> for scenery that becomes transparent. The camera
+    /// uses the view with the lowest total penalty.
+    /// </summary>
     public const float Rock = 60, FadingRock = 12;
 
     /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
@@ -15,8 +18,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     static readonly float[] climbs = [0, 10, 20, 30, 40];
 
     /// <summary>
-    /// <c>Width</c>: fraction of the picture's width in which the units stand. <c>Lowered</c>: fraction of half its height by which they are moved up, because
-    /// panels cover the lower edge.
+    /// <c>Width</c>: part of the picture's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up
+    /// because panels cover the lower edge, as a fraction of half the picture's height.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
@@ -54,7 +57,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        // An arena with a wider margin shows its units from farther away.
+        // Move the camera farther away if the arena has a wider margin.
         distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
         distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
@@ -76,7 +79,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     {
         // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
         const float barWidth = 450, barHeight = 214;
-        // A wider view can move more units below the health bar.
+        // Maximum number of attempts. A wider view can move more units below the health bar, so the new view is checked again.
         const int tries = 3;
         var pose = Fit(view, yaw, bodies, lowered);
         if (!fight.Characters.IsBossBattle) return pose;
@@ -94,7 +97,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return pose;
     }
 
-    /// <summary>Returns how far the camera can move back from a point before it reaches the scenery around the arena.</summary>
+    /// <summary>
+    /// Returns how far the camera can move back from a point before it reaches the scenery around the arena, in world units. The result is infinite if the
+    /// camera looks straight down.
+    /// </summary>
     public float Reach(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
@@ -125,7 +131,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             from climb in climbs
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // A slightly higher camera is hardly noticed, but from far above only hats are visible.
+            // Add a penalty for a higher camera. A slightly higher camera is hardly noticed, but from far above only hats are visible.
             let climbing = climb * (1.2f + climb / 60)
             let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
                 + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
@@ -134,7 +140,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (best.higher, best.side);
     }
 
-    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture.</summary>
+    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture; 0 if they are side by side.</summary>
     static float Overlap(CameraPose pose, Body one, Body other)
     {
         const float whole = 160;
@@ -142,7 +148,9 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
-    /// <summary>Returns a penalty for units that are hidden by companions or their weapons. Hidden enemies count more than hidden companions.</summary>
+    /// <summary>
+    /// Returns a penalty for units that are hidden by companions or their weapons; 0 if none is hidden. Hidden enemies count more than hidden companions.
+    /// </summary>
     public static float Covered(CameraPose pose, List<Character> units)
     {
         const float foe = 80, friend = 40;
@@ -157,7 +165,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }));
     }
 
-    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture.</summary>
+    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture; 0 if there is none.</summary>
     public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
@@ -184,7 +192,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
         => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
-    /// <summary>Returns a penalty for everything that hides the bodies from this position. For a single body, more points must be visible.</summary>
+    /// <summary>
+    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. For a single body, more points must be
+    /// visible.
+    /// </summary>
     public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
         // Two units must both be visible. Of ten units, some may be hidden, so each one counts less.

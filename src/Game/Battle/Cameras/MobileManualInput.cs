@@ -27,7 +27,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     /// <summary>Vertical rotation in this frame, in degrees. It is positive if the finger moves down.</summary>
     public float RotateAmountV { get; private set; }
 
-    /// <summary>Zoom in this frame. It is positive if the camera moves closer.</summary>
+    /// <summary>Distance by which the camera moves closer in this frame, in world units. It is negative if the camera moves away.</summary>
     public float ZoomAmount { get; private set; }
 
     static CameraData? Tuning => Core.GetSystem<BattleCameraSystem>()?.cameraData;
@@ -36,7 +36,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     {
         var touches = Input.Touches;
         var (one, two) = (touches.Count > 0 ? touches[0].Position : default, touches.Count > 1 ? touches[1].Position : default);
-        // A touch that starts on a panel does not move the camera.
+        // Ignore a touch that starts on a panel. It does not move the camera.
         if (lastTouchCount == 0 && touches.Count > 0) isIgnored = Hits.First(one) is not null;
         if (touches.Count != lastTouchCount || touches.Count == 0 || isIgnored)
             (TouchInfo, first, second, lastTouchCount) = (ManualInputInfo.None, one, two, touches.Count);

@@ -11,15 +11,15 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     bool isThere;
 
     /// <summary>
-    /// Distance from which the attacker strikes. Until the attacker is there, the picture only includes this distance in front of it. Otherwise, both units
-    /// would be too small.
+    /// Distance from which the attacker strikes, in world units. Until the attacker is there, the picture only includes this distance in front of it.
+    /// Otherwise, both units would be too small.
     /// </summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
     /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>The bodies that the picture should show.</summary>
+    /// <summary>The bodies that the camera tries to show in the picture.</summary>
     public Body[] Wanted
     {
         get

@@ -5,7 +5,9 @@ public sealed class Veil : Component
 {
     const float Trace = 0.3f, Pace = 4;
 
-    /// <summary>Position in the render queue. Transparent scenery must be rendered after everything behind it.</summary>
+    /// <summary>
+    /// Position of transparent scenery in the render queue. The number is high, because this scenery must be rendered after everything behind it.
+    /// </summary>
     const int AfterEffects = 3100;
 
     /// <summary>Time for which the scenery stays faded after the last call of <see cref="GiveWay"/>, in seconds. It prevents flickering.</summary>

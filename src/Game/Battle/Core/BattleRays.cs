@@ -15,7 +15,7 @@ public static class BattleRays
             return hit != default;
         }
 
-        /// <summary>Returns all hits, sorted by distance. The nearest is the first.</summary>
+        /// <summary>Returns all colliders that a ray hits, sorted by distance. The nearest is the first.</summary>
         public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders)
             => RaycastBattleCollider(ray, Far, battleColliders);
 

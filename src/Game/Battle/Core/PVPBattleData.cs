@@ -6,7 +6,7 @@ public class PVPBattleData
     public PVPTeamIndex myTeamIndex;
     public int[]? enemyCheerUpSkillIDs;
 
-    /// <summary>Accessories of each enemy unit.</summary>
+    /// <summary>Accessories of the other player's units: one list for each unit.</summary>
     public List<Accessory>[] enemySBsAccessories = [];
 
     /// <summary>Random results that the server has sent and the battle has not used yet, in order.</summary>

@@ -79,7 +79,7 @@ public sealed partial class BattleManager
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 
-    /// <summary>Shows the start banner, with the number of the wave if there are several.</summary>
+    /// <summary>Shows the banner at the start of a wave. It contains the number of the wave if the battle has several waves.</summary>
     public void AnnounceWave()
     {
         var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);

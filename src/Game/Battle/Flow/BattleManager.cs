@@ -26,7 +26,7 @@ public sealed partial class BattleManager
     /// <summary>True once the battle has started.</summary>
     public bool IsInitDone { get; private set; }
 
-    /// <summary>True if the player has won.</summary>
+    /// <summary>True if the player has won the battle. False until the battle has ended.</summary>
     public bool IsVictory { get; private set; }
 
     /// <summary>False before the battle starts, and while a story is displayed.</summary>

@@ -9,7 +9,7 @@ public sealed partial class FunctionUI
         var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
         var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
         {
-            // The open information panel would cover a part of the instruction.
+            // Show no instruction while the information panel is open, because the panel would cover a part of it.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
             ClickEnemyBattleState when !battle!.HasAim => "Nobody",
             ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
@@ -21,7 +21,7 @@ public sealed partial class FunctionUI
             ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
         };
-        // The tutorial banner already says the same.
+        // Show no instruction if the tutorial banner already says the same.
         if (Lesson is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// What happens at the end of a battle.
+// Reports the result of a battle to the server, and shows it to the player.
 public sealed partial class GameManager
 {
     sealed record BattleReport(BattleFinishedRes Reply, Action? Lesson);

@@ -35,7 +35,7 @@ public abstract class IBattleState(string tip = "")
 
     public virtual void ExitState() => work?.Stop();
 
-    /// <summary>The routine of this step.</summary>
+    /// <summary>The routine of this step. When it ends, the battle continues with the next step.</summary>
     protected abstract IEnumerator Play();
 
     /// <summary>Waits while an animation is shown. After a tap, this and all further waits of the same step end at once.</summary>

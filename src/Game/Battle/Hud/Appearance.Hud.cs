@@ -6,7 +6,7 @@ public sealed partial class Appearance
     /// <summary>Time in which a bar moves to its new value, in seconds.</summary>
     const float ChangeSeconds = 1;
 
-    /// <summary>Pictures of the unit; null until its model exists.</summary>
+    /// <summary>Portraits of the unit; null until its model exists.</summary>
     public AssetInfo? AssetInfo { get; set; }
 
     /// <summary>Health bar above the unit; null until the battle has created it.</summary>
@@ -19,7 +19,7 @@ public sealed partial class Appearance
     /// <summary>Square of the unit in the turn order; null until the battle has created it.</summary>
     public ActionSquare? actionSquare { get; set; }
 
-    /// <summary>Marker on the ground around the unit.</summary>
+    /// <summary>Marker on the ground around the unit; null if it could not be loaded.</summary>
     public SceneObject? RangeObject { get; set; }
 
     public bool IsAimedAt => RangeObject.OrNull() is { ActiveSelf: true };

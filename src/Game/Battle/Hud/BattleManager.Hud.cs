@@ -6,7 +6,7 @@ namespace Kelto;
 // Outlines and health bars of the units.
 public sealed partial class BattleManager
 {
-    /// <summary>Outlines the units that the player can choose.</summary>
+    /// <summary>Draws the outlines of units on the battlefield.</summary>
     [Authored] public BattleOutline battleOutline = null!;
 
     public partial IEnumerator StrikeAcupoints(Character attacker, Character target)

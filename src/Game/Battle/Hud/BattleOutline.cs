@@ -55,10 +55,10 @@ public sealed class BattleOutline : OutlineRenderer
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    /// <summary>Shows in the preview whether the unit can land there.</summary>
+    /// <summary>Shows by the colour of the landing preview whether the unit can land there.</summary>
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
-    /// <summary>If a model has several reasons, the last one in <see cref="BattleOutLineType"/> counts.</summary>
+    /// <summary>If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.</summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         var eye = outlineCamera.Transform.Position;

@@ -44,7 +44,7 @@ sealed class HudWalks : RoomWalks
             var chief = Fight.Characters.Boss_Initial!;
             chief.AddHp(-chief.GetMaxHp() / 3);
             chief.Appearance.ExecuteHpFillAmountUpdate();
-            // A boss does not counter-attack a thrown weapon.
+            // Skip the turns of units with throwing weapons, because a boss does not counter-attack them.
             while (Fight.nowActionCharacter is { WeaponType: WeaponType.Throw })
             {
                 BattleManager.GetInstance()!.OnClickStandBy();

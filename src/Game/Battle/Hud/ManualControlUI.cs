@@ -80,7 +80,7 @@ public sealed class ManualControlUI : BattlePanel
         EnableCameraControlBtn(true);
     }
 
-    /// <summary>An open stick closes before the panel disappears.</summary>
+    /// <summary>Close an open stick before the panel disappears.</summary>
     public override void Hide(bool FadeOut)
     {
         hidesWhenClosed = IsOpen;
@@ -91,7 +91,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // A new turn may have ended the view from above.
+        // Check the current angle of the camera, because a new turn may have ended the view from above.
         else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
         else Eyes.StartRotateAroundXAxis(originAngle);
     }
@@ -165,6 +165,6 @@ public sealed class ManualControlUI : BattlePanel
         if (MathF.Abs(x) >= controlThreshold) Eyes.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
-    /// <summary>Returns the horizontal position of a pixel, in canvas units.</summary>
+    /// <summary>Converts the position of a pixel on the screen to a horizontal position on the canvas, in canvas units.</summary>
     float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -18,7 +18,7 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
     /// <summary>Number of additional acupoints that the player may strike.</summary>
     public int addClickCount { get; private set; }
 
-    /// <summary>Added to the factor by which each acupoint multiplies the damage.</summary>
+    /// <summary>Added to <see cref="ConstData.ACUPOINT_DAMAGE_POWER"/>, the factor by which each struck acupoint multiplies the damage.</summary>
     public float addDamagePower { get; private set; }
 
     public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (ConstData.ACUPOINT_DURATION, 0, 0, false);

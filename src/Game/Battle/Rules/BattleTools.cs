@@ -7,14 +7,14 @@ public static class BattleTools
 {
     extension(Tools)
     {
-        /// <summary>Returns the combat value of a unit. It falls with the unit's health.</summary>
+        /// <summary>Returns the combat value of a unit: one number for its strength, calculated from its attributes. It falls with the unit's health.</summary>
         public static int GetCombatValue(Character character)
             => Tools.GetCombatValue(character.Attr.Atk, character.Attr.Cri, character.Attr.Blc, character.Attr.Weight, character.GetHp(), character.Attr.Def,
                 character.Faction == Faction.Sabrel ? $"{character.WeaponType}" : "");
 
         /// <summary>
-        /// Returns whether one element is stronger than the other. Metal is stronger than wood, wood than earth, earth than water, water than fire, and fire
-        /// than metal.
+        /// Returns <c>Counter</c> if the attacker's element is stronger than the target's, <c>IsCountered</c> if it is weaker, and otherwise <c>None</c>. Metal
+        /// is stronger than wood, wood than earth, earth than water, water than fire, and fire than metal.
         /// </summary>
         public static FiveElementConflict IsFiveElementCounter(FiveElements attack, FiveElements defender)
         {
@@ -53,13 +53,13 @@ public static class BattleTools
             return Chance.Between(min, max);
         }
 
-        /// <summary>Returns whether all hits of this turn have missed the unit.</summary>
+        /// <summary>Returns whether all hits of this turn have missed the unit. Also true if nobody has attacked the unit.</summary>
         public static bool DamageIsMiss(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isMiss) ?? false;
 
-        /// <summary>Returns whether all hits of this turn on the unit are critical.</summary>
+        /// <summary>Returns whether all hits of this turn on the unit are critical. Also true if nobody has attacked the unit.</summary>
         public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
-        /// <summary>Returns the height of terrain objects on this layer.</summary>
+        /// <summary>Returns the height of terrain objects on this layer, in world units.</summary>
         public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
         {
             "MovableObject1" => 1,
@@ -68,10 +68,13 @@ public static class BattleTools
         };
 
         /// <summary>Moves an object up or down.</summary>
+        /// <param name="height">Distance in world units; negative to move down.</param>
+        /// <param name="duration">Duration of the movement, in seconds.</param>
         public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
             => Tools.MoveBy(transform, Vector3.UnitY * height, duration, onComplete);
 
         /// <summary>Moves an object by an offset. If several moves overlap, their offsets add up.</summary>
+        /// <param name="duration">Duration of the movement, in seconds.</param>
         public static void MoveBy(Transform transform, Vector3 way, float duration, Action? onComplete = null)
         {
             var moved = 0f;

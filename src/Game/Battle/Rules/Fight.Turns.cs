@@ -37,7 +37,7 @@ public sealed partial class Fight
     /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
-        // The last enemy can die before the current unit has finished its turn.
+        // Clear the current unit, because the last enemy can die before this unit has finished its turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
         Arrivals.Clear();

@@ -37,7 +37,7 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
-    /// <summary>Decides whether the battle is won or lost.</summary>
+    /// <summary>Decides whether the battle is over, and which side has won.</summary>
     public GameOverHandler End { get; }
 
     /// <summary>Draws the calculated movement paths for the player; null if the battle is not displayed.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Fight
         init;
     }
 
-    /// <summary>Radius of the arena. Units cannot stand farther from its center.</summary>
+    /// <summary>Radius of the arena, in world units. Units cannot stand farther from its center.</summary>
     public float Radius { get; set; } = 15;
 
     public BattleEnterMode EnterMode { get; init; }

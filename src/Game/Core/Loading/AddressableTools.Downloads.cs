@@ -72,7 +72,7 @@ public static partial class AddressableTools
             }
             catch (ContentException)
             {
-                // The server may have replaced these files: update the catalog and download them again.
+                // The download may have failed because the server has replaced these files: update the catalog and try again.
                 if (!await Content.FindUpdate()) throw;
                 await Content.Update();
                 await Fetch();

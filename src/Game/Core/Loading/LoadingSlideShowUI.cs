@@ -31,7 +31,7 @@ public sealed class LoadingSlideShowUI : Component
 
     void SetSlideInfo(int index)
     {
-        // During the first start, some pictures are not baked yet.
+        // During the first start, some pictures do not exist yet. Show only texts whose picture exists.
         var texts = Array.FindAll(LoadTextPreset.Instance.Datas, static row => Engine.Assets.Has<Sprite>(row.comicFileName));
         if (texts.Length == 0) return;
         m_currentInfoIndex = Wrap(index);

@@ -25,7 +25,7 @@ public sealed partial class GameManager
     /// <param name="i_done">Runs when the place is visible.</param>
     public async void LoadScene(Place place, Action? i_done = null)
     {
-        // This session may end while the player decides.
+        // This session may end while the player decides about unsaved changes. The place is then not opened.
         if (!ButtonFunctionTools.IsOpen(place.Scene) || !await UnsavedChanges.Settle() || IsDestroyed) return;
         if (now?.FindOpen?.Invoke() is { } open) now = now.ThatReopens(open);
         (before, now) = (now, place);
@@ -72,7 +72,10 @@ public sealed partial class GameManager
         return before?.Return is not null;
     }
 
-    /// <summary>Registers an action for a player who leaves this place now and returns later. The action opens again what was open.</summary>
+    /// <summary>
+    /// Registers an action that opens the current screen again. Call this method when the player leaves the screen only for a moment. The action runs when the
+    /// player returns to this place.
+    /// </summary>
     public void LeaveOpen(Action open) => now = now is null ? null : now.ThatReopens(open) with { IsLeftOpen = true };
 
     /// <summary>Returns to the screen that was left with <see cref="LeaveOpen"/>. The result is false if the player has not come from such a screen.</summary>
@@ -107,7 +110,7 @@ public sealed partial class GameManager
         catch (Exception exception)
         {
             Log.Error(exception);
-            // The player can do without a place such as the dormitory, but not without the main screen.
+            // If a place such as the dormitory cannot be opened, return to the main screen. If the main screen itself cannot be opened, return to the title.
             if (place is { Return: not null, Scene: not "MainScene" }) SystemUI.GetInstance()?.OpenDialog1Button(Title, PlaceFault, static () => ButtonFunctionTools.BackToMain());
             else SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
         }

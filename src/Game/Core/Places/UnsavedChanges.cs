@@ -56,7 +56,7 @@ public sealed class UnsavedChanges
     /// <summary>Saves all changes, or asks the player about them. Returns false if the player wants to stay. Without changes, it returns at once.</summary>
     public static async Task<bool> Settle()
     {
-        // Text that is being typed is a change, too.
+        // End the input of text first, because the text that the player is typing may be an unsaved change.
         InputField.Focused.OrNull()?.Leave();
         foreach (var changes in registered.ToList())
             if (!await changes.SettleOne()) return false;

@@ -32,7 +32,9 @@ public sealed partial class TutorialJustStartedControl
         teach();
     }
 
-    /// <summary>Waits until the player starts a certain battle. After another battle, the player is shown the way again.</summary>
+    /// <summary>
+    /// Waits until the player starts a certain battle. If the player starts another one, the tutorial afterwards shows again how to reach the right battle.
+    /// </summary>
     /// <param name="teach">Starts the explanations in that battle.</param>
     /// <param name="next">The next step if the player has already won the battle on another device.</param>
     void AwaitBattle(int stage, Action teach, Step next)

@@ -33,7 +33,7 @@ public sealed partial class TutorialJustStartedControl
     {
         m_Progress = TutorialTools.GetTutorialProgress();
         if (TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)) m_Progress = Step.Talk9_Done;
-        // The steps are saved on another device. Find the current one from the progress that the server knows.
+        // The player has begun the tutorial on another device, so this device has no saved step. Find the current step from the progress that the server knows.
         else if (m_Progress == Step.SetPlayerName && User.StageNetwork.GetStageClear(ThirdBattle)) m_Progress = Step.Stage1_3_BackToMain;
         else if (m_Progress == Step.SetPlayerName && TutorialTools.HasFinishedFirstTime(TutorialFlag.Stage104)) m_Progress = Step.Talk_Sb2;
         StartFrom();

@@ -26,7 +26,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>True while a tip tells the player what to do next. A tip that fades out no longer counts.</summary>
     public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy && m_TipShowUIControl.IsVisible();
 
-    /// <summary>Screen area of the tip; null if no tip is visible.</summary>
+    /// <summary>Screen area of the tip, in pixels; null if no tip is visible.</summary>
     public Rect? Banner => IsTipShowUIOn ? m_TipShowUIControl.m_tipShowUIView.Banner : null;
 
     public void Init()

@@ -16,7 +16,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     /// <summary>Frame around the button that the player should use.</summary>
     [Authored] public Image m_frame = null!;
 
-    /// <summary>Pointer from the banner to that button.</summary>
+    /// <summary>Pointer from the banner to the button that the player should use.</summary>
     [Authored] public RectTransform m_point = null!;
 
     string[] targets = [];
@@ -111,12 +111,15 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         Vector2 PlaceOf(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
     }
 
-    /// <summary>Returns the areas of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays visible.</summary>
+    /// <summary>
+    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays
+    /// visible.
+    /// </summary>
     List<Rect> OthersBeside(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))
             .Select(static other => AreaOf(other.Object.Rect)).Where(area => area.Height < 2 * Banner.Height)];
 
-    /// <summary>Returns the area of a button, including the name below it.</summary>
+    /// <summary>Returns the screen area of a button, in pixels, including the name below it.</summary>
     static Rect AreaOf(RectTransform button)
         => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.GetScreenArea()).Aggregate(button.GetScreenArea(), static (all, text) => all.Including(text));
 }

@@ -93,7 +93,7 @@ public sealed class ChatUI : UIView<UIControl>
         ScrollViewRectTrans.AnchoredPosition = ScrollViewRectTrans.AnchoredPosition with { Y = bottom };
     };
 
-    /// <summary>Displays the typed message and sends it. If the field is empty, a sample message from the other side appears.</summary>
+    /// <summary>Displays the typed message and sends it. If the field is empty, a sample message appears as if another player had sent it.</summary>
     void Send()
     {
         var line = ChatInputField.Value;

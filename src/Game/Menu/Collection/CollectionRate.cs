@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows how many entries the player has collected, as a number and a percentage. The moon rises with the percentage.</summary>
+/// <summary>Shows how many entries the player has collected, as a number and a percentage. A picture of the moon rises with the percentage.</summary>
 public sealed class CollectionRate : Component
 {
     const float Seconds = 0.5f, Lowest = -68;

@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Base class for the pages of the collection. A page loads its entries each time it opens.</summary>
 public abstract class IllustrationPage : Component
 {
-    /// <summary>Called when the player has seen new entries.</summary>
+    /// <summary>Called when the player has seen new entries, so that the screen updates its badges.</summary>
     public Action? Seen;
 
     protected IllustrationMode Mode { get; private set; }

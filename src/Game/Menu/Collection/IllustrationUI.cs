@@ -29,7 +29,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
 
     public Task PreloadUI() => illustrationInfoUI.Init();
 
-    /// <summary>Opens the collection, always with the companions.</summary>
+    /// <summary>Opens the collection. The page of the companions is always displayed first.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);

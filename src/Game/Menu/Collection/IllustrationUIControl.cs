@@ -16,6 +16,8 @@ public sealed class IllustrationUIControl : UIControl<IllustrationUI>
     }
 
     /// <summary>Opens the details of a companion or an enemy.</summary>
+    /// <param name="setPresetID">ID of the character in its data table.</param>
+    /// <param name="setIsSB">True for a companion, false for an enemy.</param>
     public void ShowCharacterInfo(int setPresetID, bool setIsSB, IllustrationCharacterInfoUI.InfoMode page = IllustrationCharacterInfoUI.InfoMode.History)
         => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB, page);
 }

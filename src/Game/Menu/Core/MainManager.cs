@@ -1,7 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Shows the screens of the main menus one at a time and remembers the way back. A pop-out lies over the current screen.
+/// Shows the screens of the main menus one at a time, and remembers the previous screens, to which the player can return. A pop-out is a window above the
+/// current screen.
 /// <c>Menu/Main</c> adds the main screen. Each other screen has its property in a part of this class in its own folder.
 /// </summary>
 public sealed partial class MainManager : GameSceneManager<MainManager>
@@ -25,10 +26,12 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         }
     }
 
-    /// <summary>The main screen. Every way back ends there.</summary>
+    /// <summary>The main screen. The player always comes back to it after returning from all other screens.</summary>
     private partial UIControl Home { get; }
 
-    /// <summary>Lets the secretary mention unread mail. If the last request is too old, the mail is loaded from the server first.</summary>
+    /// <summary>
+    /// Lets the secretary, the unit on the main screen, mention unread mail. If the last request is too old, the mail is loaded from the server first.
+    /// </summary>
     public partial void CheckMailBox();
 
     /// <summary>Allows or forbids the secretary to speak on the main screen. She is silent while the player selects another secretary.</summary>
@@ -89,7 +92,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         OnReturnedHome();
     }
 
-    /// <summary>Forgets the way back. The next return leads to the main screen.</summary>
+    /// <summary>Clears the list of previous screens. The next return leads to the main screen.</summary>
     public void ClearAllUIHistory() => uiHistoryList.Clear();
 
     public bool IsNowShowUI(UIControl? uiControl) => uiControl != null && nowShowUI == uiControl;
@@ -167,6 +170,6 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         if (nowShowUI?.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
     }
 
-    /// <summary>A screen on the way back, and the arguments with which it was opened.</summary>
+    /// <summary>A previous screen to which the player can return, and the arguments with which it was opened.</summary>
     readonly record struct UIHistory(UIControl uiControl, EventArgs? uiEvent);
 }

@@ -19,7 +19,10 @@ public sealed class GrowthCeremony : Component
     /// <summary>Picture of a second companion; null if the animation has none. The caller loads the picture before the animation starts.</summary>
     [Authored] public FullBodyPicture? friend;
 
-    /// <summary>Texts that <see cref="Play"/> sets, in the order of its argument. It sets <c>pictures</c> and <c>places</c> in the same way.</summary>
+    /// <summary>
+    /// Texts of the animation. <see cref="Play"/> sets them to its texts, in the same order. The lists <c>pictures</c> and <c>places</c> receive its sprites
+    /// and positions in the same way.
+    /// </summary>
     [Authored(Optional = true)] public List<Text> words = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
     [Authored(Optional = true)] public List<RectTransform> places = [];

@@ -14,6 +14,8 @@ public sealed class MaterialSlot : Component
     Color? enough;
 
     /// <summary>Shows the items of a cost. Returns true if the player has enough of each. Items with the ID 0 are ignored.</summary>
+    /// <param name="materials">IDs of the items.</param>
+    /// <param name="quantities">Required quantity of each item.</param>
     public static bool Fill(Rows<MaterialSlot> slots, int[] materials, int[] quantities)
     {
         slots.Clear();
@@ -24,6 +26,7 @@ public sealed class MaterialSlot : Component
     }
 
     /// <summary>Shows the quantity that the player has now and after the change.</summary>
+    /// <param name="change">Number of items that the player receives; negative if the player spends them.</param>
     public void ShowChange(int item, int change)
     {
         var owned = User.ItemNetwork.GetItemQuantity(item);

@@ -10,7 +10,7 @@ public sealed class MailUI : Component
     [Authored] public Text titleText = null!, timeText = null!, detailPreviewText = null!;
     [Authored] public CropTextToFit cropTextToFit = null!;
 
-    /// <summary>Mark for a read mail without unclaimed attachments, and mark for the open mail.</summary>
+    /// <summary><c>readGO</c> marks a read mail without unclaimed attachments, <c>openedMark</c> the open mail.</summary>
     [Authored] public SceneObject readGO = null!, openedMark = null!;
 
     public void SetInfo(Mail mail, bool isOpen, Action<Mail> tap)

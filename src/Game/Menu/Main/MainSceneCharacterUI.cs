@@ -7,7 +7,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
     const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
 
-    /// <summary>Pose with the usual face, but with the free arm in another position.</summary>
+    /// <summary>Name of the pose with the usual face, but with the free arm in another position.</summary>
     const string OtherPose = "rest";
 
     [Authored] public RectTransform talkContentRect = null!;

@@ -50,13 +50,14 @@ public sealed class Notices : Component
         }
     }
 
-    /// <summary>Waits for some time, or until a new day begins, which always has something new.</summary>
+    /// <summary>Waits for <see cref="SecondsBetweenLooks"/> seconds, or until a new game day begins.</summary>
     Task WaitForNews()
     {
         var (end, day) = (Clock.RealTime + SecondsBetweenLooks, GameDay.Of(GameTimeController.Now));
         return MainThread.Until(() => this == null || Clock.RealTime >= end || GameDay.Of(GameTimeController.Now) != day);
     }
 
+    /// <summary>Waits until the main screen is visible and quiet, see <see cref="IsQuiet"/>.</summary>
     /// <returns>False if the player has returned to the title.</returns>
     async Task<bool> WaitForQuiet()
     {
@@ -83,7 +84,7 @@ public sealed class Notices : Component
         return done.Count == 0 ? null : new News("差使完成，大家回來了。", string.Join(',', done));
     }
 
-    /// <summary>The open stages change every day.</summary>
+    /// <summary>Returns a notice with the stages that are open today; null if there are none. The open stages change every day.</summary>
     static Task<News?> FindMaterials()
     {
         var open = StagePreset.Instance.Datas.Where(static row => row.type == StageType.Daily && StageRules.CheckStageState(row) == StageState.Opened)

@@ -23,7 +23,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     [Authored] public Image BannerNewsImg = null!;
     [Authored] public Button BannerNewsButton = null!;
 
-    /// <summary>If the player selects it, the current banner does not appear again.</summary>
+    /// <summary>Check box for the current banner. If the player selects it, this banner does not appear again.</summary>
     [Authored] public Toggle BannerNewsCheckToogle = null!;
 
     readonly Latest picture = new();

@@ -5,7 +5,7 @@ namespace Kelto;
 /// <summary>Finds out which special offers the player can buy or claim.</summary>
 public static partial class SpecialOfferTools
 {
-    /// <summary>Returns whether the player has bought an article as often as allowed.</summary>
+    /// <summary>Returns whether the player has reached the purchase limit of a shop item.</summary>
     public static bool HasPurchasedMax(int i_shopPresetId)
         => User.ShopNetwork.HasBoughtMax(ShopPreset.Instance.DictID[i_shopPresetId]);
 
@@ -14,7 +14,9 @@ public static partial class SpecialOfferTools
 
     public static List<ShopPreset> GetPackageShopPresets() => [.. ShopPreset.Instance.Datas.Where(static row => row.shopType == ShopPreset.Packages)];
 
-    /// <summary>Returns whether a free package is available. Packages that cost something get no badge.</summary>
+    /// <summary>
+    /// Returns whether the player can take a free package now. Only players with a monthly card can. Packages that cost something do not count.
+    /// </summary>
     public static bool Packages_Any()
         => HasSubscribed() && GetPackageShopPresets().Exists(static row => row.PriceDataList.TrueForAll(static price => price.price <= 0) && !HasPurchasedMax(row.ID));
 
@@ -28,14 +30,14 @@ public static partial class SpecialOfferTools
     public static bool BattlePass_Any()
         => User.PassNetwork.Pass is { } pass && (pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level);
 
-    /// <summary>Returns the time until a campaign ends, as its page shows it. It never goes below zero.</summary>
+    /// <summary>Returns the remaining time of a campaign as text, with days, hours, minutes and seconds. After the end, all of them are 0.</summary>
     public static string CountDown(DateTime end, DateTime now)
     {
         var left = end > now ? end - now : TimeSpan.Zero;
         return $"{left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
     }
 
-    /// <summary>Asks the player to confirm a purchase with real money. Used for articles without a purchase window of their own.</summary>
+    /// <summary>Asks the player to confirm a purchase with real money. Used for shop items without a purchase window of their own.</summary>
     public static void AskForMoney(int i_shopPresetId, Action buy)
     {
         if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } article) return;

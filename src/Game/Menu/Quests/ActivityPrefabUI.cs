@@ -1,6 +1,8 @@
 namespace Kelto.MainScene;
 
-/// <summary>A window of the lamp tower. It contains the reward for a certain number of activity points.</summary>
+/// <summary>
+/// A window of the lamp tower, a picture that shows the player's activity points of the day. Each window contains the reward for a certain number of points.
+/// </summary>
 public sealed class ActivityPrefabUI : Component
 {
     const float ClimbSeconds = 0.6f;

@@ -87,7 +87,7 @@ public sealed class SpoilWall : Component
         await friend.Show(SystemTools.GetSecretaryCg());
         if (IsDestroyed) return;
         friend.Object.ActiveSelf = true;
-        // This lantern would hang behind the secretary.
+        // Hide the first lantern, because the picture of the secretary would cover it.
         lanterns[0].Object.ActiveSelf = false;
     }
 

@@ -114,7 +114,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
         UITools.HideUIObject(m_backgroundButton.Object, FadeOut: false);
     }
 
-    /// <summary>Sets the current place. The menu then does not offer its button.</summary>
+    /// <summary>Sets the current place. The menu then does not offer the button of this place.</summary>
     /// <param name="here">Button of the current place; null if the place has no button.</param>
     public void SetButtonState(Enum? here) => this.here = here;
 

@@ -9,7 +9,7 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
 
     public void SetToggleButtonActive(bool i_active) => m_uiControl.SetToggleButtonActive(i_active);
 
-    /// <summary>Sets the current place. The menu then does not offer its button.</summary>
+    /// <summary>Sets the current place. The menu then does not offer the button of this place.</summary>
     /// <param name="here">Button of the current place; null if the place has no button.</param>
     public void SetButtonState(Enum? here) => m_uiControl.m_uiView.SetButtonState(here);
 

@@ -7,7 +7,7 @@ public abstract class InfoBase<T> : Component
     [Authored] public Text m_name = null!;
     [Authored] public Image? m_image;
 
-    /// <summary>Portrait of the character whom the player meets there.</summary>
+    /// <summary>Portrait of the character whom the player meets at this point.</summary>
     [Authored] public Image face = null!;
 
     /// <summary>Slope behind the point. On maps without a road, a cord to the next point is shown instead.</summary>

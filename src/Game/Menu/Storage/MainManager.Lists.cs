@@ -2,7 +2,7 @@ namespace Kelto.MainScene;
 
 public sealed partial class MainManager
 {
-    // Each screen sets its property itself when its scene is loaded.
+    // The lists of units, accessories and items. Each list sets its property itself when its scene is loaded; before that, the property is null.
     public CharacterListUIControl? characterListUIControl { get; set; }
 
     public AccessoryListUIControl? accessoryListUIControl { get; set; }

@@ -102,8 +102,8 @@ public sealed class AccountNetwork : BaseNetwork
             PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
 
     /// <summary>
-    /// Stores the account with which this device logs in. The file of another account remains beside it; if that is impossible, the other account
-    /// stays and the result is false.
+    /// Stores the account with which this device logs in. If the device had another account, its file is copied first. Returns false if that copy fails; the
+    /// device then keeps the old account.
     /// </summary>
     public bool SetAccount(Account account, string playerCode)
     {
@@ -123,7 +123,7 @@ public sealed class AccountNetwork : BaseNetwork
     public Task<bool> ContinueAccount_Google(Action? completion = null)
         => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
 
-    /// <summary>Continues an account from another device with the continuation code that was created there.</summary>
+    /// <summary>Continues an account from another device with the continuation code that was created there. Returns false after a failure.</summary>
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
@@ -156,7 +156,7 @@ public sealed class AccountNetwork : BaseNetwork
             completion?.Invoke();
         });
 
-    /// <summary>Deletes the account on the server. The data on this device stays.</summary>
+    /// <summary>Deletes the account on the server. The data on this device stays. Returns false after a failure.</summary>
     public Task<bool> DeleteAccountApi(Action? completion = null)
         => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
 
@@ -257,7 +257,7 @@ public sealed class AccountNetwork : BaseNetwork
         return true;
     }
 
-    /// <summary>Lets the player sign in with Google, and continues with the token that proves the Google account.</summary>
+    /// <summary>Lets the player sign in with Google, then calls <paramref name="goOn"/> with the token that proves the Google account.</summary>
     static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(() => LoadUI.Cover(async () =>
     {
         Outside.Google.SignOut();

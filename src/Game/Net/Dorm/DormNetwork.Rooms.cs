@@ -14,7 +14,7 @@ public sealed partial class DormNetwork
 
     /// <summary>
     /// Sends the changes of a room to the server. The response contains the IDs of new furniture items and the new beauty rating, which are written to the
-    /// room.
+    /// room. Returns null after a failure.
     /// </summary>
     public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null) => SavePlacement(dormData, action, isQuiet: false);
 
@@ -92,7 +92,7 @@ public sealed partial class DormNetwork
             action?.Invoke();
         }, RefuseRoom);
 
-    /// <summary>Saves the names and the residents of rooms in one request.</summary>
+    /// <summary>Saves the names and the residents of rooms in one request. Returns null after a failure.</summary>
     public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict,
         Dictionary<int, List<long>> setCharacterDict, Action? action = null)
     {
@@ -105,7 +105,7 @@ public sealed partial class DormNetwork
         }, RefuseRoom);
     }
 
-    /// <summary>Buys another room. It includes a floor, a wall, a background and a corridor.</summary>
+    /// <summary>Buys another room. It includes a floor, a wall, a background and a corridor. Returns null after a failure.</summary>
     public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Ask<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
     {
         dormList.Add(reply.NewDorm);

@@ -37,7 +37,7 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcomplete", errandID, action);
 
-    /// <summary>Ends an errand early.</summary>
+    /// <summary>Ends an errand early. Returns null after a failure.</summary>
     public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcompleteforce", errandID, action);
 

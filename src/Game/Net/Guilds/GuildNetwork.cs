@@ -2,7 +2,7 @@ namespace Kelto.Networking;
 
 public sealed class GuildNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Requests the address of the guild's realtime connection.</summary>
+    /// <summary>Requests the address of the guild's realtime connection. Returns null after a failure, and shows no error.</summary>
     public Task<string?> JoinGuildRoom(Action<string>? action = null) => Ask("guild/ConnectToPvP", null, action, refused: _ => true);
 
     public Task<bool> BuildGuild(string guildName, string declaration, int kanban, GuildStatus status)

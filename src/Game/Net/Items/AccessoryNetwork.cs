@@ -17,7 +17,9 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
         foreach (var accessory in list) AddAccessory(accessory);
     }
 
-    /// <summary>Adds or replaces an accessory. Its attributes are calculated from its type and level; those from the server are ignored.</summary>
+    /// <summary>
+    /// Adds or replaces an accessory. Its attributes are calculated from its type and level. The attributes that the server sends are ignored.
+    /// </summary>
     public void AddAccessory(Accessory accessory)
     {
         accessory.SetAttribute(0);
@@ -27,14 +29,14 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<DismantlingMsg?> AccessoryDismantling(List<long> dismatlingIDs, Action<DismantlingMsg>? action = null)
         => Ask("accessory/accessorydismantling", dismatlingIDs, action);
 
-    /// <summary>Strengthens an accessory. The other accessories in the request are used up.</summary>
+    /// <summary>Strengthens an accessory. The other accessories in the request are used up. Returns null after a failure.</summary>
     public Task<AccessoryStrengthenRes?> AccessoryStrengthen(long strengthenID, List<long> fertilizerIDs, Action<AccessoryStrengthenRes>? action = null)
         => Ask("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = strengthenID, IDs = [.. fertilizerIDs] }, action);
 
     public Task<bool> AccessoryEquip(long sbID, long accessoryID, int accessoryIndex, Action? action = null)
         => Do<SnapshotMessage>("accessory/accessoryequip", new AccessoryEquipReq { SBID = sbID, AccessoryIndex = accessoryIndex, EquipAccessoryID = accessoryID }, action);
 
-    /// <summary>Locks the unlocked accessories in the list, and unlocks the locked ones.</summary>
+    /// <summary>Locks the unlocked accessories in the list, and unlocks the locked ones. Returns false after a failure.</summary>
     public Task<bool> ChangeAccessoryLockState(List<long> IDs, Action? action = null)
         => Do<SnapshotMessage>("accessory/changeaccessorylockstate", new ChangeAccessoryLockStateRequest { IDs = IDs }, action);
 

@@ -12,7 +12,9 @@ public sealed class TutorialNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         }, refused);
 
-    /// <summary>Counts an action of the player for the tutorial quests. Errors are ignored, because they must not interrupt a battle.</summary>
+    /// <summary>
+    /// Counts an action of the player for the tutorial quests. Errors are ignored, because they must not interrupt a battle. Returns false after a failure.
+    /// </summary>
     public Task<bool> TutorialQuest(TutorialQuestEnum questType)
         => Do<TutorialQuestResponse>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = questType }, refused: static _ => true);
 }

@@ -29,7 +29,9 @@ public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         }, takesChanges: false);
 
-    /// <summary>Claims the rewards of missed days. The player pays with items or crystals.</summary>
+    /// <summary>Claims the rewards of missed days. Returns null after a failure.</summary>
+    /// <param name="itemTimes">Number of days that the player pays for with items.</param>
+    /// <param name="crystalTimes">Number of days that the player pays for with crystals.</param>
     public Task<LoginBonusPurchaseResponse?> LoginBonusPurchase(int itemTimes, int crystalTimes, Action<LoginBonusPurchaseResponse>? action = null)
         => Ask<LoginBonusPurchaseResponse>("account/resignLoginBonus", new LoginBonusPurchaseRequest { ResignItemTimes = itemTimes, ResignCrystalTimes = crystalTimes }, reply =>
         {

@@ -39,7 +39,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             successAction?.Invoke(mail);
         });
 
-    /// <summary>Locks a mail, or unlocks a locked one. A locked mail cannot be deleted.</summary>
+    /// <summary>Locks a mail, or unlocks a locked one. A locked mail cannot be deleted. Returns null after a failure.</summary>
     public Task<Mail?> LockMail(long mailID, Action<Mail>? successAction = null)
         => Change("mailbox/lockMail", mailID, mail =>
         {
@@ -64,6 +64,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <param name="recvBools">For each attachment of the mail, whether to claim it.</param>
     /// <param name="failAction">Called with the error code if the player has no space for the attachments.</param>
+    /// <returns>The response; null after a failure.</returns>
     public async Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
         => Take(await Send("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }), reply =>
         {
@@ -82,7 +83,8 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
 
     /// <summary>
-    /// Claims all attachments of these mails. The action receives two lists of mail IDs: claimed mails, and mails for which the player has no space.
+    /// Claims all attachments of these mails. The action receives two lists of mail IDs: claimed mails, and mails for which the player has no space. Returns
+    /// null after a failure.
     /// </summary>
     public Task<ReceiveAllMailSpoilMessage?> ReceiveAllMailSpoil(List<long> mailIDs, Action<List<long>, List<long>>? action = null)
         => Ask<ReceiveAllMailSpoilMessage>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>

@@ -8,7 +8,7 @@ public sealed class PassNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvPassInfo(Pass? pass) => Pass = pass;
 
-    /// <summary>Claims all available rewards of the season pass.</summary>
+    /// <summary>Claims all available rewards of the season pass. Returns null after a failure.</summary>
     public Task<PassResponse?> GetPassReward(Action<List<Spoil>>? action = null)
         => Ask<PassResponse>("pass/getpassreward", new PassMessage { PassID = Pass!.PassID }, reply => action?.Invoke(reply.DropsList));
 }

@@ -10,13 +10,13 @@ public interface IStore
     /// <param name="delivered">Receives each paid purchase, possibly also one that <see cref="Buy"/> returns.</param>
     Task<bool> Open(int buyer, List<(string ID, ProductType Type)> products, Action<StorePurchase> delivered);
 
-    /// <summary>Returns null if the store does not have the product.</summary>
+    /// <summary>Returns a product with its price; null if the store does not have it.</summary>
     StoreProduct? Find(string productID);
 
-    /// <summary>Lets the player pay. The result is null if the player cancels, or if the payment fails or takes longer.</summary>
+    /// <summary>Lets the player pay for a product. The result is null if the player cancels, if the payment fails, or if it is not completed yet.</summary>
     Task<StorePurchase?> Buy(string productID);
 
-    /// <summary>Closes a delivered purchase. Returns false if it is not open.</summary>
+    /// <summary>Tells the store that the player has received a purchase. Returns false if the store has no such open purchase.</summary>
     bool Confirm(StorePurchase purchase);
 
     /// <summary>Delivers the purchases that the player has made on other devices.</summary>

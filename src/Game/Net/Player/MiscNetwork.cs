@@ -2,7 +2,7 @@ namespace Kelto.Networking;
 
 public sealed class MiscNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Claims the rewards of a gift code.</summary>
+    /// <summary>Claims the rewards of a gift code. Returns null after a failure.</summary>
     public Task<SerialNumberRes?> SerialNumber(string serialNumber, Action<SerialNumberRes>? action = null)
         => Ask("misc/SerialNumber", serialNumber, action, error => error switch
         {

@@ -3,7 +3,9 @@ namespace Kelto.Networking;
 /// <summary>Requests that change the player's profile.</summary>
 public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Changes the player's name. In the response, <c>IsModify</c> is false if the server does not accept the name.</summary>
+    /// <summary>
+    /// Changes the player's name. In the response, <c>IsModify</c> is false if the server does not accept the name. Returns null after a failure.
+    /// </summary>
     public Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null) => Begin(async () =>
     {
         var reply = await Ask<ModifyNameResponseMessage>("player/modifyplayername", new ModifyNameMessage { PlayerName = playName }, reply =>

@@ -33,7 +33,9 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool IsUnlocked(QuestPreset row)
         => row.unlockType != QuestUnlockType.QuestCompleted || GetQuest(Parser.ToInt(row.unlockPara)) is { State: not QuestState.None };
 
-    /// <summary>Returns whether a quest has been reset since this time.</summary>
+    /// <summary>
+    /// Returns whether quests of this refresh type have been reset since <paramref name="time"/>. Daily quests are reset each game day, weekly ones each week.
+    /// </summary>
     public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
         RefreshType.Once => false,
@@ -42,6 +44,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     };
 
     /// <param name="overTime">Called if the rewards have expired.</param>
+    /// <returns>The response; null after a failure.</returns>
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
@@ -50,7 +53,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         });
 
-    /// <summary>Claims a reward for the player's activity on this day.</summary>
+    /// <summary>Claims a reward for the player's activity on this day. Returns null after a failure.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
         => Ask("quest/ReceiveQuestActivity", activityID, action,
             static error => error is QuestActivity_Error or QuestActivity_OverTime ? ShowName(error) : SayWhy(error));

@@ -68,7 +68,7 @@ public sealed class SocketConnection
             }
             catch (Exception exception) when (exception is WebSocketException or OperationCanceledException or ObjectDisposedException)
             {
-                // The connection is lost. Listen notices this too and logs it.
+                // Ignore the error: the connection is lost, and the Listen method detects and logs this.
             }
         }
     }

@@ -34,7 +34,7 @@ public sealed class WebSocketManager
         var next = connection = new SocketConnection();
         var isOpen = await next.Open(url, cookies);
         if (connection == next) return isOpen;
-        // Another connection was started during the wait.
+        // A newer connection was started while this one was opening, so close this one.
         next.Close();
         return false;
     }

@@ -23,16 +23,19 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         }, refused);
 
-    /// <summary>Buys a shop item. After any rejection by the server, the player stays on the screen.</summary>
+    /// <summary>Buys a shop item. After any rejection by the server, the player stays on the screen. Returns null after a failure.</summary>
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
         => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, static error => error != SBErrorCode.NotConnected && ShowName(error));
 
-    /// <summary>Asks the server before a purchase with real money. If the purchase is impossible, the player sees the reason.</summary>
+    /// <summary>
+    /// Asks the server before a purchase with real money. If the purchase is impossible, the player sees the reason. Returns false after a failure.
+    /// </summary>
     public Task<bool> CheckPurchase(string productName)
         => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName }, refused: SayWhy);
 
     /// <summary>
-    /// Sends the receipt of a purchase to the server. The action receives whether it was accepted, the ID of the purchase, and otherwise the error.
+    /// Sends the receipt of a purchase to the server. The action receives three values: whether the server has accepted the receipt, the ID of the purchase,
+    /// and the error code if the receipt was rejected.
     /// </summary>
     /// <param name="refused">Error handler. Returns true if it has handled the error.</param>
     public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null,
@@ -46,17 +49,23 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode));
 
     /// <summary>Tells the server that the store has closed a purchase.</summary>
+    /// <param name="action">Receives whether the server has accepted the confirmation.</param>
     /// <param name="refused">Error handler. Returns true if it has handled the error.</param>
     public Task<PurchaseConfirmResponse?> PurchaseConfirm(long purchaseID, Action<bool>? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchaseID },
             reply => action?.Invoke(reply.isConfirmCheckOk), refused);
 
-    /// <summary>Starts a payment with a prepaid card.</summary>
+    /// <summary>
+    /// Starts a payment with a prepaid card. The action receives the code that the card service needs for this payment. Returns null after a failure.
+    /// </summary>
     public Task<MyCardGetAuthCodeRes?> MyCardGetAuthCode(string productName, bool SandBoxMode, Action<string>? action = null)
         => Ask<MyCardGetAuthCodeRes>("shop/mycardgetauthcode", new MyCardGetAuthCodeReq { isSandBoxMode = SandBoxMode, productName = productName },
             reply => action?.Invoke(reply.AuthCode));
 
-    /// <summary>Completes a payment with a prepaid card.</summary>
+    /// <summary>
+    /// Completes a payment with a prepaid card. The action receives whether the payment has succeeded, and the error code if it has not. Returns null after a
+    /// failure.
+    /// </summary>
     public Task<PurchaseResMsg?> PurchaseMyCard(string AuthCode, bool SandBoxMode, Action<bool, SBErrorCode>? action = null)
         => Ask<PurchaseResMsg>("shop/purchasemycard", new MyCardPurchaseReq { isSandBoxMode = SandBoxMode, AuthCode = AuthCode },
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.errorCode));

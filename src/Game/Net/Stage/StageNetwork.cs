@@ -26,14 +26,14 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return Do<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, RefuseStart);
     }
 
-    /// <summary>Passes a cleared stage several times without a battle.</summary>
+    /// <summary>Passes a cleared stage several times without a battle. Returns null after a failure.</summary>
     public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
         return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
     }
 
-    /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored.</summary>
+    /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored. Returns false after a failure.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
         => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, refused: static _ => true);
 
@@ -77,11 +77,13 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool GetStageClear(int stageID) => StageDict.GetValueOrDefault(stageID)?.State == true;
 
-    /// <summary>Returns whether the player has cleared all stages that unlock this one.</summary>
+    /// <summary>Returns whether the player has cleared all stages that must be cleared before this one.</summary>
     public bool GetStageConditionClear(int stageID)
         => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
-    /// <summary>Updates the player's cheer skills. Returns false if nothing has changed.</summary>
+    /// <summary>
+    /// Replaces the player's cheer skills with those in the response. Returns false if the response has no list of skills, or a list of the same length.
+    /// </summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {
         if (reply.CheerUpSkillList is not { } cheers || cheers.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;

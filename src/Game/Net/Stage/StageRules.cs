@@ -55,7 +55,11 @@ public static partial class StageRules
         => Parser.ToInts(stage?.DropsBonusID, ',').Select(DropsBonusPreset.Instance.Find).FirstOrDefault(row => row?.BonusCharacterID == presetID) is { } bonus
             ? FormattableString.Invariant($"x{bonus.BonusRate / 100 + 1}") : "";
 
-    /// <summary>Returns whether a map gets a badge: one of its stages has a limited number of passes left, or no achievement yet.</summary>
+    /// <summary>
+    /// Returns whether a map gets a badge. It gets one if the player can still pass one of its limited stages, or has no achievement in one of its battle
+    /// stages.
+    /// </summary>
+    /// <param name="countsExtra">Whether the additional passes of monthly cards count.</param>
     public static bool CheckisShowTips(int mapID, bool countsExtra)
     {
         return StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage

@@ -99,7 +99,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool IsElseTeamUsedSB(long sbID, byte index) => GetAllSBIDWithoutSpecificTeam(index).Contains(sbID);
 
-    /// <summary>Returns the exploration value of a team.</summary>
+    /// <summary>Returns the exploration value of a team: the sum of its members' exploration values.</summary>
     public int GetTempExploreValue(int index) => teamList[index].GetMembers().Sum(userNetwork.SabrelNetwork.CalculateExploreValue);
 
     /// <summary>Returns the probability of a great success on an errand, in percent. Each rested unit adds <see cref="CriticalPercentEach"/>.</summary>

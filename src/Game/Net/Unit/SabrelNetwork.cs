@@ -13,7 +13,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvSabrelList(Sabrel[] list) => SabrelDict.Refill(list, unit => unit.ID);
 
-    /// <summary>Adds a new unit. If the player has selected this option, the unit is locked at once.</summary>
+    /// <summary>Adds a new unit. If the player has switched on the option that locks new units, the unit is locked at once.</summary>
     public void Welcome(Sabrel unit)
     {
         SabrelDict[unit.ID] = unit;
@@ -28,7 +28,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         if (!modifiedSBList.Contains(sabrel)) modifiedSBList.Add(sabrel);
     }
 
-    /// <summary>Sends all changed units to the server. If there are none, no request is sent.</summary>
+    /// <summary>Sends all changed units to the server. If there are none, no request is sent. Returns false after a failure.</summary>
     public Task<bool> SendSabrelStatusChange(Action? action = null) => After(ref sending, async () =>
     {
         if (modifiedSBList.Count == 0)
@@ -59,7 +59,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Do<GetSabrelListMessage>("sabrel/recoveryFatigueAndDeadstate",
             new RecoveryFatigueAndDeadstateMessage { SBID = SBID, fatigue = fatigue, deadstate = deadState }, action);
 
-    /// <summary>Raises the level of a unit. The action receives true after a great success.</summary>
+    /// <summary>Raises the level of a unit. The action receives true after a great success. Returns null after a failure.</summary>
     public Task<SabrelStrengthenMsg?> StrengthenSBAttr(SabrelStrengthenRequest request, Action<bool>? action = null)
         => Ask<SabrelStrengthenMsg>("Sabrel/Enhance", request, reply => action?.Invoke(reply.isGreatSuccess),
             error => error == SBErrorCode.Plot_Is_Lock && ShowName(error));
@@ -80,11 +80,12 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Locks the unlocked units in the list, and unlocks the locked ones.</summary>
+    /// <summary>Locks the unlocked units in the list, and unlocks the locked ones. Returns false after a failure.</summary>
     public Task<bool> ChangeSbsLockState(List<long> IDs, Action? action = null)
         => Do<SnapshotMessage>("sabrel/changesbslockstate", new ChangeSbsLockStateRequest { IDs = IDs }, action);
 
     /// <param name="isBattle">True to change the skin for battles, false to change the skin for all other scenes.</param>
+    /// <returns>The response; null after a failure.</returns>
     public Task<EquipSkinMessage?> EquipSkin(long sbID, bool isBattle, int skinID, Action? action = null)
         => Ask<EquipSkinMessage>("sabrel/equipskin", new EquipSkinMessage { sbID = sbID, isBattle = isBattle, skinID = skinID }, reply =>
         {
@@ -92,7 +93,10 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Puts a soul stone into a unit. The action receives true after a great success.</summary>
+    /// <summary>
+    /// Puts a soul stone into a slot of a unit. The action receives true after a great success, which gives the stone a stronger effect. Returns null after a
+    /// failure.
+    /// </summary>
     public Task<SoulFusionRes?> SoulFusionRequest(long i_sbId, int i_soulSlot, int i_soulStoneId, Action<bool>? i_onSuccess = null)
         => Ask<SoulFusionRes>("sabrel/soulfusion", new SoulFusionReq { sbId = i_sbId, soulSlot = i_soulSlot, soulStoneId = i_soulStoneId },
             reply => i_onSuccess?.Invoke(reply.isGreat));

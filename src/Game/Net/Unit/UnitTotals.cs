@@ -41,7 +41,7 @@ public static class UnitTotals
         public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
     }
 
-    /// <param name="hasElement">True if the elements of the unit and the accessory change the accessory's bonus.</param>
+    /// <param name="hasElement">True if the accessory's bonus depends on the elements of the unit and of the accessory.</param>
     static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
         bool hasElement = true, float least = 1)
     {

@@ -8,7 +8,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>ID of the item that completes a forging process at once.</summary>
     public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
-    /// <summary>Loads the current forging processes.</summary>
+    /// <summary>Loads the current forging processes. Returns null after a failure.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
         => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 
@@ -40,7 +40,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<HarvestDoneForgingMsg?> HarvestDoneForging(Action<HarvestDoneForgingMsg>? action = null)
         => Forge("workshop/harvestdoneforging", null, action, Quick_Forging_Tool_Not_Enough);
 
-    /// <summary>Draws accessories. The action hears of them and of other belongings.</summary>
+    /// <summary>Draws accessories. The action receives the drawn accessories, and other new items if there are any. Returns null after a failure.</summary>
     public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => Begin(async () =>
     {
         var reply = await Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
@@ -52,7 +52,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         return reply;
     });
 
-    /// <summary>Dismantles units.</summary>
+    /// <summary>Dismantles units. Returns null after a failure.</summary>
     public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)
         => Ask("workshop/dismantling", dismantlingIDs, action,
             error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText(SystemText.Error_RepairCondition)} error = {(int)error}"));
@@ -74,7 +74,10 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, error => Refuse(error, shown));
     }
 
-    /// <summary>Shows an error message, but the player stays on the screen. For example, the player may have used up the materials on another device.</summary>
+    /// <summary>
+    /// Handles a rejection by the server: shows a message, and the player stays on the screen. For example, the player may have used up the materials on
+    /// another device. Returns false for technical errors.
+    /// </summary>
     static bool Refuse(SBErrorCode error, params SBErrorCode[] shown)
         => shown.Contains(error) ? ShowName(error) : error > Parameter_Null && Say(((int)error).GetDescription());
 }

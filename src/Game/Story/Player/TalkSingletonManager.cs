@@ -5,7 +5,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
 {
     const string CanvasName = "TalkUICanvas";
 
-    /// <summary>Position of the story canvas, outside the view of all scene cameras.</summary>
+    /// <summary>World position of the story canvas, outside the view of all scene cameras.</summary>
     static readonly Vector3 place = new(0, 200, 0);
 
     SceneObject? uiCanvasGO;

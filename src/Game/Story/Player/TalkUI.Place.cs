@@ -5,7 +5,10 @@ public sealed partial class TalkUI
 {
     const float BackgroundSeconds = 1, SlideSeconds = 1;
 
-    /// <summary>Start position of the sliding picture, in canvas units: distance of its edge from the center, outside the screen, and height.</summary>
+    /// <summary>
+    /// Start position of the sliding picture, measured from the center of the screen, in canvas units. <c>SlideWait</c> is the horizontal distance of the
+    /// picture's nearer edge, <c>SlideHeight</c> the height of its center.
+    /// </summary>
     const float SlideWait = 1024, SlideHeight = 175;
 
     /// <summary>Distance and duration of the picture's slow movement up and down, in canvas units and seconds.</summary>

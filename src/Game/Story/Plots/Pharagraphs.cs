@@ -17,7 +17,7 @@ public sealed class Pharagraphs
     /// <summary>ID of the text. If it is 0, a member of the player's team speaks, and the other IDs are the texts for each personality.</summary>
     public int pharagraphsID, gentleID, energyID, naturalID, indifferentID, arrogantID;
 
-    /// <summary>Letters of the speakers' character slots.</summary>
+    /// <summary>Letters of the speakers' character slots, such as "A".</summary>
     public string actor = "";
 
     /// <summary>Name of the picture in each character slot. Empty if the slot is free.</summary>

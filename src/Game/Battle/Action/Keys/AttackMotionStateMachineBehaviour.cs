@@ -24,7 +24,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     public BehaviourSkill Main => character is { IsWeaponSkill: true } && weaponSkill is not null ? weaponSkill : normalAttack!;
 
-    /// <summary>Connects the hits and effects of this animation state with a unit.</summary>
+    /// <summary>Sets the unit that plays this animation state.</summary>
     public void Initialize(Character unit)
     {
         character = unit;

@@ -29,13 +29,13 @@ public sealed class StatusEffectDisplay(Character unit)
     /// </summary>
     readonly OrderedDictionary<UtilityCommand, Utility> leftOut = [];
 
-    /// <summary>Time at which each start effect was last shown or will be shown, by the name of its template.</summary>
+    /// <summary>Game time at which each start effect was last shown or will be shown, in seconds, by the name of its template.</summary>
     readonly Dictionary<string, float> begun = [];
 
-    /// <summary>Earliest time for the next start effect.</summary>
+    /// <summary>Earliest game time for the next start effect, in seconds.</summary>
     float free;
 
-    /// <summary>The renderers of all lasting effects.</summary>
+    /// <summary>The renderers of all lasting effects that are shown on the unit.</summary>
     public List<Renderer> Signs => [.. lasting.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
 
     /// <summary>Shows the start effect again when a status effect acts.</summary>

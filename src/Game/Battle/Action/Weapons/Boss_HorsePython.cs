@@ -18,7 +18,7 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
         yield return Strike(firstAttackAction, StampState);
     }
 
-    /// <summary>Breathes fire at the target. The fire follows the jaw.</summary>
+    /// <summary>Breathes fire at the target for the given number of seconds. The flames follow the movement of the boss's jaw.</summary>
     public IEnumerator Breathe(float seconds)
     {
         const float muzzle = 0.6f, afterglow = 0.6f;

@@ -20,17 +20,17 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
 
-    /// <summary>The path to the first target, in sections.</summary>
+    /// <summary>The path to the first target, in sections. Each section is a list of points.</summary>
     protected List<List<Vector3>> Way => Route.forwardRealPoint_Enemies[0];
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
 
-    /// <summary>Returns the time for a section of a path, in seconds.</summary>
+    /// <summary>Returns how long the unit needs for a section of its path, in seconds.</summary>
     /// <param name="speed">Speed in world units per second. Values below <see cref="IMovement.SlowestSpeed"/> are raised, in case a file contains 0.</param>
     protected static float TimeFor(List<Vector3> line, float speed)
         => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / MathF.Max(speed, SlowestSpeed);
 
-    /// <summary>Returns the time for a leap, in seconds. A high leap takes longer than the speed alone would require.</summary>
+    /// <summary>Returns how long the unit needs for a leap, in seconds. A high leap takes longer than the speed alone would require.</summary>
     /// <param name="speed">Maximum speed in world units per second.</param>
     protected static float TimeForLeap(List<Vector3> line, float speed)
     {
@@ -43,7 +43,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     protected float BlowOf(string strike) => Model.Animator?.GetMarkerTime(strike, "hit") ?? 0;
 
     /// <summary>Moves the attacker to the target: with leaps from rock to rock, or with a run if there are no rocks between them.</summary>
-    /// <param name="left">Time before the arrival at which the movement ends and the strike continues it, in seconds.</param>
+    /// <param name="left">
+    /// Time before the arrival, in seconds. The movement ends at this time, and the strike animation covers the rest of the distance.
+    /// </param>
     protected IEnumerator GeneralForward(float left = 0)
     {
         if (Route.IsOnFoot)

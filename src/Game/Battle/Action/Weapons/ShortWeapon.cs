@@ -45,7 +45,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("");
     }
 
-    /// <summary>Time until the attacker's feet touch the ground, in seconds, if the strike begins in the air.</summary>
+    /// <summary>Time from the start of a strike in the air until the attacker's feet touch the ground, in seconds.</summary>
     protected float Landing => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>

@@ -9,7 +9,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
     public List<CustomTransformHDOAsset> HDObjects = [];
     public SceneObject CameraData = null!;
 
-    /// <summary>The camera settings, the background and the start positions that were created last; null before the first call.</summary>
+    /// <summary>The camera settings, the background and the start positions that were created last; null if they were not created yet.</summary>
     public CameraData? CameraDataInstance;
     public SceneObject? BackGroundAssets;
     public SceneObject? CharacterGroup;
@@ -28,7 +28,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
         return BackGroundAssets = root;
     }
 
-    /// <summary>Creates an object at each start position.</summary>
+    /// <summary>Creates a marker object at the start position of each unit.</summary>
     public SceneObject CreateCharactersPositions()
     {
         CharacterGroup = new SceneObject("Characters");

@@ -5,13 +5,16 @@ public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>The last action with a close-up. Each action has only one, because two cuts would be restless.</summary>
+    /// <summary>The last action with a close-up; null before the first close-up. Each action has only one, because two cuts would be restless.</summary>
     RoundAction? lastClose;
 
     /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
     public bool IsClose => closeUp is { IsFieldSeen: false };
 
-    /// <summary>The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy.</summary>
+    /// <summary>
+    /// The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and
+    /// without a close-up.
+    /// </summary>
     public Character? Portrayed => closeUp?.Portrayed;
 
     protected override CameraPose Shown => closeUp?.Shown ?? Pose;
@@ -23,13 +26,13 @@ public sealed partial class BattleCameraSystem
     /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        // A boss hits several units at once, and all of them must be visible.
+        // Show no close-up if the attacker is a boss. It hits several units at once, and all of them must be visible.
         if (lastClose == fight.Rules.roundAction || closeUp is { IsFieldSeen: true } || striker.IsBoss || IsHurried) return false;
         var (duel, isUltimate) = (new Duel(framing, striker, place, struck), striker.IsUseUlt);
         if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
         lastClose = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // The hit of an ultimate comes later.
+        // Narrow the field of view only for a normal attack, which hits now. An ultimate hits later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
         if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
@@ -153,7 +156,7 @@ public sealed partial class BattleCameraSystem
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // A unit directly behind the face would seem to be a part of it.
+        // Returns a penalty for units directly behind the face, because they would seem to be a part of it.
         float Mingled(Vector3 eye)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }

@@ -7,10 +7,10 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
     public const float FarthestPair = 3.6f;
 
-    /// <summary>Penalty for a view from the other side, in which left and right are swapped.</summary>
+    /// <summary>Penalty for a view from the other side, in which left and right are swapped. The view with the lowest total penalty is used.</summary>
     public const float OtherSide = 25;
 
-    /// <summary>Penalty for each degree that the view turns towards the companion's face, and towards its back.</summary>
+    /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
     /// <summary>Maximum value of <see cref="Obstruction"/> at which both units are still visible.</summary>
@@ -34,7 +34,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
         const float leap = 0.7f;
-        // Additional space for an ultimate, whose strike starts above and behind the attacker.
+        // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
         var faces = Faces(striker.IsUseUlt ? leap : 0);
         var contact = Body.Contact(one, other);
         var side = IsPassed || Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;

@@ -36,7 +36,9 @@ public sealed partial class BattleManager
             .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
     }
 
-    /// <summary>Finds a target by its visible body. The head of an animal, for example, is outside of its collider.</summary>
+    /// <summary>
+    /// Returns the target whose visible body is under the pointer; null if there is none. The head of an animal, for example, is outside of its collider.
+    /// </summary>
     Character? FindVisible(Camera view, FactionLimitation side)
     {
         if (Hits.First(Input.Pointer) is not null) return null;

@@ -19,7 +19,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         var (projectors, mark) = await Tools.WhenAll(Load("ProjectorManager.prefab"), Load("FallArea.prefab"));
         (projectorManager, marker) = (projectors!.Copy(), mark!.Copy());
         marker.ActiveSelf = false;
-        // Do not draw beyond the edge of the arena.
+        // Tell the materials the radius of the arena, so that they draw nothing beyond its edge.
         foreach (var projector in projectorManager.GetAllBelow<Projector>(withInactive: true)) projector.Material!.Set("border", new Vector4(Vector3.Zero, fight.Radius));
 
         static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key);
@@ -41,7 +41,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
             else Open("CircleProjector", part.center + projectorHeight, 0, part.radius);
     }
 
-    /// <summary>Draws the range of an ultimate around its target.</summary>
+    /// <summary>Draws the range of an ultimate as a circle around its target.</summary>
+    /// <param name="reach">Radius of the circle, in world units.</param>
     public void ShowReach(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
 
     public void CloseFallProjector()

@@ -41,7 +41,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         return Task.CompletedTask;
     }
 
-    /// <summary>Applies the next result of the server.</summary>
+    /// <summary>Applies the next result that the server has sent, if the battle waits for an action.</summary>
     public void Update()
     {
         if (IsActionAwaited && Server.Results.TryDequeue(out var apply)) apply(this);
@@ -111,7 +111,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         Battle.ChangeState(new CharacterComputeState());
     }
 
-    /// <summary>Gives the turn to a unit that uses its ultimate.</summary>
+    /// <summary>Gives the turn to a unit that uses its ultimate, after the server has allowed it.</summary>
     public void ReserveUltimateSkill(PVPUltimateSkillResponse? message)
     {
         if (message is null) return;
@@ -121,7 +121,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         Line.Unlock(unit, isAllowed: true);
     }
 
-    /// <summary>Lets the current unit use its ultimate.</summary>
+    /// <summary>Lets the current unit use its ultimate, after the server has allowed it.</summary>
     public void UseUltimateSkill(PVPUltimateSkillResponse? message)
     {
         if (message is not { isUseUlt: true } || !IsTurnOf(message.battleID)) return;
@@ -129,7 +129,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         Line.OnActivatingUltimateSKill(isAllowed: true);
     }
 
-    /// <summary>Skips the turn of the current unit.</summary>
+    /// <summary>Skips the turn of the current unit, because the server has sent this action.</summary>
     public void PassStandby(PVPPassStandbyResponse? message)
     {
         if (message is null) return;
@@ -197,7 +197,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
 
     Character? Find(int battleID) => fight.Characters.GetCharacterWithBattleID(battleID);
 
-    /// <summary>Returns whether a result belongs to the current unit. An outdated result only lets the player choose again.</summary>
+    /// <summary>
+    /// Returns whether a result from the server belongs to the current unit. If it does not, the result is ignored, and a player who waits for permission to
+    /// attack can choose again.
+    /// </summary>
     bool IsTurnOf(int battleID)
     {
         if (fight.nowActionCharacter?.BattleID == battleID) return true;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What a player waits for in a match.</summary>
+/// <summary>What a client waits for in a match against another player.</summary>
 public enum PVPSystemState
 {
     Null, CheckAttackFall, EnemyTurn, CheckCheerUpSkill, WaitCheerUpSkillAction,

@@ -38,7 +38,7 @@ public sealed partial class CharacterFactory
         seen.model = model;
         seen.AssetInfo = await LoadImageData(unit);
         seen.RangeObject = await SetRangeObject(model);
-        // The attack preview may already have removed the unit during the load.
+        // Stop here if the attack preview has removed the unit during the load.
         if (seen.model != model) return;
         seen.Movement = IMovement.Of(unit);
         await seen.Movement.Load();

@@ -11,7 +11,7 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
     protected override IEnumerator Play()
     {
         Core.GetSystem<AISystem>()!.Choose(Fight);
-        // Only the player's own attacks show their route on the ground.
+        // Hide the paths on the ground. They are only shown for attacks that the player selects.
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);
         else if (!Fight.IsPVP) Fight.Standby();

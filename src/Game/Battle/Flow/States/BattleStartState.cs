@@ -21,7 +21,7 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
         if (Fight.Characters.SabrelAliveList is [var first, ..])
             Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first, TalkLineState.BattleStart, false);
         yield return OpenWave();
-        // The first turn begins when all units have landed.
+        // Wait until all units have landed. Then the first turn begins.
         yield return Wait.Until(() => !entrances.Exists(static entrance => entrance.IsRunning));
     }
 }

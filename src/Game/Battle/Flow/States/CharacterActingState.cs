@@ -33,7 +33,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     static void OnDamaged(ProcessedData hit)
     {
         Fight.Rules.OnDamaged(hit);
-        // A defeated unit is no longer in the list that <c>Battle</c> updates.
+        // Update the bars of the target separately. A defeated unit is no longer in the list that <c>Battle</c> updates.
         hit.underer.Appearance.ExecuteHpFillAmountUpdate();
         Battle.ExecuteHpFillAmountUpdate();
         Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);

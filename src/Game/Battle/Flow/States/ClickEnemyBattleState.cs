@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 {
-    /// <summary>A touch that moves farther turns the camera and selects no target, in pixels.</summary>
+    /// <summary>Maximum movement of a touch that selects a target, in pixels. A touch that moves farther turns the camera instead.</summary>
     const float MostDrag = 24;
 
     Character? touched;
@@ -41,7 +41,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         if (Input.WasPressed(Key.MouseLeft))
         {
             Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTapped(Battle.Aim));
-            // A tap beside the information panel closes it.
+            // Close the information panel if the player taps beside it.
             if (touched is null && Hits.First(Input.Pointer) is null) Core.GetUI<BattleInfoUI>()!.HideCanvas();
         }
         else if (Vector2.Distance(Input.Pointer, touchedAt) > MostDrag) Touch(null);

@@ -9,7 +9,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
-    /// <summary>A touch that has moved less is a tap, in pixels. It selects only the target.</summary>
+    /// <summary>Minimum movement of a drag, in pixels. A touch that moves less is a tap, which selects only the target.</summary>
     const float LeastDrag = 24;
 
     /// <summary>Largest distance between the two taps of a double tap, in pixels.</summary>
@@ -55,7 +55,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>False if the edge of the arena, obstacles and other units leave no landing position at this target.</summary>
     public bool HasRoom { get; private set; } = true;
 
-    /// <summary>True if the unit can attack another enemy on the way.</summary>
+    /// <summary>True if the unit can attack another enemy before it lands.</summary>
     public bool CanGoOn { get; private set; }
 
     protected override IEnumerator Play()
@@ -69,7 +69,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
             {
                 if (Info.IsVisible)
                 {
-                    // A tap beside the information panel only closes it.
+                    // If the player taps beside the information panel, only close the panel. The tap does not select a landing position.
                     Info.HideCanvas();
                     yield return null;
                     continue;

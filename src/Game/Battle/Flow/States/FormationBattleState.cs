@@ -7,7 +7,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
     const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f, Approach = 0.4f, Feeling = 0.8f;
 
-    /// <summary>Factor for the duration of all further formations of a battle.</summary>
+    /// <summary>Duration of the second and all later formations in a battle, as a fraction of the first one's duration.</summary>
     const float PaceOfLater = 0.5f;
 
     static TriangleFormationConfig Lights => ConfigTools.GameConfig!.TriangleFormationConfig;
@@ -79,7 +79,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         else statistics.AddFormationCount5();
     }
 
-    /// <summary>Shows the effect that the formation has on one unit.</summary>
+    /// <summary>Shows the visual effect of the formation on one unit.</summary>
     static void Show(Character unit, string effect)
     {
         var felt = ObjectPooling.CreateParticle(effect);

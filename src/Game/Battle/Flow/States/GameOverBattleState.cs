@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// <param name="isGivenUp">True if the player has left the battle. Then the animations are skipped.</param>
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
-    /// <summary>Shortest time for which the winners are shown, in seconds. A tap ends it.</summary>
+    /// <summary>Minimum time for which the winners are shown, in seconds. A tap ends this time early.</summary>
     const float Pause = 2.4f;
 
     /// <summary>Seconds after which the camera has reached the winners, and the word "victory" appears.</summary>
@@ -73,7 +73,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
         var places = GroupPicture.Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
-        // The unit with this damage number is no longer visible.
+        // Hide the damage number of the last enemy, because this enemy is no longer visible.
         if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
         Character[] row = [.. places.Keys];
         var player = camera.Goal.Position;

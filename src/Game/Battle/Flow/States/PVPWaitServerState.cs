@@ -10,7 +10,7 @@ public sealed class PVPWaitServerState(PVPSystemState waitsFor) : IBattleState("
     protected override IEnumerator Play()
     {
         if (waitsFor == PVPSystemState.CheckAttackFall) Core.GetSystem<PVPSystem>()!.SendAction();
-        // Without a connection, no result will arrive.
+        // Wait until the connection is lost. Then no result can arrive, and the match ends. Normally, <see cref="PVPSystem"/> starts the next state earlier.
         yield return Wait.Until(static () => !User.WebSocketManager.IsConnected);
         Dialogs.OpenDialog1Button("提醒", "和對手的連線中斷了，這場比試到此為止。", Battle.GiveUp);
         while (true) yield return null;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Minigame: the player taps points on the target before the time is over.</summary>
+/// <summary>
+/// The acupoint minigame: the player taps points on the target before the time is over. Each point that is hit increases the damage of the attack.
+/// </summary>
 public sealed class AcupointGame : Component
 {
     const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, Apart = 0.04f;
@@ -49,7 +51,7 @@ public sealed class AcupointGame : Component
         {
             time.FillAmount = left / seconds;
             foreach (var point in inPlay) point.Close(left / seconds);
-            // In the second half of the time, the target trembles.
+            // Let the target tremble in the second half of the time.
             if (left < seconds / 2) victim.AnchoredPosition = Tremble();
             yield return null;
         }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A point that the player can tap. A ring around it closes while the time passes.</summary>
+/// <summary>An acupoint: a point on the target that the player can tap. A ring around it becomes smaller while the time passes.</summary>
 public sealed class AcupointMark : Component
 {
     const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, Widest = 1.8f, Falling = 2.4f;

@@ -11,7 +11,7 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
-    /// <param name="seconds">Seconds for which it is shown.</param>
+    /// <param name="seconds">Time for which the cut-in is shown, in seconds.</param>
     public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit

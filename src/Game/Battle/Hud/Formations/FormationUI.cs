@@ -27,7 +27,7 @@ public sealed class FormationUI : BattlePanel
         plate.Show(formation.Type, static row => row.prediction);
         var scale = SizeAt(place);
         plate.Rect.LocalScale = new Vector3(scale);
-        // The whole name plate stays in the picture, below the instructions and buttons.
+        // Keep the whole name plate in the picture, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
         var middle = KeepInside(PlaceOf(place) + offset, half);

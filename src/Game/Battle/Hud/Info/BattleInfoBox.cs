@@ -17,7 +17,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public Sprite[] m_limitSprites = null!;
     [Authored] public Text textName = null!, textLevel = null!, textTypeFiveElement = null!;
 
-    /// <summary>Health, attack, defence, critical chance, range and weight.</summary>
+    /// <summary>Names and values of the unit's attributes, in this order: health, attack, defence, critical chance, range and weight.</summary>
     [Authored] public Text[] labels = null!, values = null!;
 
     [Authored] public SceneObject information = null!, buffArea = null!, formationSection = null!;
@@ -27,7 +27,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public BattleInfoUIBuffSection buffSection = null!;
     [Authored] public SceneObject nothing = null!;
 
-    /// <summary>Shows texts that are too long for the panel.</summary>
+    /// <summary>Box that shows texts that are too long for the panel.</summary>
     [Authored] public TipUI detail = null!;
 
     Rows<BattleInfoUIBuffSection>? buffs;

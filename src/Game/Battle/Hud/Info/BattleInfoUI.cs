@@ -5,7 +5,7 @@ public sealed class BattleInfoUI : BattlePanel
 {
     BattleInfoBox box = null!;
 
-    /// <summary>The portrait with which the player has opened the panel.</summary>
+    /// <summary>Selects the portrait beside which the panel opens.</summary>
     public enum BattleInfoUIPlacement
     {
         Null, NowCharacter, TargetCharacter,
@@ -29,7 +29,7 @@ public sealed class BattleInfoUI : BattlePanel
         if (character is null) return;
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo).Forget();
         Placement = placement;
-        // The panel is on the inner side of the portrait.
+        // Open the panel on the inner side of the portrait, toward the middle of the screen.
         var side = placement == BattleInfoUIPlacement.NowCharacter ? 1 : 0;
         var rect = box.Object.Rect;
         var aside = new Vector2(MathF.Abs(rect.AnchoredPosition.X) * (side == 1 ? -1 : 1), rect.AnchoredPosition.Y);

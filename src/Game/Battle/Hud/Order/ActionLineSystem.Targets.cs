@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // The target of the planned attack, and what the attack will do.
 public sealed partial class ActionLineSystem
 {
-    /// <summary>Arrow on the ground that leads from the current unit to its target.</summary>
+    /// <summary>Arrow on the ground that leads from the current unit to its target; null until it is loaded.</summary>
     SceneObject? arrow;
 
     public void ArrowForwardToTarget(Vector3 targetPostion)
@@ -16,13 +16,13 @@ public sealed partial class ActionLineSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    /// <summary>The arrow stays hidden while a tester hides all previews.</summary>
+    /// <summary>Shows or hides the arrow to the target. It stays hidden while a tester hides all previews.</summary>
     public void EnableArrow(bool isEnabled)
         => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
-        // The information panel would cover the battlefield.
+        // Close the information panel, because it would cover the battlefield.
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Bar.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);
@@ -60,7 +60,7 @@ public sealed partial class ActionLineSystem
 
     public void HideForecast(Character unit) => SetForecast(unit, default);
 
-    /// <summary>The player has tapped a unit in the turn order. The planned attack stays the same.</summary>
+    /// <summary>Points at a unit that the player has tapped in the turn order. The planned attack stays the same.</summary>
     void LookUp(Character unit)
     {
         Commands.ShowTargetPointer(unit);

@@ -58,7 +58,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
-        // The buttons may be hidden: before the summoned units arrived, the wave seemed to be over.
+        // Show the buttons again. They may be hidden, because the wave seemed to be over before the summoned units arrived.
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
@@ -94,7 +94,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // The computer may have announced an ultimate before the player took over.
+        // Hide the name of an ultimate that the computer may have announced before the player took over.
         if (!actor.IsUseUlt) Bar.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
@@ -105,7 +105,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        // The target that the computer has selected stays marked until the end of the action.
+        // Keep the mark of a target that the computer has selected until the end of the action.
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
@@ -154,7 +154,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnDamaged(Character unit)
     {
-        // The name of the skill would cover the effect of the counter-attack.
+        // Close the bubble with the name of the skill, because it would cover the effect of the counter-attack.
         if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
@@ -199,7 +199,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // Use the full weight of the unit. The rest of its last wait does not count, even if an ultimate has ended that wait early.
+        // After this turn, the unit waits for its full weight. Subtract the rest of its current waiting time, which remains if an ultimate has ended that time
+        // early.
         Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         Bar.SetInsertIconVisibility(true);
     }
@@ -221,7 +222,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        // A unit that fears all targets of its ultimate can only skip its turn.
+        // A unit that uses its ultimate cannot skip its turn, unless it has no valid target, for example because it fears all of them.
         Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
     }
 }

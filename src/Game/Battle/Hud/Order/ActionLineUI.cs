@@ -82,7 +82,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void CloseNowActionUI() => NowActionUI.Object.ActiveSelf = false;
 
-    /// <summary>Does nothing if a unit is its own target.</summary>
+    /// <summary>Shows the portrait of the target. Does nothing if the current unit is its own target.</summary>
     public void OpenTargetActionUI(Character unit)
     {
         if (unit == m_nowActionCharacter) return;

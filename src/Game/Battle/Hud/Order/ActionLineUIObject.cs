@@ -31,7 +31,7 @@ public sealed class ActionLineUIObject : Component
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
-    /// <summary>The line above which a dragged unit uses its ultimate.</summary>
+    /// <summary>Line that appears while the player drags a square. A unit whose square is dragged above this line uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
     /// <summary>Position at which new squares appear.</summary>
@@ -54,7 +54,7 @@ public sealed class ActionLineUIObject : Component
 
     public int Count => m_actionSquareList.Count;
 
-    /// <summary>Index of the first square in the row. The current unit has left the row.</summary>
+    /// <summary>Index of the first displayed square. During a turn it is 1, because the square of the current unit has left the row.</summary>
     int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
@@ -70,7 +70,7 @@ public sealed class ActionLineUIObject : Component
         dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows how far the player must drag a square, until it is released.</summary>
+    /// <summary>Shows the line above which the player must drag the square to use the ultimate. The line disappears when the square is released.</summary>
     public void Pull(ActionSquare square)
     {
         if (pulled == square) return;
@@ -172,6 +172,7 @@ public sealed class ActionLineUIObject : Component
         }
     }
 
+    /// <summary>Shows the position that a unit will have in the turn order.</summary>
     /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
@@ -189,11 +190,11 @@ public sealed class ActionLineUIObject : Component
 
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
-    /// <summary>Squares beyond the last place are hidden.</summary>
+    /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;
-        // The size changes separately, because another movement may end the movement of the square.
+        // Animate the size separately, because another movement may end the movement of the square.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 

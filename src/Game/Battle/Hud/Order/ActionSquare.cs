@@ -8,17 +8,17 @@ public sealed class ActionSquare : Component
 
     [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
-    /// <summary>Shown while the ultimate is ready.</summary>
+    /// <summary>Image that is shown while the unit's ultimate is ready.</summary>
     [Authored] public Image ultimateImage = null!;
 
-    /// <summary>Shown while the player can drag the square up to use the ultimate.</summary>
+    /// <summary>Image that is shown while the player can drag the square up to use the ultimate.</summary>
     [Authored] public Image unlockImage = null!;
 
-    /// <summary>Shown while the unit is the target.</summary>
+    /// <summary>Image that is shown while the unit is the target.</summary>
     [Authored] public Image targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
 
-    /// <summary>Sprite for the player's side, then for the other side.</summary>
+    /// <summary>Sprites of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] fills = null!;
     [Authored] public Color[] grounds = null!;
     [Authored] public Button button = null!;
@@ -65,7 +65,7 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>Shows that the unit was hit. Its face stays recognisable.</summary>
+    /// <summary>Colours the portrait red for a moment, because the unit was hit. The face stays recognisable.</summary>
     public void Shock()
     {
         actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
@@ -120,7 +120,7 @@ public sealed class ActionSquare : Component
         Transform.LocalPosition = new Vector3(x, y, z);
     }
 
-    /// <summary>Returns the square to its place. The player has released it below the line.</summary>
+    /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.LetGo(this);
@@ -130,7 +130,7 @@ public sealed class ActionSquare : Component
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>A disabled square receives no release event.</summary>
+    /// <summary>Release the square now, because a disabled square receives no release event.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
 
     static void Blink(Image mark, bool isShown)

@@ -14,7 +14,7 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Position of the bubble at the unit's portrait.</summary>
+    /// <summary>Position of the bubble when it is shown at the unit's portrait instead of above the unit's head.</summary>
     Vector2 home;
 
     /// <summary>True while the bubble of an ultimate appears.</summary>
@@ -73,10 +73,10 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = home;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
-            // If there is room, the bubble is on the outer side, where it does not cover the target.
+            // Place the bubble on the outer side if there is room, so that it does not cover the target.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
             var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
-            // If there is no room above the head, the bubble is beside the health bar.
+            // Place the bubble beside the health bar if there is no room above the head.
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }

@@ -54,7 +54,7 @@ public sealed class DamageTextUI : BattlePanel
     float LiftOver(DamageTextContent number)
     {
         var area = number.Area;
-        // The marks can appear before the number. The number has no area until then.
+        // Ignore a number that has no area yet. Its marks can appear before the number itself.
         if (area.Width == 0) return 0;
         return flying.TakeWhile(content => content != number).Where(content => content.Area.Touches(area)).Select(content => (content.Area.Max.Y - area.Min.Y)
             * Math.Clamp((MathF.Min(content.Area.Max.X, area.Max.X) - MathF.Max(content.Area.Min.X, area.Min.X)) / (area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();

@@ -8,7 +8,7 @@ public sealed class HpObject : Component
     /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Maximum distance of that line from the middle of the bar, in canvas units.</summary>
+    /// <summary>Maximum distance between the middle of the bar and the line that leads from the bar to the unit's head, in canvas units.</summary>
     const float StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
@@ -25,7 +25,7 @@ public sealed class HpObject : Component
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>Sprite for the player's side, then for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
@@ -34,10 +34,10 @@ public sealed class HpObject : Component
 
     public Character? ownerCharacter { get; private set; }
 
-    /// <summary>Distance by which the bar makes room for other bars, in canvas units.</summary>
+    /// <summary>Distance by which the bar has moved away from its normal position to make room for other bars, in canvas units.</summary>
     public Vector2 Detour { get; private set; }
 
-    /// <summary>Height at full size with all icons, in canvas units.</summary>
+    /// <summary>Height of the bar with all its icons at scale 1, in canvas units.</summary>
     public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
     /// <summary>True if the planned attack hits the unit, or if the unit may counter-attack or intercept it.</summary>
@@ -102,7 +102,9 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <summary>Status effects with the same icon share one. It shows the longest remaining time.</summary>
+    /// <summary>
+    /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
+    /// </summary>
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
@@ -135,7 +137,7 @@ public sealed class HpObject : Component
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>A new bar fades in.</summary>
+    /// <summary>Sets the opacity of the bar, as a fraction (0 to 1). A new bar fades in.</summary>
     public void SetAlpha(float alpha) => group.Alpha = MathF.Min(alpha, group.Alpha + FadeSpeed * Clock.UnscaledDelta);
 
     /// <summary>Changes the colour of the morale bar with its value.</summary>

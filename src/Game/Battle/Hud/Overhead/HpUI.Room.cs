@@ -9,7 +9,7 @@ public sealed partial class HpUI
     /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
     const float DetourSpeed = 10;
 
-    /// <summary>Horizontal distance between two bars, in canvas units.</summary>
+    /// <summary>Minimum horizontal distance between two bars, in canvas units.</summary>
     const float Gap = 24;
 
     readonly List<Rect> taken = [];
@@ -33,7 +33,9 @@ public sealed partial class HpUI
         }
     }
 
-    /// <summary>Returns how far a bar moves sideways. Two bars that overlap share the distance.</summary>
+    /// <summary>
+    /// Returns how far a bar must move sideways to avoid other bars, in canvas units; negative to the left. Two bars that overlap share the distance.
+    /// </summary>
     float StepAside(int index)
     {
         var (own, way) = (placed[index], 0f);
@@ -48,7 +50,9 @@ public sealed partial class HpUI
         return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
     }
 
-    /// <summary>Returns how far a bar moves further sideways, so that it does not cover the faces of units behind it.</summary>
+    /// <summary>
+    /// Returns how far a bar must move further sideways, so that it does not cover the faces of units behind it, in canvas units; negative to the left.
+    /// </summary>
     float PassOthers(int index, float aside)
     {
         var own = placed[index];
@@ -57,13 +61,13 @@ public sealed partial class HpUI
         {
             // Use the width of the head, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
-            // A bar that has already moved stays on its side.
+            // Move a bar to the side to which it has already moved before, so that it does not jump.
             if (face.Touches(area)) return area.Center.X + own.Bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }
 
-    /// <summary>Returns the lowest height at which a bar covers no head and no bar of a nearer unit.</summary>
+    /// <summary>Returns the lowest position on the canvas at which a bar covers no head and no bar of a nearer unit, in canvas units.</summary>
     float FindFreeHeight(Vector2 place, Vector2 size)
     {
         var area = new Rect(place - new Vector2(size.X / 2, 0), size);

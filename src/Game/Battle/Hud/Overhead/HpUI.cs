@@ -14,7 +14,7 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>Size of bars that have to do with the planned attack, as a factor.</summary>
     const float Emphasis = 1.2f;
 
-    /// <summary>Width of the camera button at the left edge, in canvas units. It would cover a bar.</summary>
+    /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
     const float Tab = 88;
 
     /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>
@@ -87,7 +87,7 @@ public sealed partial class HpUI : BattlePanel
             var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // The current unit and its target have portraits that already show their status effects and morale.
+            // Show no status effects and no morale at the current unit and its target, because their portraits already show them.
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (top, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
@@ -103,7 +103,7 @@ public sealed partial class HpUI : BattlePanel
         var isBeside = MathF.Abs(place.X) >= edge.X;
         if (!isBeside) place.X = MathF.Max(place.X, Tab + halfWidth - edge.X);
         place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, halfWidth) - height);
-        // Below the element wheel, the bar would cover the unit's face. It moves to the left instead.
+        // Move the bar to the left of the element wheel. Below the wheel, the bar would cover the unit's face.
         var hidden = place + new Vector2(halfWidth, height) - edge + new Vector2(Wheel);
         if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
         return place;

@@ -9,7 +9,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
     string key = "";
 
     /// <param name="icon">Key of the sprite.</param>
-    /// <param name="text">Empty if the status effect never ends.</param>
+    /// <param name="text">Number of remaining turns; empty if the status effect never ends.</param>
     public void SetUpUI(string icon, string text)
     {
         remain.Value = text;

@@ -24,7 +24,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
-    /// <summary>Status effects from other units are shown first.</summary>
+    /// <summary>Shows the icons of these status effects. Status effects that the unit always has come last.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;

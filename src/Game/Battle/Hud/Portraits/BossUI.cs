@@ -15,7 +15,10 @@ public sealed class BossUI : BattlePanel
         SetupBossUI(null);
     }
 
-    /// <summary>Shows the boss that acts or is the target. Otherwise, the gauge stays with its boss until that one is defeated.</summary>
+    /// <summary>
+    /// Selects the boss that the panel shows: the given unit if it is a boss, otherwise the previous boss until it is defeated. Hides the panel if there is no
+    /// boss.
+    /// </summary>
     public void SetupBossUI(Character? nowCharacter)
     {
         if (nowCharacter is { IsBoss: true }) nowBossUICharacter = nowCharacter;

@@ -5,7 +5,7 @@ public sealed class BossUIObject : CharacterUIBaseObject
 {
     [Authored] public Text nameText = null!;
 
-    /// <summary>The health that the last hits have taken. It shrinks a moment after the health.</summary>
+    /// <summary>Part of the bar that shows the health lost in the last hits. It shrinks a moment after the health itself.</summary>
     [Authored] public Image lossImage = null!;
 
     [Authored] public LossMark lossMark = null!;

@@ -10,13 +10,13 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     [Authored] public Button infoBtn = null!, buffBtn = null!;
     [Authored] public Image imageV2 = null!, elementsBGImage = null!, rim = null!;
 
-    /// <summary>Glows while the unit has enough morale for its ultimate.</summary>
+    /// <summary>Image that glows while the unit has enough morale for its ultimate.</summary>
     [Authored] public Image fullUnyongImage = null!;
 
-    /// <summary>Shown if the next attack of the unit is its ultimate.</summary>
+    /// <summary>Object that is shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>The information panel opens above the middle of this area.</summary>
+    /// <summary>Area above whose middle the information panel opens.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -25,7 +25,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>Sprite for the player's side, then for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
     /// <summary>True if the unit on this portrait looks to the right.</summary>
@@ -66,7 +66,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         (forecast.Value, forecast.Font) = (expected.Text, expected.Font);
     }
 
-    /// <summary>Up to three icons are large. More icons are small, in two rows.</summary>
+    /// <summary>Shows the icons of the unit's status effects. Up to three icons are large. More icons are small, in two rows.</summary>
     public void SetBuffs(List<Utility>? buffs)
     {
         buffShelf.SetBuffs(buffs);

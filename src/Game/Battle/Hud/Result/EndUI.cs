@@ -117,7 +117,7 @@ public sealed class EndUI : BattlePanel
             yield return Wait.Seconds(SecondsOfDefeat);
             leave = FindWayOn(false, i_onComplete);
             Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
-            // In the first battles of the tutorial, the screens behind these buttons are still locked.
+            // Hide these buttons in the first battles of the tutorial, because the screens that they open are still locked.
             Find("Defeat/Ways").ActiveSelf = i_onComplete is null && TutorialControlManager.Instance?.AccessControl.HasAccess(TutorialAccessType.Team) != false;
             Lead("Team", static () => ButtonFunctionTools.OpenTeamUI());
             Lead("Growth", ButtonFunctionTools.OpenArmoryUI);

@@ -6,7 +6,7 @@ public sealed class ResultExpRow : Component
     /// <summary>Duration of the animation that shows the fatigue and hides it again, in seconds.</summary>
     const float FatigueSeconds = 4;
 
-    /// <summary>Shown in place of "+0" if the bar is already full.</summary>
+    /// <summary>Text that is shown instead of "+0" if the bar is already full.</summary>
     const string Full = "已滿";
 
     [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!;
@@ -43,6 +43,8 @@ public sealed class ResultExpRow : Component
     }
 
     /// <summary>Starts the animation of all numbers and bars.</summary>
+    /// <param name="seconds">Duration of the animation, in seconds.</param>
+    /// <param name="delay">Time before the animation starts, in seconds.</param>
     public void Grow(float seconds, float delay)
     {
         flash?.After(delay).Play();

@@ -53,7 +53,9 @@ public sealed partial class AISystem
         _ => null,
     };
 
-    /// <summary>Returns the unit with the lowest value. If several units have this value, one of them is selected at random.</summary>
+    /// <summary>
+    /// Returns the unit with the lowest value; null if the list is empty. If several units have this value, one of them is selected at random.
+    /// </summary>
     static Character? GetLowest<T>(List<Character> units, Func<Character, T> measure)
     {
         if (units.Count == 0) return null;

@@ -5,7 +5,9 @@ public abstract class IFallArea
 {
     readonly Character owner;
 
-    /// <param name="args">Opening angle in degrees and length, for each part of the area. A single number is the length of a full circle.</param>
+    /// <param name="args">
+    /// For each part of the area, its opening angle in degrees and its length in world units. A single number is the length of a full circle.
+    /// </param>
     protected IFallArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args)
     {
         (this.owner, fallAreaType, fallCenter) = (owner, type, center);
@@ -24,19 +26,25 @@ public abstract class IFallArea
     /// <summary>Opening angle of each part of the area, in degrees.</summary>
     public List<float> angle { get; } = [];
 
-    /// <summary>Length of each part, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.</summary>
+    /// <summary>
+    /// Length of each part in world units, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.
+    /// </summary>
     public List<float> length { get; } = [];
 
     /// <summary>Factor by which status effects multiply the length of the area.</summary>
     public float rangePower { get; private set; } = 1;
 
-    /// <summary>Distance that status effects add to the length of the area.</summary>
+    /// <summary>Distance that status effects add to the length of the area, in world units.</summary>
     public float rangeAdd { get; private set; }
 
-    /// <summary>Maximum distance between the pointer and the area at which the landing position still snaps to the edge.</summary>
+    /// <summary>Maximum distance between the pointer and the area at which the landing position still snaps to the edge, in world units.</summary>
     public float transitionLength { get; init; } = 1;
 
-    /// <summary>Creates a landing area from the values of a table row.</summary>
+    /// <summary>Creates a landing area from the values of a table row. Returns null if the game does not support the type.</summary>
+    /// <param name="type">Name of a <see cref="FallAreaType"/>.</param>
+    /// <param name="center">Name of a <see cref="FallCenter"/>.</param>
+    /// <param name="angles">Opening angle of each part of the area, in degrees.</param>
+    /// <param name="extraRadius">Length of each part of the area, in world units.</param>
     public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius)
     {
         var (kind, round) = (Parser.ToEnum(type, FallAreaType.SectorForward), Parser.ToEnum(center, FallCenter.Target));
@@ -57,7 +65,9 @@ public abstract class IFallArea
 
     public Vector3 GetCenterPosition() => GetCenterCharacter().Position;
 
-    /// <summary>Returns the distance from the center of the area to the far edge of one part, with the changes by status effects.</summary>
+    /// <summary>
+    /// Returns the distance from the center of the area to the far edge of one part, in world units. The changes by status effects are included.
+    /// </summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>

@@ -9,8 +9,8 @@ public static class Landings
     const int MostPlaces = 10_000, Row = 25;
 
     /// <summary>
-    /// Additional free distance that a unit should have around it. After <see cref="MostNarrow"/> positions without this distance, the search accepts the first
-    /// of them.
+    /// Additional free distance that a unit should have around it, in world units. After <see cref="MostNarrow"/> positions without this distance, the search
+    /// accepts the first of them.
     /// </summary>
     const float Elbowroom = 0.25f;
     const int MostNarrow = 4000;
@@ -22,18 +22,21 @@ public static class Landings
         public static bool TraversalFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
             => Find(mover, Sweep(mover, cone, GetNearest(mover, enemy, minRange), GetStep(mover)), staysLow: false, out fallPosition);
 
-        /// <summary>Searches two cones, one after the other, in random order.</summary>
+        /// <summary>Searches two cones, one after the other, in random order. Returns false if no position is free.</summary>
         public static bool TraversalFall(Character mover, Character enemy, Cone front, Cone back, out Vector3 fallPosition)
         {
             var (first, second) = mover.Fight.Dice.Between(0, 2) == 0 ? (front, back) : (back, front);
             return TraversalFall(mover, enemy, first, out fallPosition) || TraversalFall(mover, enemy, second, out fallPosition);
         }
 
-        /// <summary>Searches around the unit's own position. Positions higher than the unit are excluded.</summary>
+        /// <summary>Searches around the unit's own position. Positions higher than the unit are excluded. Returns false if no position is free.</summary>
         public static bool TraversalFall(Character mover, Vector3 forward, float angle, out Vector3 fallPosition)
             => Find(mover, Sweep(mover, new Cone(mover.Position, forward, angle), 0, 0.05f), staysLow: true, out fallPosition);
 
-        /// <summary>Searches outward, by turns in the middle of the cone and beside it. Positions higher than the unit are excluded.</summary>
+        /// <summary>
+        /// Searches outward, by turns in the middle of the cone and beside it. Positions higher than the unit are excluded. Returns false if no position is
+        /// free.
+        /// </summary>
         public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
             var (nearest, step) = (GetNearest(mover, enemy, minRange), GetStep(mover));
@@ -41,11 +44,11 @@ public static class Landings
             return Find(mover, places, staysLow: true, out fallPosition);
         }
 
-        /// <summary>Tries random positions in a cone.</summary>
+        /// <summary>Tries random positions in a cone. Returns false if none of them is free.</summary>
         public static bool RandomFall(Character mover, Cone cone, out Vector3 fallPosition)
             => Find(mover, Scatter(mover, cone.Center, cone.Angle > 180 ? GetQuarters(cone) : GetHalves(cone)), staysLow: false, out fallPosition);
 
-        /// <summary>Tries random positions in two cones that open from the same point.</summary>
+        /// <summary>Tries random positions in two cones that open from the same point. Returns false if none of them is free.</summary>
         public static bool RandomFall(Character mover, Cone front, Cone back, out Vector3 fallPosition)
             => Find(mover, Scatter(mover, front.Center, [.. GetHalves(front), .. GetHalves(back)]), staysLow: false, out fallPosition);
     }
@@ -73,8 +76,8 @@ public static class Landings
     }
 
     /// <summary>
-    /// Finds the first position with additional free distance around it. If there is none, takes the first free position. The result has the height of the
-    /// ground or object there.
+    /// Finds the first position with additional free distance around it. If there is none, takes the first free position. Returns false if no position is free.
+    /// The result has the height of the ground or object there.
     /// </summary>
     internal static bool Find(Character mover, IEnumerable<Vector3> places, bool staysLow, out Vector3 found)
     {
@@ -129,7 +132,8 @@ public static class Landings
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    /// <summary>Lists the positions of one band in one direction.</summary>
+    /// <summary>Lists the positions of one band that are in the same direction from the center of the cone.</summary>
+    /// <param name="turn">Angle between this direction and the middle of the cone, in degrees.</param>
     static IEnumerable<Vector3> Line(Cone cone, float turn, float nearest, float step, int band)
     {
         var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();

@@ -10,7 +10,8 @@ public static class Places
             => IsFree(point, radius, FindOthers(nowCharacter, exceptionCharacter));
 
         /// <summary>
-        /// Returns whether the edge of a terrain object blocks the circle. If the point is on top of an object, the point is raised to the object's height.
+        /// Returns whether the edge of a terrain object blocks the circle. If the center of the circle is on top of an object, <paramref name="point"/> is
+        /// raised to the object's height.
         /// </summary>
         /// <param name="pieces">The terrain objects to check, see <see cref="HeightDifferenceSystem.PredictivePathBattleHDO"/>.</param>
         public static bool PointIntersectAllBattleCollider(ref Vector3 point, float radius, List<BattleCollider> pieces)
@@ -30,7 +31,7 @@ public static class Places
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, List<BattleCollider> pieces)
             => pieces.Find(piece => piece.Contain2DPoint(point));
 
-        /// <summary>Returns the terrain object on which a unit at this point stands. This can be the ground itself.</summary>
+        /// <summary>Returns the terrain object on which a unit at this point stands. This can be the ground itself; null if the battle has no ground.</summary>
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, HeightDifferenceSystem terrain)
             => PointIntersectAllBattleColliderWithGround(point, terrain.PredictivePathBattleHDO) ?? terrain.groundBattleCollider;
 
@@ -41,7 +42,7 @@ public static class Places
             return pieces.Exists(piece => piece.IntersectCollider(circle) && piece.GetHeight() > point.Y);
         }
 
-        /// <summary>Returns the height of the highest terrain object that touches the circle, or 0 if none does.</summary>
+        /// <summary>Returns the height of the highest terrain object that touches the circle, in world units; 0 if none does.</summary>
         public static float CircleIntersectBattleColliderGetHeight(Vector3 point, float radius, List<BattleCollider> pieces)
         {
             var circle = new Circle(point, radius);
@@ -49,8 +50,10 @@ public static class Places
         }
 
         /// <summary>
-        /// Returns the first unit of one side that would collide with <paramref name="nowCharacter"/> at this point. The unit whose turn it is doesn't count.
+        /// Returns the first unit of one side that would collide with <paramref name="nowCharacter"/> at this point; null if there is none. The unit whose turn
+        /// it is doesn't count.
         /// </summary>
+        /// <param name="sameFaction">True to check the allies of <paramref name="nowCharacter"/>, false to check its enemies.</param>
         public static Character? CharacterMoveBackIntersectCharacter(Vector3 point, float radius, Character nowCharacter, bool sameFaction)
         {
             var fight = nowCharacter.Fight;

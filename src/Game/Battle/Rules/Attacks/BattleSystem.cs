@@ -6,7 +6,9 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed partial class BattleSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Raised when a unit's health changes, when its morale changes, and when it dies.</summary>
+    /// <summary>
+    /// <c>HpChanged</c> is raised when a unit's health changes, <c>UnyongChanged</c> when its morale changes, and <c>Fallen</c> when it dies.
+    /// </summary>
     public event Action<Character>? HpChanged, UnyongChanged, Fallen;
 
     /// <summary>Raised when an animation shows a hit. The damage was applied earlier.</summary>
@@ -14,7 +16,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public RoundAction roundAction { get; private set; } = new();
 
-    /// <summary>Record of the attack that is being calculated.</summary>
+    /// <summary>Record of the attack that is being calculated; null before the first attack.</summary>
     public AttackAction? currentAttackAction { get; set; }
 
     /// <summary>The list to which status effects that act now are added. The animations show them later.</summary>
@@ -26,16 +28,16 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Calculated results of all hits in this turn.</summary>
     public List<DamageTemp> Damages { get; } = [];
 
-    /// <summary>The unit whose turn it is, as status effects see it.</summary>
+    /// <summary>The unit whose turn it is, as status effects see it; null if there is none.</summary>
     public Character? currentUtilitySelf { get; private set; }
 
-    /// <summary>The unit on which a status effect or skill acts now.</summary>
+    /// <summary>The unit on which a status effect or skill acts now; null if there is none.</summary>
     public Character? currentUtilitySelected { get; set; }
 
-    /// <summary>The unit that strikes the current hit. In a counter-attack, this is the target of the original attack.</summary>
+    /// <summary>The unit that strikes the current hit; null if there is none. In a counter-attack, this is the target of the original attack.</summary>
     public Character? currentAttacker { get; private set; }
 
-    /// <summary>The unit that receives the current hit.</summary>
+    /// <summary>The unit that receives the current hit; null if there is none.</summary>
     public Character? currentUnderer { get; private set; }
 
     /// <summary>All units in the range of the current skill, on both sides.</summary>

@@ -5,10 +5,10 @@ public sealed class CounterAttackInfo
 {
     public required Character character;
 
-    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target.</summary>
+    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target. Null if there is none.</summary>
     public Character? enemy;
 
-    /// <summary>The unit on the attacker's path that could intercept. It is also set if the interception failed.</summary>
+    /// <summary>The unit on the attacker's path that could intercept; null if there is none. It is also set if the interception failed.</summary>
     public Character? interceptEnemy;
 
     /// <summary>Chance of the interception or counter-attack, in percent.</summary>
@@ -31,7 +31,7 @@ public sealed class CounterAttackInfo
     /// <summary>Says whether the attacker or the target strikes first, or both at once.</summary>
     public CounterAttackHitFirst attackInfo;
 
-    /// <summary>True if the target counter-attacks. False for an interception.</summary>
+    /// <summary>True if the target counter-attacks. False for an interception, and if the attacker is not stopped at all.</summary>
     public bool IsCounter => isTrigger && counterAttackType == CounterAttackType.CounterAttack;
 
     /// <summary>Replaces the client's decision by the server's decision. Does nothing if the server has sent none.</summary>

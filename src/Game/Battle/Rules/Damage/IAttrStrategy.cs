@@ -21,9 +21,9 @@ public abstract class IAttrStrategy
     /// <summary>Returns the damage of a joint attack by several units.</summary>
     public abstract int GetGroupDamage(List<Character> characters, float percent);
 
-    /// <summary>Returns the chance of a counter-attack, in percent.</summary>
+    /// <summary>Returns the chance of a counter-attack, in percent. It depends on the range attribute (<c>Rng</c>) of both units.</summary>
     public abstract int CalculateCounterAttackChance(float attackerRng, float counterAttackerRng);
 
-    /// <summary>Returns the chance of an interception, in percent.</summary>
+    /// <summary>Returns the chance of an interception, in percent. It depends on the range attribute (<c>Rng</c>) of both units.</summary>
     public abstract int CalculateInterceptChance(float attackerRng, float counterAttackerRng);
 }

@@ -60,7 +60,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         if (attacker.IsUseUlt) return (Predict(attacker.UltimateSkill, ActiveSkillType.Ultimate), false);
         var damage = Predict(attacker.NormalAttack, ActiveSkillType.NormalAttack);
         var chance = fight.Rules.GetWeaponSkillChance(attacker);
-        // A weapon skill hits only the chosen targets, and no unit behind them.
+        // Ignore the weapon skill if it cannot occur or does not hit this unit. It hits only the chosen targets, and no unit behind them.
         if (chance <= 0 || !fight.clickTargets.Contains(underer)) return (damage, false);
         var skilled = Predict(attacker.WeaponSkill, ActiveSkillType.Weapon);
         return chance >= 100 ? (skilled, false) : (Math.Min(damage, skilled), damage != skilled);

@@ -30,6 +30,6 @@ public sealed class Effect
     /// <summary>The moment at which <see cref="Answer"/> is called.</summary>
     public UtilityActiveTiming AnswersAt { get; init; }
 
-    /// <summary>Called when the animation shows that the effect acts.</summary>
+    /// <summary>Called when the animation shows that the effect acts. The game logic has calculated the result earlier.</summary>
     public UtilityAction? Shown { get; init; }
 }

@@ -28,7 +28,7 @@ public partial class Utility
 
     public string Name => Preset.name;
 
-    /// <summary>A unit can have only one effect of each group: the latest one. 0 means no group.</summary>
+    /// <summary>Number of the effect's group; 0 for no group. A unit can have only one effect of each group: the latest one.</summary>
     public int Group => Preset.group;
 
     /// <summary>Largest number of copies on one unit; 0 means no limit.</summary>
@@ -40,10 +40,10 @@ public partial class Utility
 
     public UtilityLimitation Limitation { get; }
 
-    /// <summary>When the effect acts on its unit. <c>Null</c> means at once.</summary>
+    /// <summary>The moment at which the effect acts on its unit. <c>Null</c> means at once.</summary>
     public UtilityActiveTiming ActiveTiming { get; }
 
-    /// <summary>The event that reduces <see cref="Duration"/>.</summary>
+    /// <summary>The kind of event that reduces <see cref="Duration"/>, such as the end of a turn.</summary>
     public BuffUpdateTiming UpdateTiming { get; }
 
     /// <summary>Remaining duration, as a number of <see cref="UpdateTiming"/> events; -1 for an effect that never ends.</summary>
@@ -63,13 +63,13 @@ public partial class Utility
     /// <summary>When the effect passes to other units, and to which ones.</summary>
     public UtilityTransferTimingEvents TransferTimingEvents { get; }
 
-    /// <summary>What the command does.</summary>
+    /// <summary>The functions that do the work of <see cref="Command"/>.</summary>
     public Effect Work { get; protected init; }
 
     /// <summary>A value that can change while a unit has the effect, such as the damage of a poison.</summary>
     public float Value { get; set; }
 
-    /// <summary>Health that the effect has taken from its unit the last time.</summary>
+    /// <summary>Health that the effect has taken from its unit when it acted the last time.</summary>
     public int LastDamage { get; set; }
 
     /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends.</summary>
@@ -96,7 +96,8 @@ public partial class Utility
 
     public UtilityCommand CommandAt(int index) => Parser.ToEnum(Args[index], UtilityCommand.Null);
 
-    /// <summary>Returns up to three commands with their numbers, starting at an argument.</summary>
+    /// <summary>Reads up to three pairs of a command and a number from the arguments. Pairs with an unknown command are skipped.</summary>
+    /// <param name="first">Index of the first pair's command in <see cref="Args"/>.</param>
     public IEnumerable<(UtilityCommand Command, float Number)> Pairs(int first)
     {
         for (var i = first; i < first + 6; i += 2)
@@ -133,7 +134,7 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
-        // The changes of the effect to the hits of this turn may still try to reduce its duration.
+        // Set the duration to 0. The damage calculation of this turn can still contain changes by this effect, and may try to reduce its duration.
         Duration = 0;
         Work.Removed?.Invoke(this, utilizator);
         TakeBack?.Invoke();

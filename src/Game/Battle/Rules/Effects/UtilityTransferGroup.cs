@@ -50,7 +50,7 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         _ => true,
     };
 
-    /// <summary>During a counter-attack, most effects only reach the two units that take part in it.</summary>
+    /// <summary>Returns whether a unit receives the effects during a counter-attack. Most effects only reach the two units that take part in it.</summary>
     bool IsMeantInAnswer(Character holder, Character unit, Character? underer) => transferTarget switch
     {
         TargetType.AllAlly => unit == holder,

@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Three to five companions whose positions are the corners of a convex polygon.</summary>
+/// <summary>
+/// A formation: three to five companions whose positions are the corners of a convex polygon. It strengthens them and weakens the enemies inside the polygon.
+/// </summary>
 public sealed class Formation
 {
     readonly Vector2[] corners;
@@ -24,7 +26,7 @@ public sealed class Formation
         return MathF.Acos(Math.Clamp(Vector2.Dot(one, other), -1, 1)) * 180 / MathF.PI;
     });
 
-    /// <summary>Lengths of the polygon's sides. They include differences in height; the angles ignore them.</summary>
+    /// <summary>Lengths of the polygon's sides, in world units. They include differences in height; the angles ignore them.</summary>
     IEnumerable<float> Sides => Places.Select((place, i) => Vector3.Distance(place, Places[(i + 1) % Places.Length]));
 
     /// <summary>Creates a formation. Returns null if the units' positions are not the corners of a convex polygon.</summary>

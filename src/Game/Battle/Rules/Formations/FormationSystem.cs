@@ -5,7 +5,9 @@ public sealed class FormationSystem(Fight fight)
 {
     const int Fewest = 3, Most = 5;
 
-    /// <summary>Returns the largest formation that has an enemy inside, or null. Of each size, only the most regular formation is considered.</summary>
+    /// <summary>
+    /// Returns the largest formation that has an enemy inside; null if there is none. Of each size, only the most regular formation is considered.
+    /// </summary>
     /// <param name="placeOf">Returns the position of a unit, either the current one or the one after its move.</param>
     public Formation? Find(Character actor, Func<Character, Vector3> placeOf)
     {
@@ -30,7 +32,7 @@ public sealed class FormationSystem(Fight fight)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
         var foes = FoesIn(formation).ToList();
-        // Enemies that die from the formation are removed at the end of the turn.
+        // Record enemies that die from the formation as part of the end of the turn. They are removed then.
         fight.Rules.NoteForEnd();
         fight.Rules.currentUtilityActings = seen;
         // Set the waiting time of the current unit first. Enemies that lose all morale now then wait until after its next turn.

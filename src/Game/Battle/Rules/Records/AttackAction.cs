@@ -31,7 +31,7 @@ public sealed class AttackAction
 
     public List<DamageAction> GetUndererDamageAction() => damageActions.FindAll(hit => hit.underer == underer);
 
-    /// <summary>Returns the attacker's hits on other units.</summary>
+    /// <summary>Returns the attacker's hits on other units, without skills that only support an ally.</summary>
     public List<DamageAction> FindUndererDamageAction() => damageActions.FindAll(hit => hit.underer != attacker && !hit.isFriendBuff);
 
     /// <summary>Returns the hits that the attacker received from a counter-attack or interception.</summary>

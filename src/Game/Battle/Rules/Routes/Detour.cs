@@ -15,7 +15,7 @@ public sealed class Detour
     readonly float length;
     readonly float[] aside = new float[Nodes], least = new float[Nodes], most = new float[Nodes];
 
-    /// <summary>Length of the path up to each node.</summary>
+    /// <summary>Length of the path from its start to each node, in world units.</summary>
     readonly float[] passed = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)
@@ -24,7 +24,7 @@ public sealed class Detour
         side = Vector3.Cross(Vector3.UnitY, way);
     }
 
-    /// <summary>Returns a path around the units, or null if they leave no space.</summary>
+    /// <summary>Returns a path around the units; null if they leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
         foreach (var share in closeness)
@@ -65,7 +65,9 @@ public sealed class Detour
     Vector3 NodeAt(int node) => from + way * (length * node / (Nodes - 1)) + side * aside[node];
 
     /// <summary>Calculates the path through one gap. Returns false if the gap is too small.</summary>
-    /// <param name="gap">Sideways distance from the straight line. Units beyond it are passed on one side, all others on the other side.</param>
+    /// <param name="gap">
+    /// Sideways distance from the straight line, in world units. Units beyond it are passed on one side, all others on the other side.
+    /// </param>
     bool Pull(List<(float Along, float Aside, float Room)> bodies, float gap)
     {
         for (var i = 0; i < Nodes; i++)

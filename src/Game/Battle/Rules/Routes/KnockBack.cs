@@ -7,11 +7,11 @@ public static class KnockBack
 {
     const float Step = 0.01f;
 
-    /// <summary>Distance that a unit keeps from an obstacle after the knockback by an effect.</summary>
+    /// <summary>Distance that a unit keeps from an obstacle after the knockback by an effect, in world units.</summary>
     const float Rebound = 1;
 
     /// <summary>
-    /// Minimum distance between the unit and the edge of the arena after a knockback. It leaves space for an attacker to land behind the unit.
+    /// Minimum distance between the unit and the edge of the arena after a knockback, in world units. It leaves space for an attacker to land behind the unit.
     /// </summary>
     const float RoomBeyond = 1.2f;
 
@@ -27,6 +27,7 @@ public static class KnockBack
     }
 
     /// <summary>Knocks a unit back by an effect. Only obstacles stop the unit. It passes other units, but never lands on one.</summary>
+    /// <param name="distance">Distance of the knockback, in world units.</param>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
         var place = attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided
@@ -73,7 +74,7 @@ public static class KnockBack
         }
 
         /// <summary>Returns the unit's new position and what it has collided with.</summary>
-        /// <param name="rebound">Distance that the unit keeps from an obstacle.</param>
+        /// <param name="rebound">Distance that the unit keeps from an obstacle, in world units.</param>
         public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits, float rebound = 0)
         {
             var (reached, met) = FindEnd(meetsUnits);

@@ -127,7 +127,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
-        // The feet touch the wall, but the body needs space in front of it.
+        // Start the climb in front of the wall. The feet touch the wall, but the body needs space.
         var ahead = Tools.GetDirectionHorizon(from, to);
         var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
         foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);

@@ -30,7 +30,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var way = Renew(backwardRealPoint_Enemies);
-        // The same position as in the forward prediction. From the end of the approach, another position may be free, and the unit would jump there.
+        // Search from the unit's own position, so that the strike position is the same as in the path to the target. From the end of that path, another
+        // position may be free, and the unit would jump there.
         var footing = FindFooting(Character.Position, enemy);
         FindTotalMovePoint(AddLine(way), GetForwardLastPoint(), footing, 0);
         AddRetreat(way, footing, FallPosition);
@@ -42,7 +43,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
 
-    /// <summary>Shortens a jump to a percentage of its way up.</summary>
+    /// <summary>Removes the later part of a jump. The unit begins its rush at the end of the remaining part.</summary>
+    /// <param name="percent">Point at which the remaining part ends, in percent of the way up.</param>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)
     {
         var rise = 1;

@@ -82,7 +82,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Returns the position from which the unit strikes. If the unit does not move, this is its current position.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
 
-    /// <summary>Adds the points of a jump to a line. With a height of 0, the line is straight.</summary>
+    /// <summary>Adds the points of a jump to a line.</summary>
+    /// <param name="height">Height of the jump, in world units; 0 for a straight line.</param>
     public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = FewestPoints)
     {
         var count = Math.Max(minCount, (int)(Tools.GetDistanceHorizon(startPos, endPos) / minDistance));
@@ -174,7 +175,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
         var line = AddLine(way);
-        // No unit can intercept this jump, so it may lead around other units.
+        // Lead a jump to the landing position around other units if possible. No unit can intercept this jump.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, height, isBackward && round is null));
         Bend(line, round);
@@ -187,7 +188,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
         for (var i = 0; i < line.Count; i++) line[i] = round.At(line[i]);
     }
 
-    /// <summary>Returns the height of a jump that clears all obstacles on the way.</summary>
+    /// <summary>Returns the height of a jump that clears all obstacles on the way, in world units.</summary>
+    /// <param name="usual">Height of the jump if there is no obstacle, in world units.</param>
     /// <param name="isBackward">True to jump over other units as well.</param>
     protected float FindLeapHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
     {

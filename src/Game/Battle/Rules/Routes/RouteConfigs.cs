@@ -8,7 +8,7 @@ public static class RouteConfigs
 
     extension(ConfigTools)
     {
-        /// <summary>Throws an exception before <see cref="LoadBattleRouteConfig"/> has ended.</summary>
+        /// <summary>Settings for movement in battle. Throws an exception if <see cref="LoadBattleRouteConfig"/> has not ended yet.</summary>
         public static BattleRouteConfig BattleRouteConfig => config ?? throw new InvalidOperationException("BattleRouteConfig has not been loaded.");
 
         /// <summary>Loads the settings. If they are missing or damaged, battles use the default values.</summary>

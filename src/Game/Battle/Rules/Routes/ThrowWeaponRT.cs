@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>Paths of a unit with a throwing weapon. The unit does not run to its target. It throws on the way to its landing position.</summary>
 public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
-    /// <summary>Height from which a path counts as a leap, in world units.</summary>
+    /// <summary>Height difference from which a path counts as a leap, in world units.</summary>
     const float LowestLeapHeight = 0.4f;
 
-    /// <summary>Draws only a straight line to the target.</summary>
+    /// <summary>Draws a straight line to the target. No path is calculated, because the unit does not run to its target.</summary>
     public override void WeaponForwardPredictive()
     {
         Clear(backwardRealPoint_Enemies);

@@ -24,7 +24,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     /// <summary>Returns whether a terrain object blocks movement paths. Flat objects don't.</summary>
     public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.GetIndex("MovableObject0");
 
-    /// <summary>Returns the height of the terrain at a position, including the objects there.</summary>
+    /// <summary>Returns the height of the terrain at a position, including the objects there, in world units.</summary>
     /// <param name="least">Lowest possible result.</param>
     public float GetHeight(Vector3 place, float least = 0)
     {

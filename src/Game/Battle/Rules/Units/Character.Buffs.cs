@@ -118,7 +118,9 @@ public sealed partial class Character
         return (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength || strength >= 100;
     }
 
-    /// <summary>Some status effects only react to a certain kind of effect, or to a unit that is near. Returns whether this condition is met.</summary>
+    /// <summary>
+    /// Returns whether the condition of a status effect is met. Some status effects only react to a certain kind of effect, or to a unit that is near.
+    /// </summary>
     bool CheckUtilityActiveTiming(Utility buff, Character? other)
     {
         var args = buff.Preset?.activeTimingArgs ?? [];

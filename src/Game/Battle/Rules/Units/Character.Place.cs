@@ -46,10 +46,10 @@ public sealed partial class Character
     /// <summary>Position of the unit after its attack, including the height.</summary>
     public Vector3 FallPosition { get; set; }
 
-    /// <summary>Area in which the unit may land after its attack.</summary>
+    /// <summary>Area in which the unit may land after its attack; null if the unit's table row defines none.</summary>
     public IFallArea? FallArea { get; set; }
 
-    /// <summary>Calculates the unit's paths to its targets and to its landing position.</summary>
+    /// <summary>Calculates the unit's paths to its targets and to its landing position; null if the unit's weapon has no paths.</summary>
     public PredictivePath? characterRoute { get; set; }
 
     /// <summary>Settings for the knockback that the unit causes with a heavy weapon.</summary>
@@ -61,7 +61,7 @@ public sealed partial class Character
 
     public Vector3 ColliderCenter => body.center;
 
-    /// <summary>The space that the unit occupies.</summary>
+    /// <summary>The space that the unit occupies, as an upright cylinder.</summary>
     public Cylinder Cylinder => new(Position + ColliderCenter, ColliderRadius, ColliderHeight);
 
     /// <summary>Moves the unit to its start position in the arena.</summary>

@@ -64,7 +64,7 @@ public sealed partial class Character
     {
         var before = Attr.CurrentUnyong;
         InitUnyoungValue(value);
-        // Only report real changes: a unit without morale cannot lose it again.
+        // Call <c>onComplete</c> only after a real change: a unit without morale cannot lose it again.
         if (Attr.CurrentUnyong != before) onComplete?.Invoke(this);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class Character
     /// <summary>Makes the unit wait longer for each of its turns, starting with the next one.</summary>
     public void AddWeightBias(int weightBias) => Attr.WeightBias += weightBias;
 
-    /// <summary>Marks the unit as dead. The caller handles the consequences.</summary>
+    /// <summary>Marks the unit as dead. The caller activates the status effects that react to its death.</summary>
     public void Died()
     {
         IsDead = true;

@@ -72,7 +72,7 @@ public sealed partial class Character
     /// <summary>ID of the unit's row in the table of companions or enemies.</summary>
     public int PresetID { get; }
 
-    /// <summary>Model and movement settings of the unit.</summary>
+    /// <summary>Model and movement settings of the unit; null if its data asset is missing.</summary>
     public CharacterCompleteAssetMenu? Asset { get; }
 
     /// <summary>ID of the companion in the player's account; 0 if the player does not own the unit.</summary>
@@ -166,7 +166,7 @@ public sealed partial class Character
         return copy;
     }
 
-    /// <summary>Activates the effects of the unit's accessories.</summary>
+    /// <summary>Casts the effects of the unit's accessories on the unit.</summary>
     public void RunAccessoryUtility()
     {
         foreach (var effect in accessorybuffs) effect.Cast(this, false);

@@ -5,10 +5,10 @@ namespace Kelto;
 /// <summary>All units of a battle, and the order of their turns.</summary>
 public sealed partial class CharacterSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Companions by <see cref="Character.BattleID"/>.</summary>
+    /// <summary>All companions in the battle. The key is the <see cref="Character.BattleID"/>.</summary>
     public OrderedDictionary<int, Character> SabrelDictionary { get; } = [];
 
-    /// <summary>Enemies by <see cref="Character.BattleID"/>.</summary>
+    /// <summary>All enemies in the battle. The key is the <see cref="Character.BattleID"/>.</summary>
     public OrderedDictionary<int, Character> EnemyDictionary { get; } = [];
 
     /// <summary>The turn order. The first unit is the one that acts now or next.</summary>

@@ -7,7 +7,8 @@ public static class Effect
 
     static Effect() => Loop.Restarted += all.Clear;
 
-    /// <summary>Creates an effect that follows a unit or stays at its current position.</summary>
+    /// <summary>Creates an effect that follows a unit or stays at its current position. Returns null if <paramref name="parent"/> is null.</summary>
+    /// <param name="parent">The unit, or the part of the unit at which the effect starts.</param>
     /// <param name="environment">Parent of an effect that stays.</param>
     /// <param name="isControlRandomSeed">True to play the particles in the same way each time, with <paramref name="randomSeed"/>.</param>
     public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay,
@@ -18,7 +19,7 @@ public static class Effect
         if (isStay) copy.Transform.Position = parent.Transform.Position + offsetPosition;
         else copy.Transform.LocalPosition = offsetPosition;
         all.Add(copy);
-        // Particles use their seed when they start.
+        // Deactivate the effect until its seed is set, because particles read their seed when they start.
         copy.ActiveSelf = false;
         copy.SetLayer(layer);
         if (isControlRandomSeed)

@@ -5,7 +5,7 @@ public sealed class ImageAlphaFade : Component
 {
     [Authored] public float minAlpha = 0.5f;
 
-    /// <summary>Change of the alpha value per frame.</summary>
+    /// <summary>Change of the opacity per frame, as a fraction (0 to 1).</summary>
     [Authored] public float alphaSpeed = 0.01f;
 
     Image fadeImage = null!;

@@ -9,7 +9,9 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
     [Authored] public Text basics = null!;
     [Authored] public Text paragraph = null!;
 
-    /// <summary>Parts of the page that are visible only for companions, and only for enemies.</summary>
+    /// <summary>
+    /// <c>companion</c> contains the parts of the page that are visible only for companions, <c>foe</c> those that are visible only for enemies.
+    /// </summary>
     [Authored] public SceneObject companion = null!, foe = null!;
 
     /// <summary>Passive skill, weapon skill, ultimate, likes and dislikes, in this order.</summary>

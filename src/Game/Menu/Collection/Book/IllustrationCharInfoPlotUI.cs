@@ -5,7 +5,7 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 {
     [Authored] public IllustrationInfoPlotUI ownPlot = null!, sharedPlot = null!;
 
-    /// <summary>Displayed if the list of stories is empty.</summary>
+    /// <summary>Hints that are displayed if the companion has no own stories, or no shared stories.</summary>
     [Authored] public SceneObject noOwnPlot = null!, noSharedPlot = null!;
     [Authored] public IllustrationLockedInfoUI lockedInfoUI = null!;
 

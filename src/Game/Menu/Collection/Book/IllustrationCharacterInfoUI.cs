@@ -54,7 +54,7 @@ public sealed class IllustrationCharacterInfoUI : Component
 
     string DormModel => curSkinPreset?.dormPrefab ?? curSBPreset?.dormPrefab ?? "";
 
-    /// <summary>Prepares the screen and hides it.</summary>
+    /// <summary>Prepares the screen. It stays hidden until <see cref="ShowUI"/> is called.</summary>
     public Task Init()
     {
         stars = new Rows<Image>(star);
@@ -78,6 +78,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     }
 
     /// <summary>Opens the details of a companion or an enemy.</summary>
+    /// <param name="isSB">True for a companion, false for an enemy.</param>
     public void ShowUI(int setPresetID, bool isSB, InfoMode page) => LoadUI.Cover(async () =>
     {
         (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null)

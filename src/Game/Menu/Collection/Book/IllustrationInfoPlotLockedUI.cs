@@ -10,7 +10,7 @@ public sealed class IllustrationInfoPlotLockedUI : Component
 
     readonly Latest face = new();
 
-    /// <param name="index">Index of the companion in the story.</param>
+    /// <param name="index">Index of the companion among those who take part in the story.</param>
     public void SetupUI(PlotPreset plot, int index)
     {
         face.Take(SabrelPreset.Instance.GetBattleSImageSprite(plot.plotSB[index]), sprite => iconImage.Sprite = sprite).Forget();

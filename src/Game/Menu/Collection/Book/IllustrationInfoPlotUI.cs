@@ -39,7 +39,7 @@ public sealed class IllustrationInfoPlotUI : Component
         }
     }
 
-    /// <summary>Loads the first background of the story.</summary>
+    /// <summary>Loads the first background of the story; null if the story has none.</summary>
     public static async Task<Sprite?> LoadPlace(PlotPreset plot)
     {
         var talk = await PlotTools.GetPlotAssetMenu(plot.plotChild[0]);

@@ -10,7 +10,7 @@ public sealed class IllustrationSkinCardUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject activeMaskGO = null!, inactiveMaskGO = null!;
 
-    /// <summary>Displayed if the player owns the skin, and if the skin is neither owned nor on sale.</summary>
+    /// <summary><c>ownedGO</c> is visible if the player owns the skin, <c>notSoldGO</c> if the skin is neither owned nor on sale.</summary>
     [Authored] public SceneObject ownedGO = null!, notSoldGO = null!;
 
     readonly Latest picture = new();

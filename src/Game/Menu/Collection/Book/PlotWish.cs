@@ -9,7 +9,7 @@ public sealed record PlotWish(string Text, bool IsMet)
     /// Returns the conditions for one companion of a story: first the level, then the affection for the player.
     /// If the player owns this companion several times, one of these units is enough to meet a condition.
     /// </summary>
-    /// <param name="index">Index of the companion in the story.</param>
+    /// <param name="index">Index of the companion among those who take part in the story.</param>
     public static IEnumerable<PlotWish> Of(PlotPreset plot, int index)
     {
         var unit = SabrelPreset.Instance.DictID[plot.plotSB[index]];

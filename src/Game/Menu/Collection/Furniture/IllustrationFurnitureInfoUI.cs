@@ -9,7 +9,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
 
     [Authored] public Button m_closeButton = null!;
 
-    /// <summary>Displayed while an item is selected, and while no item is selected.</summary>
+    /// <summary><c>shown</c> is visible while an item is selected, <c>hint</c> while no item is selected.</summary>
     [Authored] public SceneObject shown = null!, hint = null!;
     [Authored] public FurnitureModelView figure = null!;
     [Authored] public SceneObject interactImageGO = null!, occupyGO = null!;

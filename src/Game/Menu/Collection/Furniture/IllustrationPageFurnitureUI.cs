@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The furniture page of the collection: first a list of themes, then the furniture items of the selected theme.</summary>
 public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
 {
-    /// <summary>Width of a furniture item and the gap beside it, in canvas units.</summary>
+    /// <summary>Width of a furniture item plus the gap beside it, in canvas units.</summary>
     const float Pitch = 212;
 
     [Authored] public SceneObject themeListGO = null!, furnitureListGO = null!;

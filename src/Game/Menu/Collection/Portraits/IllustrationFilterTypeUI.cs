@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Button that selects one group of companions or enemies.</summary>
+/// <summary>Button that selects one group of characters: companions with the same weapon type, or enemies of the same kind.</summary>
 public sealed class IllustrationFilterTypeUI : Component
 {
     [Authored] public Button m_btn = null!;

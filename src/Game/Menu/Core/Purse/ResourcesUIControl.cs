@@ -8,14 +8,16 @@ namespace Kelto.ShopScene;
 /// </summary>
 public sealed class ResourcesUIControl : UIControl, ISystemPanel
 {
-    /// <summary>Item IDs of the rise stones, in the order of their list.</summary>
+    /// <summary>
+    /// Item IDs of the rise stones, in the order of their list. Rise stones are materials for reforming units, with one kind for each element.
+    /// </summary>
     static readonly int[] riseStones = [2502, 2503, 2501, 2505, 2504];
 
     [Authored] public ResourcesUI resourcesUIView = null!;
     [Authored] public CrystalInfoUI crystalInfoUIView = null!;
     [Authored] public RiseStoneUIDialog riseStoneUIView = null!;
 
-    /// <summary>Functions that create the counters of the bar, in their order.</summary>
+    /// <summary>Functions that create the counters of the bar, by the type and ID of the currency or item. They are in the order of the counters.</summary>
     readonly OrderedDictionary<(SpoilType, int), Action> m_resourceEntryDict = [];
     int fillings, covers;
     bool isOpen;
@@ -50,10 +52,10 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal) i_tutorialAccessType = TutorialAccessType.ResourcesPlus_Crystal;
 
         var filling = fillings;
-        // Reserve the position now, because the icon may load slowly.
+        // Reserve the position of the counter now, because its icon may load slowly.
         m_resourceEntryDict.TryAdd((i_type, i_itemId), static () => { });
         var icon = await GetIcon(i_type, i_itemId);
-        // Another screen may have filled the bar in the meantime.
+        // Another screen may have filled the bar while the icon was loading.
         if (filling != fillings) return;
         Enter((i_type, i_itemId), () =>
         {
@@ -70,7 +72,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         resourcesUIView.RemoveAllResourceObjs();
     }
 
-    /// <summary>Updates the amounts.</summary>
+    /// <summary>Updates the amounts of all counters in the bar.</summary>
     public void RefreshInfo()
     {
         resourcesUIView.RemoveAllResourceObjs();
@@ -102,7 +104,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void Uncover()
     {
-        // When the game closes with a cover open, the data of the player is already gone.
+        // If the game quits while a cover is visible, the player's data no longer exists here.
         if (--covers > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
         RefreshInfo();
         resourcesUIView.Show(false);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lists how many rise stones of each kind the player owns.</summary>
+/// <summary>Lists how many rise stones of each kind the player owns. They are materials for reforming units.</summary>
 public sealed class RiseStoneUIDialog : Component
 {
     [Authored] public Text[] contentText = [];

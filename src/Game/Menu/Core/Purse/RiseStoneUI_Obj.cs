@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Opens the list of rise stones.</summary>
+/// <summary>Button that opens the list of the player's rise stones.</summary>
 public sealed class RiseStoneUI_Obj : Component
 {
     [Authored] public Button m_button = null!;

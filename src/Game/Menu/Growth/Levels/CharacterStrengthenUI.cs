@@ -11,7 +11,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
 
-    /// <summary>Increase of each stat.</summary>
+    /// <summary>Texts that show how much each stat increases with the selected items.</summary>
     [Authored] public Text[] gains = null!;
     [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, coinsFall = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
@@ -46,7 +46,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     void ShowPlan()
     {
-        // Stop the animation of the previous upgrade. Its numbers would look like the new plan.
+        // Stop the animation of the previous upgrade, because the player could mistake its numbers for the result of the next one.
         Tweens.Stop(this);
         Tweens.Stop(m_statusExpBarFill);
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);

@@ -101,7 +101,10 @@ public sealed class ReformContentUI : Component
         }
     }
 
-    /// <summary>Returns the shorter way to an option. From <see cref="MostAtOnce"/> options on, the first option follows the last one.</summary>
+    /// <summary>
+    /// Returns the shortest distance to an option, as a number of options. If there are at least <see cref="MostAtOnce"/> options, they form a ring, in which
+    /// the first option follows the last one.
+    /// </summary>
     float Wrap(float way) => choices.Length < MostAtOnce ? way : way - choices.Length * MathF.Round(way / choices.Length);
 
     /// <summary>Starts the reform. A new step costs materials, so the player must confirm it first.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Tab with the reform steps of a unit.</summary>
+/// <summary>Tab with the reform steps of a unit. In each step, the player selects one of several options, which changes the unit's stats permanently.</summary>
 public sealed class ReformUI : UnitPage
 {
     [Authored] public ReformStep[] steps = null!;

@@ -8,7 +8,10 @@ public sealed class SoulFusionUI : UnitPage
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
 
-    /// <summary>Lines between the slots. Each line connects the two slots with other indexes than its own, and is visible if both contain a stone.</summary>
+    /// <summary>
+    /// Lines between the three slots. Line 0 connects slots 1 and 2, line 1 connects slots 0 and 2, and line 2 connects slots 0 and 1. A line is visible if
+    /// both of its slots contain a stone.
+    /// </summary>
     [Authored] public SceneObject[] m_SoulContentLine = null!;
     [Authored] public Image pool = null!;
 
@@ -115,7 +118,7 @@ public sealed class SoulFusionUI : UnitPage
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed)
             return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
-        // The unit's own soul stone brings no second companion.
+        // The animation also shows the companion to whom the stone belongs, unless the stone belongs to the unit itself.
         var friend = stone.Owner == Unit.sbPreset ? null : stone.Owner;
         var text = (friend is null ? $"{Unit.sbPreset.name}與自己同行" : $"{friend.name}與{Unit.sbPreset.name}同行") + $"\n{TextOf(now)}";
         var (icon, word) = await LoadUI.Cover(() => Prepare(stone, friend, reply.isGreat));

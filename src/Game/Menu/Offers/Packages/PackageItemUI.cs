@@ -12,7 +12,7 @@ public sealed class PackageItemUI : Component
     [Authored] public Group thing = null!;
 
     /// <param name="i_act">Opens the package's purchase window.</param>
-    /// <param name="offerCards">Runs instead if the player has no monthly card.</param>
+    /// <param name="offerCards">Called instead of <paramref name="i_act"/> if the player has no monthly card, which is required for packages.</param>
     public void SetInfo(ShopPreset row, IconInfo info, Action i_act, Action offerCards)
     {
         var (isSubscribed, isSoldOut) = (SpecialOfferTools.HasSubscribed(), SpecialOfferTools.HasPurchasedMax(row.ID));

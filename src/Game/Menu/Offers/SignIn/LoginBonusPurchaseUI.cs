@@ -43,8 +43,9 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
         m_purchaseButton.SetBtnState(signed < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 
-    /// <summary>Stamps one day after the other, then shows the rewards.</summary>
-    /// <param name="first">First day to stamp, counted from 1.</param>
+    /// <summary>Marks days of the calendar as claimed, one after the other, then shows their rewards.</summary>
+    /// <param name="first">First day to mark, counted from 1.</param>
+    /// <param name="count">Number of days to mark.</param>
     public void Stamp(int first, int count, List<Spoil> gifts)
     {
         for (var place = 0; place < count; place++)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>A gate that a new unit cuts open with one strike, after standing still behind the paper.</summary>
+/// <summary>A gate that a new unit cuts open with one strike. Before that, the unit's shadow stands still behind the paper window.</summary>
 public sealed class CutGate : MoonGate
 {
     /// <summary>The parts of the gate above and below the cut.</summary>

@@ -30,7 +30,7 @@ public sealed class MapDataClass(string type)
         where region.StageData.Count > 0
         select region];
 
-    /// <summary>Returns the tutorial unlock that maps of this type need; null if they are always available.</summary>
+    /// <summary>Returns the function that the tutorial must unlock before the player can open maps of this type; null if they are always available.</summary>
     public static TutorialAccessType? GateOf(string mapType) => mapType switch
     {
         "Daily" => TutorialAccessType.DailyStages,

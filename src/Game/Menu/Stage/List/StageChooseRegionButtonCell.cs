@@ -7,7 +7,9 @@ public class StageChooseRegionButtonCell : Component
     [Authored] public Image background = null!;
     [Authored] public Text mainName = null!;
 
-    /// <summary>Badge for something new inside.</summary>
+    /// <summary>
+    /// Badge for unfinished stages in the region or map: the player has passes left for a limited stage, or has no achievement in a battle stage.
+    /// </summary>
     [Authored] public SceneObject checkmark = null!;
 
     readonly Latest picture = new();

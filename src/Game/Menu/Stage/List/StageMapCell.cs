@@ -36,7 +36,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
-    /// <summary>Badge for something new on the hard version of the map.</summary>
+    /// <summary>Badge for unfinished stages in the hard version of the map.</summary>
     [Authored] public SceneObject hardMark = null!;
 
     /// <summary>Sprites of the buttons for the normal and the hard version: selected and not selected.</summary>

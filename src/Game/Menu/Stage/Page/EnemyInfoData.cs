@@ -7,6 +7,7 @@ public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strate
     public bool isElite => Row.Rank is EnemyLevelType.Elite or EnemyLevelType.Boss;
 
     /// <summary>Returns an attribute of the enemy at its level.</summary>
+    /// <param name="curve">Values of the attribute at level 1 and at the maximum level.</param>
     public int At(int[] curve) => Tools.ComputeLeveledAttribute(curve, Level);
 
     /// <summary>Returns the enemies in all waves of a stage. Equal enemies are listed once.</summary>

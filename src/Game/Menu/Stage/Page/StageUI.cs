@@ -109,7 +109,9 @@ public sealed class StageUI : UIView<StageUIControl>
         };
     }
 
-    /// <summary>Enables the buttons for sweeping the stage and for the victory record. Both need an earlier victory in this stage.</summary>
+    /// <summary>
+    /// Enables the buttons for sweeping the stage (winning it again without a battle) and for the victory record. Both need an earlier victory in this stage.
+    /// </summary>
     public void ShowWays()
     {
         var log = uiControl.m_stageTeamLog;

@@ -96,7 +96,10 @@ public sealed class StageUIControl : UIControl<StageUI>
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
-    /// <summary>Returns true if the team may sweep the stage. Its combat value must be at least that of the weakest team that has won here.</summary>
+    /// <summary>
+    /// Returns true if the team may sweep the stage, which means winning it again without a battle. The team's combat value must be at least that of the
+    /// weakest team that has won here.
+    /// </summary>
     public bool PreBattleCheck_Power()
     {
         if (m_stageTeamLog is not { } log) return false;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The reason why no further run can be added to a sweep.</summary>
+/// <summary>The reason why no further run can be added to a sweep; <c>None</c> if a run can be added.</summary>
 public enum QuickBattleLimit { None, Passes, Tickets, Fatigue }
 
 /// <summary>Calculates how many times a team can sweep a stage, and the cost in tickets and fatigue.</summary>
@@ -30,7 +30,7 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
     /// <summary>Returns true if the member is too tired for one more run.</summary>
     public bool IsTooTired(int member) => fatigue[member] + FatigueOfEach > Sabrel.MostFatigue;
 
-    /// <summary>Adds a run if possible. Otherwise, returns the limit that prevents it.</summary>
+    /// <summary>Adds a run and returns <c>None</c>. If that is impossible, returns the limit that prevents it.</summary>
     public QuickBattleLimit Add()
     {
         var wanted = Count + 1;

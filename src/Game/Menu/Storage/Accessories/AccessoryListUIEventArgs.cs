@@ -18,12 +18,12 @@ public sealed class AccessoryListUIEventArgs(AccessoryListUI.Mode mode) : EventA
     public bool isShowOthersToggleBtn;
 
     /// <summary>
-    /// IDs of the accessories that the unit has equipped. <c>EquipTypeLimits</c> contains the types in its other slots: the unit cannot equip a second
-    /// accessory of these types.
+    /// IDs of the accessories that the unit for which the player selects an accessory has equipped. <c>EquipTypeLimits</c> contains the types in its other
+    /// slots: the unit cannot equip a second accessory of these types.
     /// </summary>
     public List<long> EquippingIDs = [];
     public List<AccessoryType> EquipTypeLimits = [];
 
-    /// <summary>ID of the unit's character in the data table.</summary>
+    /// <summary>Preset ID of the unit for which the player selects an accessory.</summary>
     public int EquippingPresetID;
 }

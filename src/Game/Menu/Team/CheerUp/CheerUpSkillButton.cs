@@ -1,6 +1,8 @@
 namespace Kelto.MainScene;
 
-/// <summary>Button of one cheer-up slot. It shows the selected skill, or a plus sign if the slot is empty.</summary>
+/// <summary>
+/// Button of one slot for a cheer-up skill, which works for the whole team. It shows the selected skill, or a plus sign if the slot is empty.
+/// </summary>
 public sealed class CheerUpSkillButton : Component
 {
     const string AddSign = "UI_0027_01_04";

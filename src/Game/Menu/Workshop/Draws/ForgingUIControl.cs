@@ -30,7 +30,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public List<ForgingTypeData> seikoTypeDataList { get; private set; } = [];
 
-    /// <summary>The selected draw and its family.</summary>
+    /// <summary>The selected draw, and its family: units or accessories.</summary>
     public ForgingTypeData? currentForgingGaechData { get; set; }
 
     public eGachaType currentGachaType { get; set; }

@@ -19,7 +19,8 @@ public sealed class ActorPositionProperty : Component
     const float Horizon = 84, EyesAboveHorizon = 264;
 
     /// <summary>
-    /// Size up to which the eyes are higher for a larger character. Above it, the eye height stays the same, so that hats remain on the screen.
+    /// Size limit for the height of the eyes, as a factor of the normal size. Up to this size, a larger character has higher eyes. Above it, the eye height
+    /// stays the same, so that hats remain on the screen.
     /// </summary>
     const float Tallest = 1.08f;
 

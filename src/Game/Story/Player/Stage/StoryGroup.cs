@@ -21,13 +21,14 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     const float Alone = 0.5f;
 
     /// <summary>
-    /// Relative widths of the gaps: beside the speaker and between the two sides of the scene, and between other characters, who may overlap.
+    /// Relative widths of the gaps between characters. <c>Air</c> is for the gaps beside the speaker and between the two sides of the scene, <c>Crowd</c> for
+    /// all others, where characters may overlap.
     /// </summary>
     const float Air = 1.8f, Crowd = 0.75f;
 
     /// <summary>
-    /// Largest distance from the screen center at which a character is completely visible, half the width of a character, and the addition for an enemy. In
-    /// canvas units.
+    /// Distances in canvas units. <c>Edge</c> is the largest distance from the screen center at which a character is completely visible, <c>Half</c> is half
+    /// the width of a character, and <c>Breadth</c> is added to it for an enemy.
     /// </summary>
     const float Edge = 700, Half = 150, Breadth = 190;
 
@@ -35,7 +36,8 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     const float Reach = 560;
 
     /// <summary>
-    /// Additional zoom for each further line of the same speaker, its maximum, and the additional zoom for a worried speaker and for a loud, emotional line.
+    /// Additional zoom of the view; 0.04 enlarges the characters by 4 percent. <c>Attention</c> is added for each further line of the same speaker, up to
+    /// <c>MostAttention</c>. <c>Troubled</c> is for a worried speaker, <c>Strong</c> for a loud, emotional line.
     /// </summary>
     const float Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
 
@@ -51,7 +53,7 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     /// <summary>True if the character in the middle slot belongs to the left side of the scene.</summary>
     bool isMiddleLeft;
 
-    /// <summary>Current additional zoom because the same character continues to speak.</summary>
+    /// <summary>Current additional zoom because the same character continues to speak, from 0 to <see cref="MostAttention"/>.</summary>
     float attention;
 
     /// <summary>True if the character in front has a serious mood. The other characters then do not smile.</summary>

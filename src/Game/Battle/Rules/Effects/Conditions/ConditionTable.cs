@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance; 0 means any distance.
+/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance in world units; 0
+/// means any distance.
 /// </summary>
 static class ConditionTable
 {
@@ -49,7 +50,9 @@ static class ConditionTable
 
     static bool IsAmong<T>(T value, string[] names) where T : struct, Enum => Array.Exists(names, name => Is(value, name));
 
-    /// <summary>Compares the unit's health with a percentage of its maximum health.</summary>
+    /// <summary>Returns whether the comparison of the unit's health with a percentage of its maximum health is true.</summary>
+    /// <param name="sign">Comparison operator, such as ">=".</param>
+    /// <param name="percent">Percentage of the maximum health, from 0 to 100.</param>
     static bool CompareHp(Character unit, string sign, string percent)
         => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
 

@@ -7,9 +7,9 @@ static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Arguments: height, and duration in seconds. The unit lands where it stood, so only the animation has something to do.
+        // Arguments: height in world units, and duration in seconds. The unit lands where it stood, so only the animation has something to do.
         [UtilityCommand.REPELUP] = Effect.Nothing,
-        // Arguments: distance of the knockback, and the speed of its animation.
+        // Arguments: distance of the knockback in world units, and the speed of its animation in world units per second.
         [UtilityCommand.REPEL] = new()
         {
             Active = static (effect, unit) =>
@@ -17,7 +17,7 @@ static class Movements
                 if (!unit.IsBoss && Source(effect, unit) is { } source) KnockBack.MoveBack(source, unit, effect.Number(0));
             },
         },
-        // Arguments: percentage by which the landing area grows, and an additional distance.
+        // Arguments: percentage by which the length of the landing area grows, and an additional length in world units.
         [UtilityCommand.MOVE] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) / 100f, effect.Whole(1)),
@@ -57,6 +57,6 @@ static class Movements
         if (!piece.ActiveSelf) piece.Destroy();
     }
 
-    /// <summary>Returns the unit whose skill has cast the effect.</summary>
+    /// <summary>Returns the unit whose skill has cast the effect; null if this unit is not in the battle.</summary>
     static Character? Source(Utility effect, Character unit) => unit.Fight.Characters.GetCharacterWithBattleID(effect.SourceBattleID);
 }

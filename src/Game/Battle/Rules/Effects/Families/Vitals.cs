@@ -14,7 +14,7 @@ static class Vitals
                 if (unit.DeadState == DeadState.None) unit.SetHp(0, unit.Fight.Rules.OnAnyCharacterHpChanged);
             },
         },
-        // The status effect ends when the shield has no health left.
+        // Adds a shield to the unit. The status effect ends when the shield has no health left.
         [UtilityCommand.LIFE_SHEILD] = new() { Added = static (effect, unit) => unit.Attr.AddHpSheild((int)Amount(effect, unit.GetMaxHp())) },
         [UtilityCommand.MAXHP] = new()
         {
@@ -29,7 +29,7 @@ static class Vitals
                 };
             },
         },
-        // A percentage of 0 counts as 100 %.
+        // Arguments: percentage of the unit's own waiting time, and a fixed amount. Both are added to its waiting time. A percentage of 0 counts as 100 %.
         [UtilityCommand.WEIGHT] = new()
         {
             Added = static (effect, unit) =>
@@ -37,7 +37,7 @@ static class Vitals
                 var own = unit.Attr.OriginalWeight;
                 var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.Share(0, own)));
                 var (waited, waits) = (AddWeight(unit, added, added), unit.Waits);
-                // If the unit has started a new waiting time since then, that one contains the whole amount.
+                // Undo only the actual change if the unit is still in the same waiting time. A later waiting time contains the whole amount.
                 effect.TakeBack += () => AddWeight(unit, -added, unit.Waits == waits ? -waited : -added);
             },
         },

@@ -1,12 +1,16 @@
 namespace Kelto;
 
-/// <summary>Distance that a unit with a heavy weapon moves forward during its strike, and the maximum duration of this movement.</summary>
+/// <summary>
+/// Distance that a unit with a heavy weapon moves forward during its strike, in world units, and the maximum duration of this movement, in seconds.
+/// </summary>
 public sealed class AttackMoveConfig
 {
-    /// <summary>Only used by match servers. In the client, the unit is already on the ground when it strikes.</summary>
+    /// <summary>
+    /// Offset by which the unit moves down during its strike. Only used by match servers: in the client, the unit is already on the ground when it strikes.
+    /// </summary>
     public Vector3 attackMoveDown = -Vector3.UnitY;
 
-    /// <inheritdoc cref="attackMoveDown"/>
+    /// <summary>Duration of the movement down, in seconds. Only used by match servers.</summary>
     public float attackMoveDownTime = 1;
 
     public float generalAttackMoveForward = 1, generalAttackMoveTime = 1;

@@ -8,9 +8,12 @@ public sealed class BattleCameraConfig
     /// <summary>Minimum and maximum angle at which the camera looks down, in degrees.</summary>
     public float minAngle = 25, maxAngle = 75;
 
-    /// <summary>Camera shake after a hit: horizontal distance, vertical distance, duration in seconds, and the limit for the sum of several hits.</summary>
+    /// <summary>
+    /// Camera shake after a hit: horizontal strength, vertical strength, duration of one swing in seconds, and the factor by which each further hit during the
+    /// shake makes it stronger.
+    /// </summary>
     public float LRshake = 0.1f, UDshake = 0.3f, shakeTime = 0.05f, shakeScale = 1;
 
-    /// <summary>Camera shake after a critical hit.</summary>
+    /// <summary>Camera shake after a critical hit, with the same four values as for a normal hit.</summary>
     public float CriLRshake = 0.1f, CriUDshake = 0.3f, CrishakeTime = 0.05f, CrishakeScale = 1;
 }

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// Limits within which a landing position counts as a short step back from the target: opening angle in degrees, and distance from the target.
+/// Limits within which a landing position counts as a short step back from the target: opening angle in degrees, and distance from the target in world units.
 /// </summary>
 public sealed class CloseRangeConfig
 {

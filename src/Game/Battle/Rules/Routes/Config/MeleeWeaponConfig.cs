@@ -7,7 +7,7 @@ public abstract class MeleeWeaponConfig
     public WeaponHeightConfig weaponHeightConfig = new();
     public WeaponSpeedConfig weaponSpeedConfig = new();
 
-    /// <summary>Maximum distance to a wall that the unit runs up, and maximum distance to a target that it attacks without a jump.</summary>
+    /// <summary>Maximum distance to a wall that the unit runs up, and maximum distance to a target that it attacks without a jump, in world units.</summary>
     public float pedalWallOccurDis = 1, closeRangeOccurDis = 2;
 
     public float weaponLength = 1;

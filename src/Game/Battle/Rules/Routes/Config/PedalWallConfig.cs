@@ -1,7 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Settings for an attack in which the unit runs up a wall and jumps from there to its target. The three heights are those of the run, the climb and the jump.
+/// Settings for an attack in which the unit runs up a wall and jumps from there to its target. The three heights are those of the run, the climb and the jump,
+/// in world units.
 /// </summary>
 public sealed class PedalWallConfig
 {
@@ -11,11 +12,12 @@ public sealed class PedalWallConfig
     public int pedalWallSecondSlope = 90;
 
     /// <summary>
-    /// Height at which the unit's foot touches the wall, and height of the climb. <c>TwoStage</c> applies to high walls, <c>OneStage</c> to low ones.
+    /// Height at which the unit's foot touches the wall, and height of the climb, in world units. <c>TwoStage</c> applies to high walls, <c>OneStage</c> to low
+    /// ones.
     /// </summary>
     public float pedalWallTwoStageInitHeight = 0.5f, pedalWallTwoStageLiftUp = 2.5f;
     public float pedalWallOneStageInitHeight = 0.1f, pedalWallOneStageLiftUp = 1;
 
-    /// <summary>Maximum distance between the target and the wall.</summary>
+    /// <summary>Maximum distance between the target and the wall, in world units.</summary>
     public float pedalWallEnemyDisToBoundary = 1;
 }

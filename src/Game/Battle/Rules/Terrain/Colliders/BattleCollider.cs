@@ -13,7 +13,7 @@ public abstract class BattleCollider : Component
 
     public string Tag => Object.Tag;
 
-    /// <summary>Returns the height of the collider's top in the world.</summary>
+    /// <summary>Returns the height of the collider's top in the world, in world units.</summary>
     public abstract float GetHeight();
 
     public abstract void RefreshCollider();
@@ -26,7 +26,9 @@ public abstract class BattleCollider : Component
     /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
     public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => SolidAt(position, rotationY).Intersect(unit);
 
-    /// <summary>Heights are only compared for cylinders and boxes. Flat shapes intersect at any height.</summary>
+    /// <summary>
+    /// Returns whether the collider and a shape intersect. Heights are only compared for cylinders and boxes. Flat shapes intersect at any height.
+    /// </summary>
     public bool IntersectCollider(IShape? other) => other switch
     {
         Cylinder cylinder => Solid.Intersect(cylinder),

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Size of a unit, as defined in its data asset.</summary>
+/// <summary>Size of a unit in world units, as defined in its data asset.</summary>
 public sealed class CylinderCollider
 {
     public Vector3 center = new(0, 0.75f, 0);

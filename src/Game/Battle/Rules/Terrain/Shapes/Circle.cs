@@ -11,7 +11,7 @@ public class Circle(Vector3 center, float radius) : IShape
         return distance < radius || distance.IsNear(radius);
     }
 
-    /// <summary>Two circles that only touch each other don't intersect.</summary>
+    /// <summary>Returns whether two circles intersect. Circles that only touch each other don't.</summary>
     public virtual bool Intersect(Vector3 circleCenter, float circleRadius) => Tools.GetDistanceHorizon(center, circleCenter) < radius + circleRadius;
 
     public virtual bool Intersect(Circle other) => Intersect(other.center, other.radius);
@@ -32,7 +32,10 @@ public class Circle(Vector3 center, float radius) : IShape
         return false;
     }
 
-    /// <summary>Also returns the point where the line leaves the circle. This point can be beyond the end of the line.</summary>
+    /// <summary>
+    /// Returns whether a line crosses the edge of the circle, with the points where it enters and leaves the circle. The second point can be beyond the end of
+    /// the line.
+    /// </summary>
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
         => Cross(lineStart, lineEnd, out nearestPoint, out farestPoint);
 

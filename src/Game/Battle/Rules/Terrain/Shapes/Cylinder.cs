@@ -15,7 +15,9 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
 
     public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Meets(otherBox.Heights);
 
-    /// <summary>The returned points are at the height of the cylinder's top.</summary>
+    /// <summary>
+    /// Returns whether a line crosses the edge of the cylinder, seen from above. The returned points are at the height of the cylinder's top.
+    /// </summary>
     public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
         var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);

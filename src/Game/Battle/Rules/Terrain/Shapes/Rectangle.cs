@@ -36,7 +36,9 @@ public class Rectangle : IShape
         (leftEnd, rightEnd) = (leftStart + ahead * length, rightStart + ahead * length);
     }
 
-    /// <summary>The sign of the result tells on which side of the line from p0 to p1 the point p2 is.</summary>
+    /// <summary>
+    /// Tells on which side of the line from p0 to p1 the point p2 is: the result is positive on one side, negative on the other side, and 0 on the line.
+    /// </summary>
     public float Multiply(float p1x, float p1y, float p2x, float p2y, float p0x, float p0y) => (p1x - p0x) * (p2y - p0y) - (p2x - p0x) * (p1y - p0y);
 
     public override bool Contains(Vector3 point)

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Collider at a bone, for hair and cloth.</summary>
+/// <summary>Collider at a bone. It limits the movement of hair and cloth.</summary>
 public sealed class DynamicBoneColliderInfo
 {
     public string rootName = "";
