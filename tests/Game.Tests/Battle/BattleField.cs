@@ -103,21 +103,23 @@ static class BattleField
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
         var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
+        Vector3? near = null;
         for (var x = -fight.Radius; x < fight.Radius; x += 0.3f)
             for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
             {
                 var pixel = View.WorldToScreen(new Vector3(x, 0, z) - away);
                 var screen = new Vector2(pixel.X, pixel.Y);
                 // Skip positions that a panel or a unit covers. A tap on an enemy would select it as the target.
-                // A second tap near the first one would count as a double tap.
-                if (Vector2.Distance(screen, Input.Pointer) < 80 || Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
+                if (Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
                 var place = (hit.point + away) with { Y = 0 };
                 // Skip positions near the edge of the landing area.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))
                     continue;
-                if (passed-- == 0) return pixel;
+                // A tap near the last one could count as a double tap. Take such a position only if there is no other.
+                if (passed == 0 && Vector2.Distance(screen, Input.Pointer) < 80) near ??= pixel;
+                else if (passed-- == 0) return pixel;
             }
-        return null;
+        return near;
 
         bool CanLand(Vector3 place) => actor.FallArea!.CheckPoint(actor, target, place) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place);
     }
