@@ -12,7 +12,7 @@ sealed class Heroine : Look
 
     public Personality Personality { get; set; }
 
-    /// <summary>Her animations in the dormitory; null for those that all companions with her personality use.</summary>
+    /// <summary>Name of her own animations in the dormitory. Null to use the animations that all companions with her personality share.</summary>
     public string? Home { get; set; }
 
     /// <summary>Her second outfit for battles; null for none. "snow" stands for the model "luo-hanting_snow".</summary>

@@ -6,7 +6,7 @@ namespace Baker.Models;
 /// </summary>
 sealed class BodyProportions
 {
-    /// <summary>Scale of the finished model, relative to the shared body.</summary>
+    /// <summary>Length of one model unit in the finished model of a character of average height, in meters.</summary>
     public const float Scale = 1.1f;
 
     // The shared body has a large head and short limbs, because parts are easier to design on it.

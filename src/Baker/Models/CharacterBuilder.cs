@@ -2,7 +2,8 @@ namespace Baker.Models;
 
 /// <summary>
 /// Builds one character model at one level of detail. Hair, clothes and equipment add their surfaces to it.
-/// A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the character's right.
+/// All lengths are in model units, which are 1.1 meters long in the game. A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the
+/// character's right.
 /// </summary>
 sealed class CharacterBuilder
 {
@@ -79,7 +80,10 @@ sealed class CharacterBuilder
         return Body;
     }
 
-    /// <summary>Prepares the edge of a piece of clothing. Without a color, the edge is metal in the character's trim color. Otherwise, it is cloth.</summary>
+    /// <summary>
+    /// Prepares the edge of a piece of clothing. If the color is null, the edge is metal in the character's trim color. Otherwise, it is cloth in the given
+    /// color.
+    /// </summary>
     public MeshBuilder SetEdgeMaterial(Vector3? color, Func<Vector3, SkinWeights> weightsAt, float line) => SetMaterial(color ?? Parameters.Trim, color is null ? Matter.Metal : Matter.Cloth, weightsAt, line);
 
     /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
@@ -96,7 +100,8 @@ sealed class CharacterBuilder
     }
 
     /// <summary>Returns a point on or above the skin of chest, waist or hips.</summary>
-    /// <param name="yaw">Direction in degrees.</param>
+    /// <param name="yaw">Direction in degrees; 0 is the front.</param>
+    /// <param name="height">Height above the ground, in model units.</param>
     /// <param name="distance">Distance from the skin, in model units.</param>
     public Vector3 PointOnTorso(float yaw, float height, float distance)
     {

@@ -27,7 +27,7 @@ sealed class Painting
 
     public Vector3[] Colors => colors ??= [.. Enumerable.Repeat(Color, Width * Height)];
 
-    /// <summary>Wetness of each pixel, from 0 to 1, at which it reflects the sky.</summary>
+    /// <summary>Wetness of each pixel, from 0 (dry) to 1 (reflects the sky).</summary>
     public float[] Wet => wet ??= new float[Width * Height];
 
     /// <summary>1 in a joint between stones or boards, falling to 0 at a distance of 0.14 meters.</summary>

@@ -4,7 +4,7 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>Bakes portrait cards in other moods for lists, such as "luo-hanting_card_worry". Faces and gestures are those of the animated portraits.</summary>
+/// <summary>Bakes portrait cards that show a character in another mood, such as "luo-hanting_card_worry". Lists of characters show these cards.</summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string Lists = "sprites/portraits";

@@ -15,7 +15,7 @@ sealed class Portrait(PortraitPage page)
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadScale;
 
-    /// <summary>X coordinate at which the head is mirrored if the character looks to the right.</summary>
+    /// <summary>X coordinate of the axis on which the head is mirrored if the character looks to the right, in drawing units.</summary>
     const double MirrorX = 517;
 
     readonly HeadTurn turn = new(page.Features.Turn, page.Features.Lift);
@@ -69,7 +69,7 @@ sealed class Portrait(PortraitPage page)
 
     void DrawGesture(SvgPainter svg, string moods, string group, Mark[] marks)
     {
-        // The drawing has one group for legs and body, so the body is drawn again, too.
+        // The drawing has one group for legs and body. So if a mood changes the legs, draw the body again, too.
         if (group == "legs") svg.Group($"{moods}body", () => DrawGroup(svg, "body", [.. marks, .. MarksOf("body")]));
         else svg.Group(moods + group, () => DrawGroup(svg, group, marks));
         if (group is "arm" or "free-arm") svg.Group($"{moods}{group}-over", () => DrawFrontForearms(CreateSheet(svg, group), marks));

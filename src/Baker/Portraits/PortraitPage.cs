@@ -12,7 +12,7 @@ sealed partial class PortraitPage
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
-    /// <summary>Mood of the face and the arms during an ultimate.</summary>
+    /// <summary>Mood of the face and the arms during an ultimate, which is a character's strongest attack.</summary>
     public const string Battle = "battle";
 
     /// <summary>
@@ -40,7 +40,7 @@ sealed partial class PortraitPage
 
     public string Name { get; set; } = "";
 
-    /// <summary>Age and occupation of the character.</summary>
+    /// <summary>Age and occupation of the character. Becomes the description in the SVG file.</summary>
     public string About { get; set; } = "";
 
     /// <summary>Size of the character compared to others; 1 is average.</summary>

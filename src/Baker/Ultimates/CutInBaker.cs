@@ -52,7 +52,8 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
     }
 
     /// <summary>
-    /// Returns the groups of the template: first all masks, then the visible parts in their order. Their names keep the proportions of the parts on any screen.
+    /// Returns the groups of the template: first all masks, then the visible parts in their order. The name of each group contains "character", because the
+    /// game stretches all other groups to the shape of the screen.
     /// </summary>
     IEnumerable<XElement> CreateGroups((CutInPart Part, int Copy, CutInDrawing Drawing)[] copies)
     {

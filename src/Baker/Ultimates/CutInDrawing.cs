@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>A drawing for a cut-in: a drawing from the kit, a letter of a name, or a character whose groups can move.</summary>
+/// <summary>
+/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit, which is the folder with drawings for all cut-ins.
+/// </summary>
 sealed class CutInDrawing
 {
     // Groups that are only visible if the table asks for them.

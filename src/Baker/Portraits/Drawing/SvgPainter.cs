@@ -124,7 +124,9 @@ sealed class SvgPainter(string prefix)
         else Append($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
-    /// <summary>Draws the shadow of a shape at some distance from it, in drawing units. A larger distance makes the shadow softer.</summary>
+    /// <summary>Draws the shadow of a shape. A shadow that is farther away is softer.</summary>
+    /// <param name="right">Distance to the right of the shape, in drawing units.</param>
+    /// <param name="down">Distance below the shape, in drawing units.</param>
     public void CastShadow(Curve area, double right, double down, string color, double opacity = 1)
     {
         var way = new V(right, down).Rotated(-rotation);

@@ -30,7 +30,7 @@ sealed class Ensemble : Instrument
     /// <summary>How much too early or too late a player can start, in seconds.</summary>
     public double TimingError = 0.05;
 
-    /// <summary>Volume of the bows or the breath.</summary>
+    /// <summary>Volume of the noise from bows or breath, as a fraction of the tone's volume.</summary>
     public double NoiseVolume;
 
     /// <summary>True to start each note of a chord again. False to hold the notes that the last chord also contained.</summary>

@@ -18,7 +18,7 @@ sealed class PluckedString : Instrument
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>
     public required double MaxFrequency;
 
-    /// <summary>Volume of the fingernail on the string.</summary>
+    /// <summary>Volume of the fingernail on the string, as a fraction of the note's volume.</summary>
     public double NailVolume;
 
     /// <summary>Time in which a finger stops the string at the end of a note, in seconds; 0 to let it ring.</summary>
@@ -36,7 +36,7 @@ sealed class PluckedString : Instrument
     /// <summary>Stiffness of the string, from 0 to below 1. It makes high harmonics slightly too high.</summary>
     public double Stiffness;
 
-    /// <summary>Volume of the knock on the instrument's body when a string is plucked.</summary>
+    /// <summary>Volume of the knock on the instrument's body when a string is plucked, as a fraction of the note's volume.</summary>
     public double KnockVolume;
 
     /// <summary>The end of the string, which reflects the wave. High frequencies get weaker there, and return earlier if the string is stiff.</summary>

@@ -6,7 +6,7 @@ sealed class Ponytail : Part
     public float Length { get; set; } = 0.55f;
     public float Thickness { get; set; } = 0.062f;
 
-    /// <summary>Height of the tie, relative to the usual one at the crown.</summary>
+    /// <summary>Height of the tie above its usual position at the crown, in model units. Negative values are lower.</summary>
     public float Height { get; set; }
 
     /// <summary>How far the hair falls to the character's left, in model units, where it is also visible from the front.</summary>
