@@ -66,7 +66,7 @@ sealed class CharacterBuilder
 
     public MeshBuilder SetMaterial(Vector3 color, Matter matter, Func<Vector3, SkinWeights> weightsAt, float line = 1)
     {
-        // A full outline around every lock would make hair look like wood.
+        // Use thin outlines for hair. With a full outline around every lock, hair would look like wood.
         Body.Brush = matter == Matter.Hair
             ? new Brush(color, matter) { OutlineWidth = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
             : new Brush(color, matter) { OutlineWidth = line, Softness = matter == Matter.Cloth ? Parameters.Silk : 0, Spread = 0.45f };
@@ -177,7 +177,7 @@ sealed class CharacterBuilder
     }
 
     /// <summary>
-    /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint of the hanging corner.
+    /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint in the sleeve's hanging corner.
     /// </summary>
     public Func<Vector3, SkinWeights> SleeveWeights(int side)
     {

@@ -86,7 +86,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
-            // Dark irises would merge with the lashes.
+            // Dark irises would merge with the lashes, so make the irises lighter.
             face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
             return CharacterBaker.Bake(Parse(character), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }

@@ -28,7 +28,7 @@ sealed class Mark : PaintingLayer
     /// <summary>Number of copies, at equal angles around the center of the painting.</summary>
     public int Repeat { get; set; } = 1;
 
-    /// <summary>Strength of the blur, in meters.</summary>
+    /// <summary>Width of the blurred edge, in meters; 0 for a sharp edge.</summary>
     public float Blur { get; set; }
 
     /// <summary>How much of the shape has worn off, from 0 (nothing) to 1.</summary>

@@ -16,8 +16,8 @@ sealed partial class PortraitPage
     public const string Battle = "battle";
 
     /// <summary>
-    /// Names for the attribute "moods": the moods of the face; each of them with "ease_" for a character who talks without a weapon; "ease" for all of those;
-    /// "rest" for another posture; and "battle".
+    /// Valid values of the attribute "moods": all moods of the face; the same moods with "ease_", for a character who talks without a weapon; "ease" for all
+    /// moods without a weapon; "rest" for another posture; and "battle" for an ultimate.
     /// </summary>
     static readonly string[] moods = [.. FacialExpression.All.Keys, .. FacialExpression.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 

@@ -56,8 +56,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     }
 
     /// <summary>
-    /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no such group, the result is empty, and the
-    /// parts attached to it are missing too.
+    /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no group for the part, the result is empty, and
+    /// the parts attached to it are missing too.
     /// </summary>
     IEnumerable<XElement> CreatePart(XElement part, Vector2 parentPivot, HashSet<string> groups)
     {

@@ -14,7 +14,7 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
 
     const string BackgroundColor = "#120d1b", Background = "mask", Pictures = "sprite";
 
-    /// <summary>Time until the surroundings of the cut-in are dark, in seconds. Nothing behind them is rendered then.</summary>
+    /// <summary>Time until the area around the cut-in is dark, in seconds. From then on, the battlefield is not rendered.</summary>
     const float DimmingTime = 0.15f;
 
     /// <summary>Time before the end at which the battlefield becomes visible again, in seconds.</summary>

@@ -30,7 +30,8 @@ sealed class CutInDrawing
     /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
     public string? Sprite { get; init; }
 
-    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if it does not have this view.</summary>
+    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if the drawing does not have this view.</summary>
+    /// <param name="view">ID of the view; null for the whole drawing.</param>
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
     {

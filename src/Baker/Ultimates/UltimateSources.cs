@@ -4,8 +4,7 @@ namespace Baker.Ultimates;
 
 /// <summary>
 /// Bakes the cut-ins: short animations that fill the screen when a unit uses its strongest attack (ultimate). One table describes the cut-in of all companions,
-/// another
-/// one that of all enemies. A text file beside each table contains the values that differ between the characters.
+/// another one that of all enemies. A text file beside each table contains the values that differ between the characters.
 /// </summary>
 sealed class UltimateSources() : SourceKind("ultimates", "")
 {

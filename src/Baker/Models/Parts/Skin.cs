@@ -171,7 +171,7 @@ sealed class Skin : Part
             return SkinWeights.Blend(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { EndColor = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        // The length of each finger, and how much more it bends than the others. The little finger is the first.
+        // Length of each finger as a fraction of the longest one, and how much more it bends than the others. The first entry is the little finger.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {

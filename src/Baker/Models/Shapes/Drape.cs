@@ -8,7 +8,7 @@ sealed class Drape : Shape
     /// <summary>Distance between two vertices of the cloth, in meters.</summary>
     const float VertexDistance = 0.036f;
 
-    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …".</summary>
+    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …", in meters.</summary>
     public string Over { get; set; } = "";
 
     /// <summary>Corner of the quilt with the smallest x and z, in meters.</summary>

@@ -15,7 +15,7 @@ sealed class Curve(string text)
         var left = Math.Min((int)at, Math.Max(0, points.Length - 2));
         var right = Math.Min(left + 1, points.Length - 1);
         var (t, span) = (at - left, points[right] - points[left]);
-        // A straight line, changed to match the slopes at both ends.
+        // Between two values, the curve is a straight line that is bent to match the slopes at both values.
         return Math.Exp(points[left] + span * t + t * (1 - t) * ((1 - t) * (Slope(left) - span) - t * (Slope(right) - span)));
     }
 

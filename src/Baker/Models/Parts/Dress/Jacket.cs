@@ -37,7 +37,7 @@ sealed class Jacket : Part
     void BuildSleeve(CharacterBuilder character, int side)
     {
         var along = Vector3.Normalize(character.PointOnArm(side, 1) - character.PointOnArm(side, 0));
-        // A wide sleeve points backward here. Once the arm is raised, it hangs down.
+        // Without animation, a wide sleeve points backward. Once the arm is raised, the sleeve hangs down.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));

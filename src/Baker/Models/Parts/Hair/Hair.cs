@@ -141,7 +141,7 @@ sealed class Hair : Part
             AddLock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
-    /// <summary>Adds strands that run to the knot.</summary>
+    /// <summary>Adds the strands of tied hair, which run to one knot or to two.</summary>
     void BuildTied(MeshBuilder mesh, float detail)
     {
         const int locks = 14;
