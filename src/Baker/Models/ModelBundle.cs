@@ -65,7 +65,7 @@ sealed class ModelBundle
             var key = $"{name}_{surface}";
             if (picture is not null)
             {
-                // Surfaces can share an image. Only the first of them writes it.
+                // Several surfaces can share an image. Only the first of these surfaces writes the file.
                 var owner = materials.Find(look => look.Picture == picture).Surface;
                 if (owner == surface) yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
                 material.Append($"_Diffuse {name}_{owner}\n");

@@ -45,7 +45,10 @@ sealed class Painting
         });
     }
 
-    /// <summary>Returns a bitmap of the same size. The canvas uses meters, with the center of the painting at 0.</summary>
+    /// <summary>
+    /// Returns a bitmap of the same size as the painting. The canvas uses meters; (0, 0) is the center of the painting, and the second number points up.
+    /// </summary>
+    /// <param name="draw">Draws on the canvas.</param>
     public SKBitmap DrawBitmap(Action<SKCanvas> draw)
     {
         var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -83,7 +83,7 @@ sealed class Brushwork
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
         var color = ColorAt(start);
-        // Do not start on the border between two areas, where the color belongs to neither of them.
+        // Do not start a stroke on the border between two areas. The color there is a mixture that belongs to neither area.
         if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
         // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));

@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-// Basic shapes, such as tubes, plates and balls.
+// Methods that add basic shapes, such as tubes, plates and balls.
 sealed partial class MeshBuilder
 {
     /// <summary>Adds flat faces with hard edges. Each is a convex polygon with its own color.</summary>

@@ -112,7 +112,7 @@ sealed class Cloth : Mark
         });
     }
 
-    /// <summary>Draws the child elements. The folds move them up and down.</summary>
+    /// <summary>Draws the child elements as embroidery, which the folds move up and down.</summary>
     void DrawEmbroidery(Sheet sheet)
     {
         var (svg, body) = (sheet.Svg, sheet.Svg.Warp);

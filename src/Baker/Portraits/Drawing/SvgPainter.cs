@@ -155,7 +155,7 @@ sealed class SvgPainter(string prefix)
         return name;
     }
 
-    /// <summary>Returns an SVG path that contains all areas. All have the same direction, so that overlaps are filled, too.</summary>
+    /// <summary>Returns an SVG path that contains all areas. All areas go in the same direction, so that SVG also fills the parts where they overlap.</summary>
     public string PathOf(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Reversed()).Map(Warp)))}\"/>";
 
     /// <summary>Draws a stroke that is wide in the middle and thin at its ends.</summary>
@@ -285,7 +285,7 @@ sealed class SvgPainter(string prefix)
         Material = before;
         if (outlineWidth > 0)
         {
-            // The outline of varying width cuts off sharp corners. This thin line reaches them.
+            // The outline of varying width ends before sharp corners. Draw a thin line that reaches them.
             if (fade == 0)
                 Append($"<path d=\"{area}\" fill=\"none\" stroke=\"{Gradient(LightToShadow, [(0, material.Base, 1), (0.4, outlineColor, 1)])}\" stroke-width=\"{outlineWidth * 0.3:0.#}\"/>");
             Outline(area, outlineWidth * 0.75, outlineColor, fade);

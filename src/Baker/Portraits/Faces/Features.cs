@@ -127,7 +127,7 @@ sealed class Features
     /// <summary>Position of a mole, in the coordinates of the head; null for none.</summary>
     public V? Mole { get; set; }
 
-    /// <summary>Lines of scars, in the coordinates of the head. The attribute separates them by "; ".</summary>
+    /// <summary>Lines of scars, in the coordinates of the head. In the definition file, "; " separates the lines.</summary>
     public Curve[] Scar { get; set; } = [];
 
     /// <summary>Lines of face paint, in the same format as <see cref="Scar"/>.</summary>

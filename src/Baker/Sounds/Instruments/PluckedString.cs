@@ -72,7 +72,7 @@ sealed class PluckedString : Instrument
         Biquad.Raise(into, Resonances);
     }
 
-    /// <summary>Returns the time until the same note is played again, in seconds. The maximum is 8.</summary>
+    /// <summary>Returns the time until the same note is played again, in seconds. Returns 8 if that takes longer or never happens.</summary>
     static double TimeUntilRepeated(IReadOnlyList<Note> notes, int i)
     {
         for (var next = i + 1; next < notes.Count && notes[next].Start < notes[i].Start + 8; next++)
@@ -146,7 +146,7 @@ sealed class PluckedString : Instrument
             var (whole, first, second, third, fourth) = (0, 0.0, 0.0, 0.0, 0.0);
             for (var i = 0; i < stretch.Length; i++, delay += change)
             {
-                // The wave is read at a position between samples, so interpolate from four of them.
+                // The position in the wave is between two samples, so interpolate from four samples.
                 if (i == 0 || change != 0)
                 {
                     whole = (int)delay - 1;

@@ -15,7 +15,7 @@ static class EffectStudio
     /// <summary>Random differences between the variations of an effect. They apply to layers with a smaller <see cref="Layer.Stray"/>.</summary>
     const double VariationStray = 0.16;
 
-    /// <summary>Random timing error of the repeats with <see cref="Layer.Again"/>, as a fraction of the time between them.</summary>
+    /// <summary>Random timing error of the repeats that <see cref="Layer.Again"/> adds, as a fraction of the time between two repeats.</summary>
     const double RepeatTimingError = 0.3;
 
     /// <summary>Returns one variation of an effect.</summary>

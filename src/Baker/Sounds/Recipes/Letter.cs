@@ -45,9 +45,9 @@ readonly record struct Letter(double First, double Second, double Third)
     /// <summary>Returns this letter with the resonances of a neighboring letter if it is a breath or a stop. Other letters don't change.</summary>
     public Letter ShapedBy(Letter other) => Breath > 0 || this is { Voicing: 0, Hiss: 0 } ? this with { First = other.First, Second = other.Second, Third = other.Third } : this;
 
-    /// <summary>Returns a sound between this one and another.</summary>
-    /// <param name="resonanceShare">Fraction of the change in the resonances.</param>
-    /// <param name="voiceShare">Fraction of the change in voice and breath.</param>
+    /// <summary>Returns a sound between this letter and <paramref name="goal"/>.</summary>
+    /// <param name="resonanceShare">How far the resonances change, from 0 (this letter) to 1 (the goal).</param>
+    /// <param name="voiceShare">How far voice and breath change, from 0 (this letter) to 1 (the goal).</param>
     public Letter Towards(Letter goal, double resonanceShare, double voiceShare) => new(
         First + (goal.First - First) * resonanceShare, Second + (goal.Second - Second) * resonanceShare, Third + (goal.Third - Third) * resonanceShare)
     {

@@ -231,7 +231,7 @@ sealed class ScoreReader
         return pitch;
     }
 
-    /// <summary>Puts the sections one after the other. A line that is shorter than its section repeats.</summary>
+    /// <summary>Puts the sections one after the other. If a part's line is shorter than its section, the line repeats.</summary>
     void JoinSections()
     {
         foreach (var word in order)
