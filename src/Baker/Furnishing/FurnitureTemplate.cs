@@ -26,7 +26,7 @@ static class FurnitureTemplate
     // Height of the shadow along walls, in meters.
     const float WallShadowHeight = 0.012f;
 
-    // Height of the shadow below furniture, in meters. It has to be above carpets.
+    // Height of the shadow below furniture, in meters. The shadow has to be above carpets.
     const float FurnitureShadowHeight = 0.046f;
 
     // Grids of the three walls on which furniture can hang: the attribute that says which cells can be used, and the number of columns and rows.

@@ -89,7 +89,9 @@ sealed class CharacterBuilder
     /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
     public Vector3 PointOnArm(int side, float fraction) => Vector3.Lerp(Skeleton.PositionOf(UpperArmJoint(side)), Skeleton.PositionOf(HandJoint(side)), fraction);
 
-    /// <summary>Returns the texture coordinates for the folds at a point on a sleeve. They are the same on the front and the back of the arm.</summary>
+    /// <summary>
+    /// Returns the texture coordinates for the folds at a point on a sleeve. Points on the front and the back of the arm have the same coordinates.
+    /// </summary>
     /// <param name="end">End of the sleeve, as a fraction of the arm's length.</param>
     public Vector2 FoldCoordinates(int side, Vector3 point, float end)
     {

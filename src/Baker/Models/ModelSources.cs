@@ -3,7 +3,7 @@ using Baker.Furnishing;
 
 namespace Baker.Models;
 
-/// <summary>Bakes the definition files of characters, enemies, weapons and scenery. Each becomes a template.</summary>
+/// <summary>Bakes the definition files of characters, enemies, weapons and scenery. Each file becomes a template.</summary>
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
     public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)

@@ -82,7 +82,8 @@ sealed class Skin : Part
         // Columns are closer together near the nose. Hair hides the back of the head.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // Returns a factor for the skin color. It darkens the sides of the face, most of all below the cheekbones, and the skin below lips and jaw.
+        // Returns a factor for the skin color at a point of the head. The factor darkens the sides of the face, most of all below the cheekbones, and the skin
+        // below lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
             var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);

@@ -321,7 +321,7 @@ sealed class SvgPainter(string prefix)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
-        // A large shape gets one more shadow, which connects its folds. It is very soft on the largest shapes, where its edge would be too visible.
+        // Give a large shape one more shadow, which connects its folds. On the largest shapes, the shadow is very soft, because its edge would be too visible.
         if (across > 120)
             Blurred(across < 240 ? 1 : 20, () => ShadeEdge(area, new V(-0.9, -0.3) * (0.34 * across), MaterialColors.Mix(material.Shade, material.DarkestShadow, 0.3),
                 0.5 * material.ShadowStrength * material.ShadowStrength));
@@ -337,7 +337,10 @@ sealed class SvgPainter(string prefix)
         if (all != "") Append($"<path d=\"{all}\" fill=\"{color}\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>Draws a shadow along the edges away from the light. It is the part of the area that a moved copy of it leaves uncovered.</summary>
+    /// <summary>
+    /// Draws a shadow along the edges away from the light. Imagine a copy of the area that is moved by <paramref name="offset"/>: the shadow is the part that
+    /// the copy does not cover.
+    /// </summary>
     /// <param name="offset">Distance from the area to its copy, in drawing units.</param>
     public void ShadeEdge(Curve area, V offset, string color, double opacity)
     {

@@ -16,7 +16,7 @@ sealed class Leaves : Mark
     /// <summary>Width of a leaf, as a multiple of its distance to the next one.</summary>
     public double Width { get; set; } = 1.5;
 
-    /// <summary>Names of the colors, separated by spaces. Each leaf gets a random one.</summary>
+    /// <summary>Names of the colors, separated by spaces. Each leaf gets a random one of these colors.</summary>
     public string Colors { get; set; } = "gold";
 
     public override void Draw(Sheet sheet)

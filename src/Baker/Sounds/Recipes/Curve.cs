@@ -19,7 +19,10 @@ sealed class Curve(string text)
         return Math.Exp(points[left] + span * t + t * (1 - t) * ((1 - t) * (Slope(left) - span) - t * (Slope(right) - span)));
     }
 
-    /// <summary>Returns the slope at one of the values. It is 0 at a maximum or minimum, so that the curve doesn't go beyond it.</summary>
+    /// <summary>
+    /// Returns the slope of the curve at value number <paramref name="i"/>. At a maximum or minimum, the slope is 0, so that the curve doesn't go beyond the
+    /// value.
+    /// </summary>
     double Slope(int i)
     {
         var before = points[i] - points[Math.Max(0, i - 1)];

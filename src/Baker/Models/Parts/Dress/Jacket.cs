@@ -67,7 +67,7 @@ sealed class Jacket : Part
             .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)],
                 0, 0, (angle, fraction) => Wave(angle, sleeve.Length - 1 - fraction * 6), along: along);
 
-        // Returns the folds of a wide or gathered sleeve. They get deeper toward its end.
+        // Returns a factor for the radius of a sleeve, which gives it folds. The folds get deeper toward the end of the sleeve.
         float Wave(float angle, float station) => 1 + MathF.Max(full * 4, MathF.Min(0.11f, Hang * 2)) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
     }
 }

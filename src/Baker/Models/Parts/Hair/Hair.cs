@@ -128,7 +128,7 @@ sealed class Hair : Part
             var fraction = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
-            // Near the face, locks are shorter. If the hair is cut in one line, they are longer there.
+            // Locks near the face are shorter than the others. If the hair is cut in one line, they are longer instead.
             var beside = MathF.Abs(fraction * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
