@@ -1,16 +1,18 @@
 namespace Baker;
 
-/// <summary>One thing for the catalog. Several may share the same bytes.</summary>
+/// <summary>An asset that was baked: a future entry of the catalog. Several assets may have the same bytes.</summary>
 sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
 {
     const string Needed = "needs";
 
-    /// <summary>Not for the catalog: something that a source names and another has to provide.</summary>
+    /// <summary>
+    /// Returns an entry for an asset that a source uses, but that another source must provide. Such entries are only checked; they never reach the catalog.
+    /// </summary>
     public static Baked Need(AssetNeed need) => new($"{Needed} {need.Kind} {need.Place}", need.Key, []);
 
     public static bool IsNeed(CatalogEntry entry) => entry.Kind.StartsWith(Needed + " ", StringComparison.Ordinal);
 
-    /// <summary>Says so where nobody provides it.</summary>
+    /// <summary>Returns an error message if the catalog <paramref name="provided"/> lacks the needed asset. Null if the catalog has the asset.</summary>
     public static string? FindMissing(CatalogEntry need, Catalog provided)
     {
         var (kind, place) = need.Kind.Split(' ', 3) is [_, var first, var rest] ? (first, rest) : throw new ArgumentException(need.Kind);

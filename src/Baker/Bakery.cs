@@ -12,12 +12,12 @@ using Baker.Portraits;
 namespace Baker;
 
 /// <summary>
-/// Turns all that lies in content/ into what the client loads. Each job is known by the hash of its sources and of its code,
-/// and what came out of it is remembered under that name, so that only what has changed is baked. So is each kind of sources as a whole.
+/// Turns the files in content/ into the assets that the game loads. Only changed files are baked: the results of each job are stored under a hash of its
+/// sources and its code. The results of each kind of sources are also stored as a whole.
 /// </summary>
 sealed class Bakery
 {
-    /// <summary>Expected size of the results of one task, in bytes. Games show their progress by it.</summary>
+    /// <summary>Assumed size of the results of an unfinished task, in bytes. The game needs a size for its progress bar.</summary>
     const int TypicalSize = 300_000;
 
     static readonly TimeSpan betweenParts = TimeSpan.FromSeconds(3);
@@ -39,14 +39,22 @@ sealed class Bakery
         things = Path.Combine(root, SourcedThing.ListPath);
     }
 
-    /// <summary>Reports which fraction of the tasks is finished (0 to 1). Raised when baking starts and after each task, on several threads. Not raised if nothing has changed.</summary>
+    /// <summary>
+    /// Reports the finished fraction of the tasks (0 to 1). Raised when baking starts and after each task, on several threads. Not raised if no source has
+    /// changed.
+    /// </summary>
     public event Action<float>? Progressed;
 
-    /// <summary>Raised when games can load a part of the content that was just baked.</summary>
+    /// <summary>Raised when new content was published while other sources are still unbaked. Games can load the new content at once.</summary>
     public event Action? PartPublished;
 
-    /// <summary>Bakes all sources that have changed, in the order of "labels.txt". Returns the errors in them. After an error, games keep the old content.</summary>
-    /// <param name="onlyStart">Bakes only the sources with the first label, which a game needs for its start. The catalog names the others as unbaked.</param>
+    /// <summary>
+    /// Bakes all sources that have changed, in the order of "labels.txt". Returns the error messages; the list is empty if all sources are correct. After an
+    /// error, games keep the old content.
+    /// </summary>
+    /// <param name="onlyStart">
+    /// If true, bakes only the sources with the first label, which a game needs for its start. The catalog lists the other sources as unbaked.
+    /// </param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
         using var turn = WaitForTurn();
@@ -66,7 +74,7 @@ sealed class Bakery
         var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
-            // The player may wait for a source with an error. Report it before baking the labels behind it.
+            // The player may be waiting for the source with the error. So report the error before baking sources with later labels.
             var label = catalogs.OrderOf(task.Source);
             if (label > lastLabel) return;
             if (!Bake(task) && isPart) lastLabel = label;
@@ -75,19 +83,19 @@ sealed class Bakery
         }))));
         var isRest = !onlyStart || unbaked.IsEmpty;
         if (isRest) Publish(catalogs, batches, all);
-        // After an error, the game can still use what has no errors.
+        // After an error, the game can still use the assets of the correct sources.
         if (isRest ? isPart && !errors.IsEmpty : errors.IsEmpty) PublishPart(files, batches);
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Publishes the complete content if there are no errors.</summary>
-    /// <param name="all">Identifies the sources and the code.</param>
+    /// <summary>Publishes the complete content. Does nothing if there are errors.</summary>
+    /// <param name="all">Hash of all sources and of the baker's code. It is stored, so that the next bake can see that nothing has changed.</param>
     void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
     {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
         // Sources with errors are listed as unbaked, so that their names in "keys.txt" are not reported as further errors.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
-        // After an error, its assets are missing too. That needs no further message.
+        // After an error in a source, its assets are missing, too. Further messages about missing assets would only confuse.
         if (errors.IsEmpty)
             foreach (var need in baked[true])
                 if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);
@@ -99,7 +107,7 @@ sealed class Bakery
         File.WriteAllText(stamp, all);
     }
 
-    /// <summary>Publishes what is baked so far, if the last time was more than a few seconds ago.</summary>
+    /// <summary>Publishes the finished assets, but at most once every 3 seconds.</summary>
     void PublishSometimes(SourceFile[] files, List<Batch> batches)
     {
         if (!Monitor.TryEnter(unbaked)) return;
@@ -115,25 +123,25 @@ sealed class Bakery
         }
     }
 
-    /// <summary>Publishes what is baked so far. The catalog has an entry for each task that is left.</summary>
+    /// <summary>Publishes the finished assets. The catalog also has an entry for each unfinished task.</summary>
     void PublishPart(SourceFile[] files, List<Batch> batches)
     {
         File.Delete(stamp);
-        // Taken first: a task that ends now is then in both lists rather than in none.
+        // List the unfinished tasks first. A task that ends between these two lines is then in both lists, not in neither.
         var left = ListUnbaked();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
-        // Keys of unbaked assets are missing; only the complete catalog shows errors.
+        // Ignore errors here: "keys.txt" may name assets that are not baked yet. Errors are reported when the complete catalog is written.
         var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
         ListThings(baked);
         store.PublishPart(new Catalog(catalog));
         PartPublished?.Invoke();
     }
 
-    /// <summary>Returns an entry for each task that is not finished.</summary>
+    /// <summary>Returns a catalog entry for each unfinished task.</summary>
     (SourceFile Source, CatalogEntry Entry)[] ListUnbaked()
         => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
-    /// <summary>Writes the list that the tools for content authors read.</summary>
+    /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
     void ListThings(IEnumerable<Made> baked) => Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked
         .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
 
@@ -165,7 +173,7 @@ sealed class Bakery
         return Array.ConvertAll(all, file => unchanged.Contains(file) ? file : StoreDrawing(file));
     }
 
-    /// <summary>Stores a drawing that code has made, because making all of them takes 10 seconds.</summary>
+    /// <summary>Stores a drawing that was generated by code. Generating all such drawings takes 10 seconds.</summary>
     SourceFile StoreDrawing(SourceFile file)
     {
         var note = Storehouse.NameOf(["drawing", Identify(file)]);
@@ -173,7 +181,7 @@ sealed class Bakery
         return new SourceFile(file.Path, file.Hash, () => store.GetOrMake(note, () => file.Bytes));
     }
 
-    /// <summary>Returns the hash of all that decides what becomes of a source: code, and values that the kind was created with.</summary>
+    /// <summary>Returns a hash of everything except the source files that affects the results of a kind: its code and the values of its fields.</summary>
     string CodeOf(SourceKind kind) => Storehouse.NameOf(
     [
         code.Of(typeof(BakeJob)), code.Of(kind.GetType()),
@@ -183,7 +191,9 @@ sealed class Bakery
     bool IsDone(string all)
         => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
 
-    /// <summary>Returns the tasks of a kind. If nothing of the kind has changed, takes the results of the last time instead.</summary>
+    /// <summary>
+    /// Returns the tasks for all sources of a kind. If none of the sources has changed, returns no tasks and uses the results of the last bake.
+    /// </summary>
     IEnumerable<BakeTask> Plan(Batch batch, CatalogWriter catalogs)
     {
         if (store.Recall(batch.Note) is not { } known)
@@ -195,7 +205,7 @@ sealed class Bakery
             }
             catch (Exception exception)
             {
-                // One source has an error that prevents the division into jobs. A single job reports the error when the first of the sources is needed.
+                // An error in one source prevents the division into jobs. Return a single job that reports the error.
                 jobs = [new BakeJob([.. batch.Sources.OrderByDescending(file => file.Path.EndsWith(batch.Kind.Ending)).ThenBy(catalogs.OrderOf)], () => Rethrow(exception))];
             }
             return jobs.Select(job => new BakeTask(batch, job, Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)])));
@@ -206,7 +216,7 @@ sealed class Bakery
         return [];
     }
 
-    /// <summary>Takes the results of an earlier bake. Returns false if there are none.</summary>
+    /// <summary>Uses the stored results of an earlier bake. Returns false if there are none.</summary>
     bool TakeKnown(BakeTask task)
     {
         if (store.Recall(task.Note) is not { } known) return false;
@@ -214,7 +224,7 @@ sealed class Bakery
         return true;
     }
 
-    /// <summary>Returns false if the sources have an error.</summary>
+    /// <summary>Bakes the sources of a task. Returns false if a source has an error.</summary>
     bool Bake(BakeTask task)
     {
         if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return false;
@@ -233,7 +243,7 @@ sealed class Bakery
         foreach (var made in batch.Baked) store.Need(made.Note);
     }
 
-    /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
+    /// <summary>Runs <paramref name="work"/>, which reads sources. If it throws an exception, adds the message to the errors and returns null.</summary>
     T? Guard<T>(SourceFile[] sources, Func<T> work) where T : class
     {
         try
@@ -254,7 +264,7 @@ sealed class Bakery
         }
     }
 
-    /// <summary>Finds the source that an XML error belongs to. The exception only has the line.</summary>
+    /// <summary>Returns the source that caused an XML error. The exception contains the line, but not the file.</summary>
     static SourceFile FindSource(SourceFile[] sources, XmlException error) => Array.Find(sources, source =>
     {
         try
@@ -276,7 +286,7 @@ sealed class Bakery
 
     static string Identify(SourceFile file) => file.Path + file.Hash;
 
-    /// <summary>All sources of a kind, and what becomes of them.</summary>
+    /// <summary>All sources of one kind, and the assets that were baked from them.</summary>
     sealed class Batch(SourceKind kind, string code, SourceFile[] sources)
     {
         public SourceKind Kind => kind;
@@ -287,7 +297,7 @@ sealed class Bakery
 
         public string Note { get; } = Storehouse.NameOf(["all", code, .. sources.Select(Identify)]);
 
-        /// <summary>Nothing of it has changed.</summary>
+        /// <summary>True if no source of this kind has changed since the last bake.</summary>
         public bool IsKnown { get; set; }
 
         public ConcurrentBag<Made> Baked { get; } = [];
@@ -301,10 +311,13 @@ sealed class Bakery
     {
         public SourceFile Source => Job.Sources[0];
 
-        /// <summary>Names of the sources after which the assets are named. A poster is not named after the drawings that it shows.</summary>
+        /// <summary>
+        /// Names of the sources that give their names to assets. Only sources with the same file extension as the first one count: a poster's drawings do not
+        /// name assets.
+        /// </summary>
         public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }
 
-    /// <summary>One thing that was baked, the first of its sources, and the note that remembers it.</summary>
+    /// <summary>A baked asset, the first source of its job, and the name under which the results of the job are stored.</summary>
     sealed record Made(SourceFile Source, string Note, CatalogEntry Entry);
 }

@@ -1,16 +1,16 @@
 namespace Baker;
 
-/// <summary>
-/// Puts together the catalog: adds the further keys that the files "keys.txt" give to things beside them,
-/// and the labels that "labels.txt" gives to whole folders.
-/// </summary>
+/// <summary>Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives labels to whole folders.</summary>
 sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {
     public const string KeysName = "/keys.txt";
 
     readonly (string Name, string[] Words, int Line)[] labels = [.. files.Where(static file => file.Path == "labels.txt").SelectMany(file => ReadLines(file, fail))];
 
-    /// <summary>Returns the position of the first label that a source has in "labels.txt". Sources without a label come last.</summary>
+    /// <summary>
+    /// Returns the index of the first label in "labels.txt" that applies to a source. For a source without a label, returns the number of labels, so that it
+    /// comes last.
+    /// </summary>
     public int OrderOf(SourceFile source) => Array.FindIndex(labels, label => Has(source, label.Words)) is >= 0 and var order ? order : labels.Length;
 
     public List<CatalogEntry> Write(IEnumerable<(SourceFile Source, CatalogEntry Entry)> baked)
@@ -44,7 +44,7 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 
     static bool Has(SourceFile source, string[] paths) => Array.Exists(paths, source.Path.StartsWith);
 
-    /// <summary>Lines of the form "name: word word"; those that begin with "#" are remarks.</summary>
+    /// <summary>Returns the lines of a file. Each has the form "name: word word". Empty lines and lines that begin with "#" are skipped.</summary>
     static IEnumerable<(string Name, string[] Words, int Line)> ReadLines(SourceFile file, Action<string> fail)
     {
         var line = 0;

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Baker;
 
-/// <summary>Hashes of the code that decides what is baked. They are stored in a file, because only a new build can change them.</summary>
+/// <summary>
+/// Hashes of the baker's code. If the code for a kind of source changes, its hash changes, and the sources are baked again. The hashes are stored in a file
+/// until the next build.
+/// </summary>
 sealed class CodeHashes(string folder)
 {
     readonly string path = Path.Combine(folder, "code");
@@ -18,7 +21,7 @@ sealed class CodeHashes(string folder)
         return hash;
     }
 
-    /// <summary>The first line identifies the build.</summary>
+    /// <summary>Reads the stored hashes. Returns only the hash of the build if the baker was built again since they were stored.</summary>
     Dictionary<string, string> Read()
     {
         var build = Storehouse.NameOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Baker;
 
-/// <summary>Does many things side by side, as far as there is memory for them.</summary>
+/// <summary>Runs jobs in parallel. Limits the number of jobs that need much memory.</summary>
 sealed class Oven
 {
-    /// <summary>How many large things are done at once.</summary>
+    /// <summary>Maximum number of large jobs that run at the same time.</summary>
     const int MostLarge = 3;
 
     const long MostGarbage = 200 << 20;
@@ -15,7 +15,7 @@ sealed class Oven
     public void Run(IEnumerable<(bool IsLarge, Action Work)> jobs)
     {
         using var room = new SemaphoreSlim(MostLarge);
-        // A job that waits for its own helpers would else have ever more others begin beside it, each with its pictures.
+        // Without this limit, .NET starts additional jobs while a job waits for its own parallel work. Each needs memory for its images.
         var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
         Parallel.ForEach(Partitioner.Create(InTurn([.. jobs], room), EnumerablePartitionerOptions.NoBuffering), together, job =>
         {
@@ -25,7 +25,7 @@ sealed class Oven
         });
     }
 
-    /// <summary>Returns the jobs in their order. While too many large ones run, the small ones behind them go first.</summary>
+    /// <summary>Returns the jobs in their order. While the maximum number of large jobs is running, the small jobs behind them go first.</summary>
     static IEnumerable<(bool IsLarge, Action Work)> InTurn(List<(bool IsLarge, Action Work)> jobs, SemaphoreSlim room)
     {
         while (jobs.Count > 0)
@@ -41,7 +41,7 @@ sealed class Oven
         }
     }
 
-    /// <summary>Left alone, the collector waits until gigabytes have gathered.</summary>
+    /// <summary>Collects garbage after every 200 MB of new memory. Without this, .NET waits until there are gigabytes of garbage.</summary>
     void TidyUp()
     {
         if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref held) + MostGarbage) return;

@@ -3,7 +3,7 @@ using System.Diagnostics;
 using Baker;
 using Kelto.Editors;
 
-// The game names the folder whose content it shows; else it is the one that the baker was built in.
+// The game passes the folder with its content as an argument. Without this argument, the baker uses the folder that it was built in.
 var root = Array.Find(args, Directory.Exists) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "MistyRoad.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("Run the baker within the source of the game.");
@@ -12,14 +12,14 @@ Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay", ..])
 {
-    // The game goes first.
+    // The game and the baker run at the same time. The game must not slow down.
     Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
-    // The game sends a line whenever sources have changed. The answer is a line for each error, and an empty line at the end.
+    // The game sends a line whenever sources have changed. The baker answers with one line for each error, and an empty line at the end.
     var requests = new BlockingCollection<string>();
     new Thread(() =>
     {
         while (Console.ReadLine() is { } line) requests.Add(line);
-        // The game has ended. Tasks that are not finished are baked the next time.
+        // The input has ended, because the game was closed. Unfinished tasks are baked the next time.
         Environment.Exit(0);
     }) { IsBackground = true }.Start();
     foreach (var _ in requests.GetConsumingEnumerable())

@@ -6,6 +6,7 @@ sealed class ProgressLine(string text)
     readonly Lock turn = new();
     int shown = -1;
 
+    /// <summary>Shows the progress as a percentage. Ignores values that are lower than the last one.</summary>
     /// <param name="fraction">Finished part of the work, from 0 to 1.</param>
     public void Show(float fraction)
     {

@@ -1,4 +1,4 @@
 namespace Baker;
 
-/// <summary>What is wrong with a source, and where; line 0 is the file as a whole.</summary>
+/// <summary>An error in a source file. The message begins with the file and the line; line 0 means the whole file.</summary>
 sealed class SourceError(SourceFile file, int line, string message) : Exception($"content/{file.Path}({line}): {message}");

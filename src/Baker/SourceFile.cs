@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Baker;
 
-/// <summary>A file below content/, or a drawing that is made of one. Its path is written with "/" and begins there.</summary>
-/// <param name="hash">The same only for the same bytes.</param>
+/// <summary>A file in content/, or a drawing that code generates from such a file. The path is relative to content/ and uses "/".</summary>
+/// <param name="hash">Hash of the content. Files with different content have different hashes.</param>
 sealed class SourceFile(string path, string hash, Func<byte[]> read)
 {
     readonly Lazy<byte[]> bytes = new(read);

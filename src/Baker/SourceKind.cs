@@ -15,7 +15,7 @@ using Baker.Ultimates;
 
 namespace Baker;
 
-/// <summary>One kind of source: where it lies in content/ and what becomes of it.</summary>
+/// <summary>A kind of source file, such as sounds or tables: its folder in content/, its file name ending, and the code that bakes it.</summary>
 abstract class SourceKind(string folder, string ending)
 {
     public static SourceKind[] All =>
@@ -45,6 +45,6 @@ abstract class SourceKind(string folder, string ending)
 
     public virtual bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/") && file.Path.EndsWith(ending);
 
-    /// <summary>Divides the sources into what can be baked by itself.</summary>
+    /// <summary>Divides the sources into jobs that can be baked independently of each other.</summary>
     public abstract IEnumerable<BakeJob> Plan(SourceFile[] files);
 }

@@ -3,24 +3,24 @@ using System.Text;
 
 namespace Baker;
 
-/// <summary>Keeps what has been baked, and under the hash of what it was made of a note of it.</summary>
+/// <summary>Stores baked files and a build cache. A cache entry (note) lists the results of a job; its name is a hash of the job's sources and code.</summary>
 sealed class Storehouse(string root)
 {
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
 
-    /// <summary>The notes that this run has needed.</summary>
+    /// <summary>Names of the cache entries that this run has used. All others are deleted when complete content is published.</summary>
     readonly ConcurrentDictionary<string, bool> needed = new();
 
-    /// <summary>Where the notes lie.</summary>
+    /// <summary>Folder of the cache entries.</summary>
     public string Notes { get; } = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
 
-    /// <summary>The name of what is made of these: the same only for the same parts.</summary>
+    /// <summary>Returns a hash of the texts, for use as the name of a cache entry. The same texts always give the same name.</summary>
     public static string NameOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
 
-    /// <summary>A note that is not needed is thrown away when the next content is published.</summary>
+    /// <summary>Marks a cache entry as used. Entries that are not marked are deleted when complete content is published.</summary>
     public void Need(string note) => needed[note] = true;
 
-    /// <summary>What came out of the same before, if all of it is still there.</summary>
+    /// <summary>Returns the stored results of an earlier bake. Null if there are none, or if one of their files is missing or incomplete.</summary>
     public IReadOnlyCollection<CatalogEntry>? Recall(string note)
     {
         Need(note);
@@ -30,7 +30,7 @@ sealed class Storehouse(string root)
         return HasAll(known) ? known : null;
     }
 
-    /// <summary>Returns the bytes that are stored under a name. The first time, makes and stores them.</summary>
+    /// <summary>Returns the bytes that are stored under a name. If there are none, calls <paramref name="make"/> and stores its result.</summary>
     public byte[] GetOrMake(string name, Func<byte[]> make)
     {
         var path = Path.Combine(Notes, name);
@@ -44,7 +44,7 @@ sealed class Storehouse(string root)
 
     bool Has(ContentFile file) => new FileInfo(Path.Combine(output, file.Name)) is { Exists: true } found && found.Length == file.Size;
 
-    /// <summary>The content that games show until the new one takes its place.</summary>
+    /// <summary>Returns the catalog that games load at present. Null if nothing was published yet or if the catalog file is incomplete.</summary>
     public Catalog? ReadPublished()
     {
         var latest = Path.Combine(output, ContentFile.LatestName);
@@ -58,7 +58,7 @@ sealed class Storehouse(string root)
         return made.Entries;
     }
 
-    /// <summary>Makes this the content that games load. Nothing is deleted.</summary>
+    /// <summary>Publishes a catalog: games load it from now on. Deletes no files.</summary>
     public ContentFile PublishPart(Catalog catalog)
     {
         var file = Write(catalog.Write());
@@ -66,10 +66,10 @@ sealed class Storehouse(string root)
         return file;
     }
 
-    /// <summary>Makes this the content that games load, and deletes the files of older content.</summary>
+    /// <summary>Publishes a catalog and deletes the files that neither it nor the previous catalog uses.</summary>
     public void Publish(Catalog catalog)
     {
-        // A game that was started before may still load what it has not shown yet.
+        // Keep the files of the previous catalog: a running game may still load them.
         var before = ReadPublished() ?? Catalog.Empty;
         var file = PublishPart(catalog);
 

@@ -25,7 +25,10 @@ sealed class UsedCode
     readonly StringBuilder text = new();
     readonly Queue<MemberInfo> waiting = new();
 
-    /// <summary>Members of this solution in the order in which they are first used. The text contains these numbers instead of names.</summary>
+    /// <summary>
+    /// Members of this solution, numbered in the order of their first use. The description contains these numbers instead of names, so that renaming a member
+    /// does not change it.
+    /// </summary>
     readonly Dictionary<MemberInfo, int> numbers = [];
 
     readonly HashSet<Type> created = [];
@@ -44,7 +47,7 @@ sealed class UsedCode
                 case MethodBase method: Add(method); break;
             }
         }
-        // Code that builds objects from screens can create every component. It only needs their names and members, not their code.
+        // Code that builds objects from screen files can create every component. It depends on the names and members of the components, but not on their code.
         if (numbers.ContainsKey(typeof(AuthoredAttribute))) text.AppendJoin('\n', AuthoredScreens.DescribeTypes());
     }
 
@@ -65,7 +68,7 @@ sealed class UsedCode
     void Add(FieldInfo field)
     {
         text.Append(Name(field.FieldType));
-        // The compiler names constant data after its hash.
+        // The compiler names a field with constant data after the hash of the data. So a changed name means changed data.
         if (field.Attributes.HasFlag(FieldAttributes.HasFieldRVA)) text.Append(field.Name);
     }
 
@@ -78,7 +81,7 @@ sealed class UsedCode
             {
                 case FieldInfo { IsStatic: false, IsPublic: true } field: text.Append($"{field.Name} {Name(field.FieldType)} ").AppendJoin(' ', field.CustomAttributes); break;
                 case PropertyInfo { GetMethod.IsStatic: false } property: text.Append($"{property.Name} {Name(property.PropertyType)} ").AppendJoin(' ', property.CustomAttributes); break;
-                // The compiler writes the name of a record into these. They are only used for debugging.
+                // The compiler writes the name of a record into these methods. They are only used for debugging, so leave them out.
                 case MethodInfo { Name: "ToString" or "PrintMembers" } when member.IsDefined(typeof(CompilerGeneratedAttribute)): break;
                 case MethodInfo { IsStatic: false } method when method.IsVirtual || method.IsSpecialName: Name(method); break;
             }
@@ -110,7 +113,7 @@ sealed class UsedCode
     {
         var used = method.Module.ResolveMember(token, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null)!;
         text.Append(Name(used));
-        // The baker finds some classes by asking for all that have this base class.
+        // The baker creates an object of each class that derives from a certain type. So the constructors of all these classes are used, too.
         if (opCode == OpCodes.Ldtoken && used is Type type && type.Assembly == assembly)
             foreach (var found in assembly.GetTypes().Where(type.IsAssignableFrom).OrderBy(static found => found.FullName, StringComparer.Ordinal))
                 foreach (var constructor in found.GetConstructors(Declared)) Name(constructor);
@@ -132,7 +135,7 @@ sealed class UsedCode
         _ => 4,
     };
 
-    /// <summary>Returns a text that identifies a member. If it belongs to this solution, its own code is added later.</summary>
+    /// <summary>Returns a text that identifies a type or member. If it belongs to this solution, its own code is added to the description later.</summary>
     string Name(MemberInfo member) => member switch
     {
         Type { IsGenericParameter: true } type => $"!{type.GenericParameterPosition}",
@@ -158,7 +161,7 @@ sealed class UsedCode
 
     static bool IsOwn(Type type) => origins.GetOrAdd(type.Assembly, OriginOf) == Own;
 
-    /// <summary>Returns the version of the library that a type belongs to; empty for .NET itself.</summary>
+    /// <summary>Returns the version ID of the library that a type belongs to. Empty for types of .NET itself.</summary>
     static string VersionOf(Type type) => origins.GetOrAdd(type.Assembly, OriginOf);
 
     static string OriginOf(Assembly assembly)

@@ -1,9 +1,12 @@
 namespace Baker.Animators;
 
-/// <summary>Controllers, each with the clips that it uses. A file with a clip of its own name also gives that clip alone.</summary>
+/// <summary>
+/// Bakes animation controllers (.xml) together with the clips that they use. If a text file contains a clip with the same name as the file, the clip is also
+/// baked as an asset of its own.
+/// </summary>
 sealed class AnimatorSources() : SourceKind("animators", "")
 {
-    // Text is put together in no time, so all is made anew when anything here has changed.
+    // Each controller depends on all files of this folder, because any of them may contain its clips. Baking all controllers again is fast.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var texts = files.ToDictionary(static file => Path.GetFileName(file.Path), static file => file.ReadText());

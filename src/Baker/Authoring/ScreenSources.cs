@@ -1,8 +1,7 @@
 namespace Baker.Authoring;
 
 /// <summary>
-/// Scenes and templates. Each takes in what it uses of the others, and is checked against the components of the game,
-/// so that the client reads only what it can build.
+/// Bakes scenes and templates. Includes the templates that they use, and checks all components and attributes, so that the game never loads an invalid screen.
 /// </summary>
 sealed class ScreenSources() : SourceKind("", ".xml")
 {

@@ -2,14 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Authoring;
 
-/// <summary>Which scenes and templates a page is made of: those that it uses, and what they use.</summary>
+/// <summary>Finds the templates that a scene or template uses, directly or through other templates.</summary>
 sealed partial class TemplateUse(IEnumerable<SourceFile> screens)
 {
     readonly SourceFile[] looks = [.. screens.Where(static file => file.Path == AuthoredScreens.LookPath)];
     readonly ILookup<string, (SourceFile File, string[] Uses)> templates = screens.Where(static file => !AuthoredScreens.IsScene(file.Path))
         .Select(static file => (File: file, Uses: NamesIn(file))).ToLookup(static template => template.File.Name);
 
-    /// <param name="more">Templates that it uses without naming them.</param>
+    /// <summary>Returns the files of all templates that <paramref name="page"/> uses, and the file with the shared styles.</summary>
+    /// <param name="more">Names of further templates that the page uses without naming them.</param>
     public SourceFile[] PartsOf(SourceFile page, params string[] more)
     {
         var parts = looks.ToHashSet();
@@ -21,7 +22,7 @@ sealed partial class TemplateUse(IEnumerable<SourceFile> screens)
         return [.. parts.OrderBy(static file => file.Path, StringComparer.Ordinal)];
     }
 
-    /// <summary>Those that a name with a gap may mean.</summary>
+    /// <summary>Returns the templates that match a name with a placeholder: "item_{}" matches "item_1" and "item_large".</summary>
     IEnumerable<(SourceFile, string[])> Like(string name)
         => templates.Where(template => Regex.IsMatch(template.Key, $"^{Regex.Escape(name).Replace(@"\{}", ".*")}$")).SelectMany(static template => template);
 

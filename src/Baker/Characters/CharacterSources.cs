@@ -5,7 +5,10 @@ using Newtonsoft.Json;
 
 namespace Baker.Characters;
 
-/// <summary>Bakes the lists of companions and enemies. Each line becomes a record for each skin; the tables refer to it by its key.</summary>
+/// <summary>
+/// Bakes the lists of companions and enemies. Each element describes one character, and becomes a record for each of the character's skins. The tables refer to
+/// a record by its key.
+/// </summary>
 sealed class CharacterSources() : SourceKind("characters", ".xml")
 {
     static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };

@@ -1,6 +1,6 @@
 namespace Baker.Characters;
 
-/// <summary>An enemy. By default, it has its own animations, with the name of its model.</summary>
+/// <summary>An enemy. If its definition names no animations, it uses those with the name of its model.</summary>
 sealed class Foe : Look
 {
     protected override string Voice => Figure;

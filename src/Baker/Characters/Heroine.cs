@@ -7,12 +7,12 @@ namespace Baker.Characters;
 /// <summary>A companion with her skins: in battle, at home, in her bathrobe, and in other outfits.</summary>
 sealed class Heroine : Look
 {
-    /// <summary>Number of the companion. It is a part of her keys: 1 is "C_01_00001_01".</summary>
+    /// <summary>Number of the companion. It becomes a part of the keys of her records: the key for number 1 is "C_01_00001_01".</summary>
     public int Number { get; set; }
 
     public Personality Personality { get; set; }
 
-    /// <summary>Her animations in the dormitory; null for those that all companions with her personality use.</summary>
+    /// <summary>Name of her own animations in the dormitory. Null to use the animations that all companions with her personality share.</summary>
     public string? Home { get; set; }
 
     /// <summary>Her second outfit for battles; null for none. "snow" stands for the model "luo-hanting_snow".</summary>

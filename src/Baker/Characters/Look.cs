@@ -35,7 +35,7 @@ class Look
     /// <summary>Weapon in the left hand; null for none.</summary>
     public string? Left { get; set; }
 
-    /// <summary>Effect around the weapons; null for none. Weapon skins have their own.</summary>
+    /// <summary>Template of the visual effect around the weapons; null for none. Weapons that are skins, such as "sword_01", have their own effect.</summary>
     public string? Effect { get; set; }
 
     /// <summary>Radius of the character's collider, in meters. Null for the default.</summary>
@@ -44,13 +44,13 @@ class Look
     /// <summary>Height of the character's collider, in meters. Null for the default.</summary>
     public float? Height { get; set; }
 
-    /// <summary>Center of the collider; null for half its height above the ground.</summary>
+    /// <summary>Center of the collider relative to the character's feet, as "x y z" in meters. Null for a center at half the collider's height.</summary>
     public string? Center { get; set; }
 
     /// <summary>Material that decides the sound of a hit, such as "stone".</summary>
     public string MadeOf { get; set; } = "flesh";
 
-    /// <summary>Name of the cries of a character who does not speak. Empty for all others.</summary>
+    /// <summary>Name of the cries that an enemy utters, because it does not speak. Empty for companions, who speak.</summary>
     protected virtual string Voice => "";
 
     /// <summary>Name of the default animations and paths for this type of weapon.</summary>

@@ -28,7 +28,7 @@ sealed partial class FoeDrawing
         this.file = file;
         root = XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace);
         svg = root.Name.Namespace;
-        // Some drawings consist of one large group. Use the groups in it.
+        // In some drawings, all groups are inside of one large group. Use the inner groups then.
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
         AddOutlinesAndShadows(whole.Elements().ToArray());
@@ -137,7 +137,7 @@ sealed partial class FoeDrawing
         };
     }
 
-    /// <summary>Returns the color of the outline. Fire has no dark one.</summary>
+    /// <summary>Returns the color of the outline. Fire has a bright outline, all other materials have a dark one.</summary>
     static string OutlineColorOf(MaterialColors colors) => colors.Light == "" ? MaterialColors.Multiply(colors.Base, "#c88a80") : colors.Outline;
 
     static SKMatrix TransformOf(XElement piece)

@@ -14,7 +14,7 @@ static class FurnitureTemplate
     /// <summary>Name of the surface that cuts a hole into the wall.</summary>
     public const string HoleSurface = "Hole";
 
-    /// <summary>Templates that the conversion adds.</summary>
+    /// <summary>Names of the templates that converted furniture uses, although its definition file does not name them.</summary>
     public static readonly string[] Templates = ["Hole", "Step", "GroundShade"];
 
     // Width and depth of a grid cell in a room, in meters.
@@ -26,10 +26,10 @@ static class FurnitureTemplate
     // Height of the shadow along walls, in meters.
     const float WallShadowHeight = 0.012f;
 
-    // Height of the shadow below furniture, in meters. It has to be above carpets.
+    // Height of the shadow below furniture, in meters. The shadow has to be above carpets.
     const float FurnitureShadowHeight = 0.046f;
 
-    // The grids of the three walls: attribute with the plan, and number of columns and rows.
+    // Grids of the three walls on which furniture can hang: the attribute that says which cells can be used, and the number of columns and rows.
     static readonly (string Setting, int Columns, int Rows)[] wallGrids = [("stackPoints", 16, 6), ("stackPointsWL", 10, 6), ("stackPointsWR", 10, 6)];
 
     /// <summary>Returns the text of the template. Its elements keep their line numbers, so that errors name the line in the definition file.</summary>
@@ -64,7 +64,7 @@ static class FurnitureTemplate
         var spots = definition.Elements("Spot").ToArray();
         for (var i = 0; i < spots.Length; i++) ConvertSpot(spots[i], $"Spot{i + 1}");
 
-        // The collider is a little smaller than the cells. Otherwise, it would block the neighboring ones.
+        // The collider is a little smaller than the grid cells of the furniture. Otherwise, it would block the neighboring cells.
         var size = new Vector3(columns * CellSize - 0.04f, MathF.Max(height * HeightStep, 0.02f), rows * CellSize - 0.04f);
         var center = new Vector3(0, size.Y / 2, 0);
         var isOnWall = TakeAttribute(definition, "on") == "wall";
@@ -102,15 +102,19 @@ static class FurnitureTemplate
     }
 
     /// <summary>Returns a soft shadow on the floor.</summary>
-    /// <param name="width">Size along x of the object that casts it, in meters.</param>
-    /// <param name="depth">Size along z of the object that casts it, in meters.</param>
+    /// <param name="at">Center of the shadow, in meters.</param>
+    /// <param name="width">Size along x of the object that casts the shadow, in meters.</param>
+    /// <param name="depth">Size along z of the object that casts the shadow, in meters.</param>
     static XElement CreateShadow(Vector3 at, float width, float depth)
     {
         const float dark = 0.64f;
         return CreateUse("GroundShade", ("at", Text(at.X, at.Y, at.Z)), ("scale", Text(width / dark, depth / dark, 1)));
     }
 
-    /// <summary>Converts a spot into an interaction point. Its steps are the positions on the floor from which a character gets there.</summary>
+    /// <summary>
+    /// Converts a spot (a place to sit, lie or stand) into an interaction point. Its steps are the positions on the floor from which a character reaches the
+    /// spot.
+    /// </summary>
     static void ConvertSpot(XElement spot, string name)
     {
         var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0"));

@@ -6,7 +6,7 @@ namespace Baker.Models;
 /// </summary>
 sealed class BodyProportions
 {
-    /// <summary>Scale of the finished model, relative to the shared body.</summary>
+    /// <summary>Length of one model unit in the finished model of a character of average height, in meters.</summary>
     public const float Scale = 1.1f;
 
     // The shared body has a large head and short limbs, because parts are easier to design on it.
@@ -58,14 +58,16 @@ sealed class BodyProportions
         return positions[joint] + (shaped - sharedBody.Joints[joint].Position) * scales[joint];
     }
 
-    /// <summary>Keeps the collar as wide as the neck, even if the shoulders are broad.</summary>
+    /// <summary>Moves a point of the chest, so that the collar stays as wide as the neck even if the shoulders are broad.</summary>
     Vector3 ShapeChest(Vector3 point)
     {
         var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
         return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, round) };
     }
 
-    /// <summary>Changes cheeks, jaw and chin. Points above the eyes stay where they are; hair beside the face moves as well.</summary>
+    /// <summary>
+    /// Moves a point of the head to fit the character's cheeks, jaw and chin. Points above the eyes stay where they are; hair beside the face moves as well.
+    /// </summary>
     Vector3 ShapeHead(Vector3 point)
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - CharacterBuilder.HeadCenter.Y);

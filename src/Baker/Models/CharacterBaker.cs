@@ -8,7 +8,7 @@ namespace Baker.Models;
 /// </summary>
 static class CharacterBaker
 {
-    /// <summary>Levels of detail, from portraits to characters that are a few dozen pixels high.</summary>
+    /// <summary>Levels of detail, for portraits down to characters that are a few dozen pixels high. 1 is the full number of triangles.</summary>
     static readonly float[] details = [1, 0.6f, 0.35f];
 
     static readonly Dictionary<string, Type> parts = typeof(Part).Assembly.GetTypes()

@@ -2,7 +2,8 @@ namespace Baker.Models;
 
 /// <summary>
 /// Builds one character model at one level of detail. Hair, clothes and equipment add their surfaces to it.
-/// A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the character's right.
+/// All lengths are in model units, which are 1.1 meters long in the game. A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the
+/// character's right.
 /// </summary>
 sealed class CharacterBuilder
 {
@@ -65,7 +66,7 @@ sealed class CharacterBuilder
 
     public MeshBuilder SetMaterial(Vector3 color, Matter matter, Func<Vector3, SkinWeights> weightsAt, float line = 1)
     {
-        // A full outline around every lock would make hair look like wood.
+        // Use thin outlines for hair. With a full outline around every lock, hair would look like wood.
         Body.Brush = matter == Matter.Hair
             ? new Brush(color, matter) { OutlineWidth = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
             : new Brush(color, matter) { OutlineWidth = line, Softness = matter == Matter.Cloth ? Parameters.Silk : 0, Spread = 0.45f };
@@ -86,7 +87,9 @@ sealed class CharacterBuilder
     /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
     public Vector3 PointOnArm(int side, float fraction) => Vector3.Lerp(Skeleton.PositionOf(UpperArmJoint(side)), Skeleton.PositionOf(HandJoint(side)), fraction);
 
-    /// <summary>Returns the texture coordinates for the folds at a point on a sleeve. They are the same on the front and the back of the arm.</summary>
+    /// <summary>
+    /// Returns the texture coordinates for the folds at a point on a sleeve. Points on the front and the back of the arm have the same coordinates.
+    /// </summary>
     /// <param name="end">End of the sleeve, as a fraction of the arm's length.</param>
     public Vector2 FoldCoordinates(int side, Vector3 point, float end)
     {
@@ -97,7 +100,8 @@ sealed class CharacterBuilder
     }
 
     /// <summary>Returns a point on or above the skin of chest, waist or hips.</summary>
-    /// <param name="yaw">Direction in degrees.</param>
+    /// <param name="yaw">Direction in degrees; 0 is the front.</param>
+    /// <param name="height">Height above the ground, in model units.</param>
     /// <param name="distance">Distance from the skin, in model units.</param>
     public Vector3 PointOnTorso(float yaw, float height, float distance)
     {
@@ -174,7 +178,7 @@ sealed class CharacterBuilder
     }
 
     /// <summary>
-    /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint of the hanging corner.
+    /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint in the sleeve's hanging corner.
     /// </summary>
     public Func<Vector3, SkinWeights> SleeveWeights(int side)
     {

@@ -8,16 +8,16 @@ sealed class CharacterParameters(Portraits.Features face)
 
     public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Base));
 
-    /// <summary>Width of the cheeks, relative to the shared head (1).</summary>
+    /// <summary>Width of the cheeks; 1 leaves it as on the head that all characters share.</summary>
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
 
-    /// <summary>Width of the jaw, relative to the shared head (1).</summary>
+    /// <summary>Width of the jaw; 1 leaves it as on the head that all characters share.</summary>
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
 
-    /// <summary>Length of the chin, relative to the shared head (1).</summary>
+    /// <summary>Length of the chin; 1 leaves it as on the head that all characters share.</summary>
     public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.AgeLength - face.Youth);
 
-    /// <summary>Size of the nose, relative to the shared head (1).</summary>
+    /// <summary>Size of the nose; 1 leaves it as on the head that all characters share.</summary>
     public float Nose { get; } = 1 + 0.26f * (float)face.Nose;
 
     public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);
@@ -43,31 +43,31 @@ sealed class CharacterParameters(Portraits.Features face)
     /// <summary>Opacity of the folds, from 0 to 1. On white cloth, dark folds look like stripes.</summary>
     public float Folds { get; set; } = 1;
 
-    /// <summary>Height of the whole body, relative to the average character (1).</summary>
+    /// <summary>Height of the whole body; 1 is average.</summary>
     public float Tall { get; set; } = 1;
 
-    /// <summary>Width of the whole body, relative to the average character (1).</summary>
+    /// <summary>Width of the whole body; 1 is average.</summary>
     public float Build { get; set; } = 1;
 
-    /// <summary>Width of the shoulders, relative to the average character (1).</summary>
+    /// <summary>Width of the shoulders; 1 is average.</summary>
     public float Shoulders { get; set; } = 1;
 
-    /// <summary>Width of the waist, relative to the average character (1).</summary>
+    /// <summary>Width of the waist; 1 is average.</summary>
     public float Waist { get; set; } = 1;
 
-    /// <summary>Width of the hips, relative to the average character (1).</summary>
+    /// <summary>Width of the hips; 1 is average.</summary>
     public float Hips { get; set; } = 1;
 
-    /// <summary>Thickness of the arms, relative to the average character (1).</summary>
+    /// <summary>Thickness of the arms; 1 is average.</summary>
     public float Arms { get; set; } = 1;
 
-    /// <summary>Length of the legs, relative to the average character (1).</summary>
+    /// <summary>Length of the legs; 1 is average.</summary>
     public float Legs { get; set; } = 1;
 
-    /// <summary>Length of the neck, relative to the average character (1).</summary>
+    /// <summary>Length of the neck; 1 is average.</summary>
     public float Neck { get; set; } = 1;
 
-    /// <summary>Size of the head, relative to the average character (1).</summary>
+    /// <summary>Size of the head; 1 is average.</summary>
     public float Head { get; set; } = 1;
 
     /// <summary>Softness of single spring bones, from 0 to 1: "Tail 0.4, Cape 0.7". All others keep the softness from the skeleton file.</summary>

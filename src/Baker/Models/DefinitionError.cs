@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Baker.Models;
 
-/// <summary>An error in a definition file. It knows the element and the line.</summary>
+/// <summary>An error in a definition file. It contains the faulty element and its line.</summary>
 sealed class DefinitionError(XElement element, string message) : Exception(message + ".")
 {
     public XElement Element => element;

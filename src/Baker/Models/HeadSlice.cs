@@ -8,7 +8,7 @@ namespace Baker.Models;
 /// <param name="Back">Distance from the widest point to the back of the head.</param>
 readonly record struct HeadSlice(float Height, float Width, float Middle, float Front, float Back)
 {
-    // From the top of the head to the chin. Below the ears, the slices end farther forward: at the neck and then at the jaw.
+    // The known slices, from the top of the head to the chin. Below the ears, the slices end farther forward: at the neck and then at the jaw.
     static readonly HeadSlice[] all =
     [
         new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),

@@ -25,7 +25,7 @@ sealed class ModelBundle
     /// <param name="Pixels">Four bytes per pixel: red, green, blue and alpha. The colors are multiplied by alpha.</param>
     public sealed record TextureImage(int Width, int Height, byte[] Pixels);
 
-    /// <summary>Returns the index of "Root" or of a child of "Root". Adds the child if it does not exist.</summary>
+    /// <summary>Returns the index of the node "Root" or of one of its children. Adds a child with this name if there is none.</summary>
     public int GetOrAddNode(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
 
     /// <summary>
@@ -65,7 +65,7 @@ sealed class ModelBundle
             var key = $"{name}_{surface}";
             if (picture is not null)
             {
-                // Surfaces can share an image. Only the first of them writes it.
+                // Several surfaces can share an image. Only the first of these surfaces writes the file.
                 var owner = materials.Find(look => look.Picture == picture).Surface;
                 if (owner == surface) yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
                 material.Append($"_Diffuse {name}_{owner}\n");

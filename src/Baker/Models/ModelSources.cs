@@ -3,7 +3,7 @@ using Baker.Furnishing;
 
 namespace Baker.Models;
 
-/// <summary>Bakes the definition files of characters, enemies, weapons and scenery. Each becomes a template.</summary>
+/// <summary>Bakes the definition files of characters, enemies, weapons and scenery. Each file becomes a template.</summary>
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
     public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)
@@ -86,7 +86,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
-            // Dark irises would merge with the lashes.
+            // Dark irises would merge with the lashes, so make the irises lighter.
             face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
             return CharacterBaker.Bake(Parse(character), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }

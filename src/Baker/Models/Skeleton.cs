@@ -57,7 +57,7 @@ sealed class Skeleton
     }
 
     /// <summary>Sets the softness of a spring bone, given as text: "Tail 0.7".</summary>
-    /// <param name="definition">Element that is named if the text is wrong.</param>
+    /// <param name="definition">Element that the error message names if the text is invalid.</param>
     public void SetSoftness(string text, XElement definition)
     {
         var end = text.Split(' ') is [var name, _] ? SpringBones.FindIndex(loose => joints[loose.Joint].Name == name) : -1;

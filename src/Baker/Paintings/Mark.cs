@@ -18,17 +18,17 @@ sealed class Mark : PaintingLayer
     /// <summary>Position of the shape: x and z, in meters.</summary>
     public float[] At { get; set; } = [0, 0];
 
-    /// <summary>Rotation of the shape, in degrees.</summary>
+    /// <summary>Rotation of the shape, in degrees clockwise.</summary>
     public float Turn { get; set; }
     public float[] Scale { get; set; } = [1, 1];
 
-    /// <summary>True for a second, mirrored shape at -x.</summary>
+    /// <summary>True to add a second, mirrored shape on the other side of x = 0.</summary>
     public bool Mirror { get; set; }
 
-    /// <summary>Number of copies around the center of the painting.</summary>
+    /// <summary>Number of copies, at equal angles around the center of the painting.</summary>
     public int Repeat { get; set; } = 1;
 
-    /// <summary>Strength of the blur, in meters.</summary>
+    /// <summary>Width of the blurred edge, in meters; 0 for a sharp edge.</summary>
     public float Blur { get; set; }
 
     /// <summary>How much of the shape has worn off, from 0 (nothing) to 1.</summary>
@@ -37,7 +37,10 @@ sealed class Mark : PaintingLayer
     /// <summary>How uneven the edges are, from 0 (exact) to 1, for natural shapes such as puddles.</summary>
     public float Ragged { get; set; }
 
-    /// <summary>Depth of a carving: one edge becomes dark and the other light. Negative values raise the shape.</summary>
+    /// <summary>
+    /// Strength of the light and shadow at the edges, which makes the shape look carved into the ground. 0 for a flat shape; negative values make it look
+    /// raised.
+    /// </summary>
     public float Cut { get; set; }
 
     /// <summary>How wet the shape is, from 0 to 1, at which it reflects the sky.</summary>

@@ -21,7 +21,7 @@ static class Noise
         var (sum, weight) = (0f, 0f);
         for (var (i, fraction) = (0, 1f); i < layers; i++, fraction /= 2)
         {
-            // Rotate each layer. Otherwise, all layers would show the same squares.
+            // Rotate each layer. Otherwise, the square cells of all layers would lie on each other and become visible.
             position = new Vector2(position.X * 0.80f - position.Y * 0.60f, position.X * 0.60f + position.Y * 0.80f);
             sum += fraction * Interpolate(position * (1 << i), seed + i);
             weight += fraction;

@@ -27,7 +27,7 @@ sealed class Painting
 
     public Vector3[] Colors => colors ??= [.. Enumerable.Repeat(Color, Width * Height)];
 
-    /// <summary>Wetness of each pixel, from 0 to 1, at which it reflects the sky.</summary>
+    /// <summary>Wetness of each pixel, from 0 (dry) to 1 (reflects the sky).</summary>
     public float[] Wet => wet ??= new float[Width * Height];
 
     /// <summary>1 in a joint between stones or boards, falling to 0 at a distance of 0.14 meters.</summary>
@@ -45,7 +45,10 @@ sealed class Painting
         });
     }
 
-    /// <summary>Returns a bitmap of the same size. The canvas uses meters, with the center of the painting at 0.</summary>
+    /// <summary>
+    /// Returns a bitmap of the same size as the painting. The canvas uses meters; (0, 0) is the center of the painting, and the second number points up.
+    /// </summary>
+    /// <param name="draw">Draws on the canvas.</param>
     public SKBitmap DrawBitmap(Action<SKCanvas> draw)
     {
         var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);

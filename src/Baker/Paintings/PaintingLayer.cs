@@ -6,7 +6,7 @@ namespace Baker.Paintings;
 /// <summary>One layer of a painting. Its properties are the attributes of its element.</summary>
 abstract class PaintingLayer
 {
-    /// <summary>Direction of the sun, for the highlights and shadows of edges and cuts.</summary>
+    /// <summary>Direction toward the sun (x points right, z up), for the highlights and shadows of edges and carvings.</summary>
     protected static readonly Vector2 SunDirection = Vector2.Normalize(new(-0.5f, 0.85f));
 
     Vector2[]? path;
@@ -16,10 +16,10 @@ abstract class PaintingLayer
     /// <summary>Opacity of the layer, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Number for everything random in the layer. Each number gives another result.</summary>
+    /// <summary>Seed for everything random in the layer. Another number gives another result.</summary>
     public int Seed { get; set; }
 
-    /// <summary>The layer covers a ring around the center of the painting: inner radius, outer radius, and width of its soft edges, in meters.</summary>
+    /// <summary>Ring around the center of the painting that the layer covers: inner radius, outer radius, and width of the soft edges, in meters.</summary>
     public float[] Within { get; set; } = [0, 1000, 1];
 
     /// <summary>Path that the layer follows: "x z, x z …", in meters. Empty for a layer that covers everything.</summary>

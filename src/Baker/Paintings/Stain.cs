@@ -11,7 +11,7 @@ sealed class Stain : PaintingLayer
     /// <summary>Fraction of the ground that is covered, from 0 to 1.</summary>
     public float Share { get; set; } = 0.5f;
 
-    /// <summary>Softness of the edges: 0 is sharp.</summary>
+    /// <summary>Softness of the edges: 0 is sharp, 0.1 is usual.</summary>
     public float Soft { get; set; } = 0.1f;
 
     /// <summary>True for patches only in and beside joints.</summary>

@@ -4,7 +4,7 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>Bakes portrait cards in other moods for lists, such as "luo-hanting_card_worry". Faces and gestures are those of the animated portraits.</summary>
+/// <summary>Bakes portrait cards that show a character in another mood, such as "luo-hanting_card_worry". Lists of characters show these cards.</summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string Lists = "sprites/portraits";
@@ -15,7 +15,7 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        // Lists show all characters in their default skin. The names of other skins contain "_".
+        // Lists show all characters in their default skin. So leave out the drawings of other skins, whose names contain "_".
         foreach (var faces in files.Where(file => base.Takes(file) && !file.Name.Contains('_')))
             if (Array.Find(files, file => file.Folder == Lists && file.Name == faces.Name) is { } drawing)
                 yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));

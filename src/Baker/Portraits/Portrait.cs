@@ -15,7 +15,7 @@ sealed class Portrait(PortraitPage page)
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadScale;
 
-    /// <summary>X coordinate at which the head is mirrored if the character looks to the right.</summary>
+    /// <summary>X coordinate of the axis on which the head is mirrored if the character looks to the right, in drawing units.</summary>
     const double MirrorX = 517;
 
     readonly HeadTurn turn = new(page.Features.Turn, page.Features.Lift);
@@ -29,10 +29,12 @@ sealed class Portrait(PortraitPage page)
 
     string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadScale})");
 
-    /// <summary>Returns the whole character in the usual mood, with the views "bust" and "full".</summary>
+    /// <summary>Returns the SVG file with the whole character in the usual mood. Its views are "bust" and "full".</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
-    /// <summary>Returns the character for lists, with the views "icon", "member" and "card". Some characters look to the right there.</summary>
+    /// <summary>
+    /// Returns the SVG file with the character for lists. Its views are "icon", "member" and "card". Some characters look to the right there.
+    /// </summary>
     public string DrawForLists()
     {
         var right = page.Features.LooksRight;
@@ -50,11 +52,12 @@ sealed class Portrait(PortraitPage page)
         }
     }
 
-    /// <summary>Returns the bust of the character looking to the right.</summary>
+    /// <summary>Returns the SVG file with head and chest of the character, who looks to the right.</summary>
     public string DrawToTheRight() => Write(View("bust", 240, new V(2 * MirrorX - eyes.X - 22, eyes.Y + 108), 680, 680, page.Above), "", WriteToTheRight);
 
     /// <summary>
-    /// Returns the parts that replace others in a mood. Their ids contain the moods and the part, such as "smile.mouth" or "joy-smile.free-arm".
+    /// Returns the SVG file with the parts that replace others in a mood. The ID of each part begins with the moods, such as "smile.mouth" or
+    /// "joy-smile.free-arm".
     /// </summary>
     public string DrawMoods() => Write("", "m", svg =>
     {
@@ -69,14 +72,15 @@ sealed class Portrait(PortraitPage page)
 
     void DrawGesture(SvgPainter svg, string moods, string group, Mark[] marks)
     {
-        // The drawing has one group for legs and body, so the body is drawn again, too.
+        // The drawing has one group for legs and body. So if a mood changes the legs, draw the body again, too.
         if (group == "legs") svg.Group($"{moods}body", () => DrawGroup(svg, "body", [.. marks, .. MarksOf("body")]));
         else svg.Group(moods + group, () => DrawGroup(svg, group, marks));
         if (group is "arm" or "free-arm") svg.Group($"{moods}{group}-over", () => DrawFrontForearms(CreateSheet(svg, group), marks));
     }
 
     /// <summary>
-    /// Returns the face and the arms during an ultimate. Even calm characters show emotion here. The mouth is closed until the character shouts.
+    /// Returns the SVG file with the face and the arms during an ultimate. Even calm characters show emotion here. The mouth is closed until the character
+    /// shouts.
     /// </summary>
     public string DrawBattle() => Write("", "b", svg =>
     {

@@ -12,12 +12,12 @@ sealed partial class PortraitPage
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
-    /// <summary>Mood of the face and the arms during an ultimate.</summary>
+    /// <summary>Mood of the face and the arms during an ultimate, which is a character's strongest attack.</summary>
     public const string Battle = "battle";
 
     /// <summary>
-    /// Names for the attribute "moods": the moods of the face; each of them with "ease_" for a character who talks without a weapon; "ease" for all of those;
-    /// "rest" for another posture; and "battle".
+    /// Valid values of the attribute "moods": all moods of the face; the same moods with "ease_", for a character who talks without a weapon; "ease" for all
+    /// moods without a weapon; "rest" for another posture; and "battle" for an ultimate.
     /// </summary>
     static readonly string[] moods = [.. FacialExpression.All.Keys, .. FacialExpression.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 
@@ -40,7 +40,7 @@ sealed partial class PortraitPage
 
     public string Name { get; set; } = "";
 
-    /// <summary>Age and occupation of the character.</summary>
+    /// <summary>Age and occupation of the character. Becomes the description in the SVG file.</summary>
     public string About { get; set; } = "";
 
     /// <summary>Size of the character compared to others; 1 is average.</summary>

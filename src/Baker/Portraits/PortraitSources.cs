@@ -18,7 +18,7 @@ static partial class PortraitSources
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
         var pages = files.Where(static file => file.Path.StartsWith(Folder + "/") && file.Path.EndsWith(".xml")).ToDictionary(static file => file.Name);
-        // Files in subfolders are not drawn. Other files build on them.
+        // Skip the files in subfolders. They only contain elements that other files use.
         foreach (var file in pages.Values.Where(static file => file.Folder == Folder))
         {
             SourceFile[] all = [.. WithBases(file, pages)];
@@ -66,7 +66,7 @@ static partial class PortraitSources
         }
         catch (DefinitionError error)
         {
-            // The faulty element may come from a file that this one builds on.
+            // The faulty element may come from another file on which this file builds. The error then names that file.
             throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
         }
     }

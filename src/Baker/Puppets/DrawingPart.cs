@@ -14,7 +14,9 @@ static class DrawingPart
     // How far a ponytail or a spear can reach beyond the artboard, in drawing units.
     const int Overhang = 160;
 
-    /// <summary>Returns true for elements that are invisible themselves, but are used by others anywhere in the drawing.</summary>
+    /// <summary>
+    /// Returns true for elements that are invisible themselves, such as gradients. Visible elements anywhere in the drawing can refer to them.
+    /// </summary>
     public static bool IsDefinition(XElement element) => element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient";
 
     /// <summary>Returns the smallest rectangle around everything that is visible in a drawing, in drawing units. Null if nothing is visible.</summary>

@@ -19,7 +19,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
-    // The groups from back to front. A group inside of another one, before everything that the other one draws itself, is behind it: a cape, for example.
+    // IDs of the groups, from back to front. A part of the puppet can be a group inside of another part's group. It is behind that part if it comes before
+    // everything else in the group: a cape, for example.
     List<string?> order = [];
 
     // Size of the sprites relative to the drawing. The template is scaled, so that the puppet has the right size.
@@ -55,8 +56,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     }
 
     /// <summary>
-    /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no such group, the result is empty, and the
-    /// parts attached to it are missing too.
+    /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no group for the part, the result is empty, and
+    /// the parts attached to it are missing too.
     /// </summary>
     IEnumerable<XElement> CreatePart(XElement part, Vector2 parentPivot, HashSet<string> groups)
     {

@@ -15,7 +15,8 @@ sealed class PuppetSources() : SourceKind("puppets", ".xml")
             var definition = XDocument.Parse(planFile.ReadText(), LoadOptions.SetLineInfo).Root!;
             foreach (var drawing in files.Where(file => file.Folder == definition.Attribute("drawings")?.Value))
             {
-                // For another outfit such as "luo-hanting_snow", use the drawing of its moods first, and then that of the usual outfit.
+                // An outfit such as "luo-hanting_snow" can have its own drawing with moods. Moods that are missing there come from the drawing for the usual
+                // outfit.
                 var faces = files.Where(file => file.Folder == definition.Attribute("faces")?.Value && (file.Name == drawing.Name || file.Name == drawing.Name.Split('_')[0]))
                     .OrderByDescending(file => file.Name == drawing.Name).ToArray();
                 yield return new BakeJob([drawing, planFile, .. faces], () => new PuppetBaker(drawing, faces, planFile, definition).Bake());

@@ -18,7 +18,7 @@ sealed class Brushwork
     /// <summary>Color of pixels without paint. It is different from every color.</summary>
     static readonly Vector3 notPainted = new(float.NaN);
 
-    /// <summary>Strokes on an area of one color become a little more yellow or more blue.</summary>
+    /// <summary>Direction in RGB from blue to yellow. On an area of one color, some strokes are a little more yellow, others a little more blue.</summary>
     static readonly Vector3 yellow = new(0.4f, 1, -1);
 
     readonly SKBitmap painting;
@@ -50,7 +50,7 @@ sealed class Brushwork
         areasPerRow = (int)(width / scale / AreaSize) + 1;
         directions = FindDirections((int)(height / scale / AreaSize) + 1);
 
-        // Bright spots, as in eyes and on steel.
+        // Returns true for nearly white spots, such as highlights in eyes and on steel. Brushes do not paint over them.
         static bool IsGlint(Vector3 color) => color.X + color.Y + color.Z > 2.94f;
     }
 
@@ -83,7 +83,7 @@ sealed class Brushwork
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
         var color = ColorAt(start);
-        // Do not start on the border between two areas, where the color belongs to neither of them.
+        // Do not start a stroke on the border between two areas. The color there is a mixture that belongs to neither area.
         if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
         // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));

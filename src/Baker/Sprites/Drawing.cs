@@ -9,7 +9,10 @@ using Svg.Skia;
 
 namespace Baker.Sprites;
 
-/// <summary>Reads and renders SVG files. Each view in a file is a sprite. The whole drawing is one as well if it has a width.</summary>
+/// <summary>
+/// Reads and renders SVG files. Each &lt;view&gt; element in a file becomes a sprite. The whole drawing becomes a sprite, too, if it has no views or if its
+/// root element has a width.
+/// </summary>
 static partial class Drawing
 {
     public static SpriteDefinition[] Read(SourceFile file)

@@ -7,7 +7,7 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        // The expensive files stand side by side in the list, so each thread takes the next file instead of an equal part.
+        // Files that take long to read are neighbors in the list. So let each thread take the next file instead of an equal part of the list.
         var pictures = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
         foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
             yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));

@@ -6,17 +6,17 @@ using Newtonsoft.Json.Linq;
 namespace Baker.Stories;
 
 /// <summary>
-/// Scripts, a file for each scene, become the plots that the player of stories walks through, and one table with all that is said in them.
-/// "names.txt" has the words of the scripts.
+/// Bakes the story scripts, one file for each scene. Each script becomes a plot, which the game plays. The texts of all scripts become one table.
+/// "names.txt" defines the names that the scripts use.
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
     const string NamesFile = "names", Lights = "_light";
 
-    // What shines at a place is a drawing of its own, which some lack.
+    // Some places have a second drawing with their lights, such as lamps. Its file name ends with "_light".
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
 
-    // Scripts take no time at all; the table needs all of them.
+    // All scripts are one job, because the table contains the texts of all of them. Baking them is fast.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob([.. files.OrderByDescending(base.Takes)], () => Bake(files))];
 
     static List<Baked> Bake(SourceFile[] files)
@@ -45,7 +45,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
     }
 
-    /// <summary>The place in the colours of an hour, and over it what shines there.</summary>
+    /// <summary>Returns a template with the background of a scene: the place in the color of the hour, and its lights in their own colors.</summary>
     static string AtHour(string place, string hour, string tint, bool hasLights) => $"""
         <Object anchor="center" size="2520 1080">
           <Image name="Place" sprite="{place}" material="place.mat" color="{tint}" takes-hits="false"/>
@@ -54,7 +54,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
         </Object>
         """;
 
-    /// <summary>What is not as in a new record.</summary>
+    /// <summary>Returns the fields of a record as JSON. Leaves out fields with their default values and fields of the type <c>int[]</c>.</summary>
     static JObject Write(object record)
     {
         var usual = Activator.CreateInstance(record.GetType())!;

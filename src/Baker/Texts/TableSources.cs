@@ -4,7 +4,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Baker.Texts;
 
-/// <summary>The tables. They are baked like other texts, but only if all values follow the rules in <c>columns.txt</c>.</summary>
+/// <summary>
+/// Bakes the tables with the data of the game. They are text files in JSON. If a value breaks a rule in <c>columns.txt</c>, baking reports an error.
+/// </summary>
 sealed class TableSources() : SourceKind("tables", ".json")
 {
     const string Rules = "tables/columns.txt";
@@ -15,13 +17,13 @@ sealed class TableSources() : SourceKind("tables", ".json")
     {
         SourceFile[] tables = [.. files.Where(base.Takes)];
         var rules = Array.Find(files, static file => file.Path == Rules)?.ReadText() ?? "";
-        // Whether assets exist is not known yet. TableCheckTests checks it.
+        // Skip the check whether the assets that a table names exist: they may not be baked yet. TableCheckTests checks this.
         if (Read(tables) is { } rows && TableCheck.Find(rows, rules, static (_, _) => true) is { Count: > 0 } faults)
             throw new AggregateException(faults.Select(static fault => new ContentException($"content/tables/{fault}")));
         return new TextSources("tables", ".json", "text", "Preset_{0}.json").Plan(tables);
     }
 
-    /// <summary>Returns the rows of all tables. Null if a file is not JSON: then baking it reports the line.</summary>
+    /// <summary>Returns the rows of all tables, by table name. Null if a file is not valid JSON; the error is then reported when that file is baked.</summary>
     static Dictionary<string, JArray>? Read(SourceFile[] tables)
     {
         try

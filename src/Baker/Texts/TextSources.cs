@@ -3,7 +3,9 @@ using Newtonsoft.Json;
 
 namespace Baker.Texts;
 
-/// <summary>Texts that the client reads as they are. Here it is only made sure that they can be read.</summary>
+/// <summary>Text files that the game loads unchanged. JSON files are only checked for syntax errors.</summary>
+/// <param name="kind">Kind of the assets in the catalog, such as "shader".</param>
+/// <param name="key">Pattern for the keys of the assets. "{0}" stands for the file name without its extension.</param>
 sealed class TextSources(string folder, string ending, string kind, string key) : SourceKind(folder, ending)
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));

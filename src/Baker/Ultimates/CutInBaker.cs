@@ -14,7 +14,7 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
 
     const string BackgroundColor = "#120d1b", Background = "mask", Pictures = "sprite";
 
-    /// <summary>Time until the surroundings of the cut-in are dark, in seconds. Nothing behind them is rendered then.</summary>
+    /// <summary>Time until the area around the cut-in is dark, in seconds. From then on, the battlefield is not rendered.</summary>
     const float DimmingTime = 0.15f;
 
     /// <summary>Time before the end at which the battlefield becomes visible again, in seconds.</summary>
@@ -52,7 +52,8 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
     }
 
     /// <summary>
-    /// Returns the groups of the template: first all masks, then the visible parts in their order. Their names keep the proportions of the parts on any screen.
+    /// Returns the groups of the template: first all masks, then the visible parts in their order. The name of each group contains "character", because the
+    /// game stretches all other groups to the shape of the screen.
     /// </summary>
     IEnumerable<XElement> CreateGroups((CutInPart Part, int Copy, CutInDrawing Drawing)[] copies)
     {

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>A drawing for a cut-in: a drawing from the kit, a letter of a name, or a character whose groups can move.</summary>
+/// <summary>
+/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit, which is the folder with drawings for all cut-ins.
+/// </summary>
 sealed class CutInDrawing
 {
     // Groups that are only visible if the table asks for them.
@@ -28,7 +30,8 @@ sealed class CutInDrawing
     /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
     public string? Sprite { get; init; }
 
-    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if it does not have this view.</summary>
+    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if the drawing does not have this view.</summary>
+    /// <param name="view">ID of the view; null for the whole drawing.</param>
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
     {

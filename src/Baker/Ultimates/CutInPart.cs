@@ -8,7 +8,7 @@ sealed class CutInPart(string name, string drawing, int line)
     /// <summary>Line in the table on which the part begins.</summary>
     public int Line => line;
 
-    /// <summary>True for a mask. It is invisible; other parts are only visible inside of it.</summary>
+    /// <summary>True for a mask. A mask is invisible. The parts that name it in <see cref="Mask"/> are only visible inside of its shape.</summary>
     public bool IsMask { get; init; }
 
     /// <summary>Name of the mask inside of which the part is visible; null for no mask.</summary>

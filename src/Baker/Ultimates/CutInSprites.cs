@@ -12,7 +12,7 @@ sealed class CutInSprites(string name)
     /// <summary>Largest width or height of a sprite with a character, in pixels.</summary>
     const int MaxCharacterSize = 2040;
 
-    /// <summary>Largest width or height of any other sprite, in pixels.</summary>
+    /// <summary>Largest width or height of a sprite without a character, in pixels.</summary>
     const int MaxSize = 1350;
 
     readonly Dictionary<CutInDrawing.Layer, Shown> sprites = [];
@@ -40,7 +40,7 @@ sealed class CutInSprites(string name)
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, FindVisibleArea(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
             var most = isPerson ? MaxCharacterSize : MaxSize;
-            // Do not exceed the resolution for which a drawing was made: 4 pixels per unit for characters, 2 for others.
+            // Do not exceed the resolution for which a drawing was made: 4 pixels per drawing unit for characters, 2 for others.
             var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
             sprites[layer] = new Shown(CreateSprite(layer, existing?.Picture.Key ?? $"{name}.{sprites.Count}", area, fineness), scale, part.IsMask);
         }

@@ -3,7 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Ultimates;
 
-/// <summary>Reads the table of a cut-in: a line for each part, and below it one row for each moment of its movement.</summary>
+/// <summary>
+/// Reads the table of a cut-in, which is the animation on the whole screen before an ultimate attack. The table has a line for each part. Below it, there is
+/// one row for each moment of the part's movement.
+/// </summary>
 sealed partial class CutInTable
 {
     readonly SourceFile file;

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Baker.Ultimates;
 
 /// <summary>
-/// Bakes the cut-ins of ultimates. One table is for all companions and one for all enemies; a text file beside each table has the values in which the
-/// characters differ.
+/// Bakes the cut-ins: short animations that fill the screen when a unit uses its strongest attack (ultimate). One table describes the cut-in of all companions,
+/// another one that of all enemies. A text file beside each table contains the values that differ between the characters.
 /// </summary>
 sealed class UltimateSources() : SourceKind("ultimates", "")
 {

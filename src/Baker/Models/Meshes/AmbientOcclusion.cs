@@ -3,7 +3,10 @@ namespace Baker.Models;
 /// <summary>Calculates how much light reaches corners and folds (ambient occlusion). Every surface blocks light from the points that it faces.</summary>
 sealed class AmbientOcclusion
 {
-    /// <summary>Triangles in the same cube of this size that face in about the same direction are combined, to save time.</summary>
+    /// <summary>
+    /// Size of a cube, in meters for props and model units for characters. To save time, triangles in the same cube that face in about the same direction are
+    /// combined.
+    /// </summary>
     const float PatchSize = 0.05f;
 
     readonly (Vector3 Place, Vector3 Facing)[] patches;

@@ -36,6 +36,6 @@ static class Curve
     public static Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
         => new(Through(a.X, b.X, c.X, d.X, t), Through(a.Y, b.Y, c.Y, d.Y, t), Through(a.Z, b.Z, c.Z, d.Z, t));
 
-    /// <summary>Returns the vector with a length of 1, or the other vector if it is zero.</summary>
+    /// <summary>Returns a vector with the same direction and a length of 1. Returns <paramref name="otherwise"/> if the vector is zero.</summary>
     public static Vector3 NormalizeOr(Vector3 value, Vector3 otherwise) => value.Length() < 1e-9f ? otherwise : Vector3.Normalize(value);
 }

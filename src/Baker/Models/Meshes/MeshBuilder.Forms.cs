@@ -1,9 +1,9 @@
 namespace Baker.Models;
 
-// Basic shapes, such as tubes, plates and balls.
+// Methods that add basic shapes, such as tubes, plates and balls.
 sealed partial class MeshBuilder
 {
-    /// <summary>Adds flat faces with hard edges. Each is a convex polygon with its own color.</summary>
+    /// <summary>Adds flat faces with hard edges. Each face is a convex polygon with its own color.</summary>
     public void Faces(IEnumerable<(Vector3[] Corners, Vector3 Color)> faces)
     {
         Begin();

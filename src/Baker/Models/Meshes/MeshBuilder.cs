@@ -98,7 +98,7 @@ sealed partial class MeshBuilder(float detail = 1)
             // Keep the colors of characters clean: darken only deep corners, and leave the rest to the sunlight.
             if (fit is not null) brightness = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, brightness);
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, brightness);
-            // Rounded down, the weights never add up to more than 255. The first joint gets the rest.
+            // Round these weights down, so that all four never add up to more than 255. The first joint gets the rest.
             var (weightB, weightC, weightD) = ((uint)(weights.WeightB * 255), (uint)(weights.WeightC * 255), (uint)(weights.WeightD * 255));
             return new MeshVertex
             {
@@ -111,7 +111,7 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - weightB - weightC - weightD | weightB << 8 | weightC << 16 | weightD << 24,
             };
 
-            // Compares points on both sides of this one to find out how <c>fit</c> has turned the surface.
+            // Returns the new direction of a normal. To find out how <c>fit</c> has turned the surface, compares points on both sides of the vertex.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;

@@ -3,17 +3,17 @@ namespace Baker.Models;
 /// <summary>Head, neck and hands. Every character has them.</summary>
 sealed class Skin : Part
 {
-    /// <summary>Width and height of the area on the head that shows the expressions, in model units.</summary>
+    /// <summary>Width and height of the area on the head that shows the facial expressions, in model units.</summary>
     public const float FaceSize = 0.32f;
 
-    /// <summary>Distance from the center of the head up to the top of that area, in model units.</summary>
+    /// <summary>Distance from the center of the head up to the top of the area with the facial expressions, in model units.</summary>
     public const float FaceTop = 0.15f;
 
     /// <summary>Center of the sphere that gives neck and chest their normals, so that they are shaded as one shape.</summary>
     public static readonly Vector3 ChestShadingCenter = new(0, 1.02f, -0.16f);
 
     /// <summary>
-    /// Heights of the vertices of the face, relative to the center of the head. They are close together where the profile changes its direction.
+    /// Heights of the vertices of the face above the center of the head, in model units. They are close together where the profile changes its direction.
     /// </summary>
     static readonly float[] heights =
     [
@@ -32,7 +32,9 @@ sealed class Skin : Part
         BuildNeck(character);
     }
 
-    /// <summary>Returns the skin color at a height of neck and chest. The chin casts a shadow there.</summary>
+    /// <summary>
+    /// Returns the skin color of neck and chest at a height above the ground. Near the chin, the color is darker because of the chin's shadow.
+    /// </summary>
     public static Vector3 NeckColorAt(CharacterBuilder character, float height)
         => character.Parameters.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
@@ -80,7 +82,8 @@ sealed class Skin : Part
         // Columns are closer together near the nose. Hair hides the back of the head.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // Returns a factor for the skin color. It darkens the sides of the face, most of all below the cheekbones, and the skin below lips and jaw.
+        // Returns a factor for the skin color at a point of the head. The factor darkens the sides of the face, most of all below the cheekbones, and the skin
+        // below lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
             var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
@@ -170,7 +173,7 @@ sealed class Skin : Part
             return SkinWeights.Blend(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { EndColor = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        // The length of each finger, and how much more it bends than the others. The little finger is the first.
+        // Length of each finger as a fraction of the longest one, and how much more it bends than the others. The first entry is the little finger.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {

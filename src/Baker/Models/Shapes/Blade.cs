@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>A blade with two edges. It points along z and begins at 0.</summary>
+/// <summary>A blade with two edges. It points along z and begins at z = 0.</summary>
 sealed class Blade : Shape
 {
     public float Length { get; set; } = 0.6f;

@@ -13,7 +13,7 @@ sealed class Block : Shape
     /// <summary>Largest depth of a broken corner, in meters; 0 for none.</summary>
     public float Broken { get; set; } = 0.12f;
 
-    /// <summary>Number for the random shape of the corners. Each number breaks other corners.</summary>
+    /// <summary>Seed for the random shape of the corners. Another number breaks off other corners.</summary>
     public int Seed { get; set; }
 
     public override void Build(MeshBuilder mesh)

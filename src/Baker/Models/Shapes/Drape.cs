@@ -8,13 +8,13 @@ sealed class Drape : Shape
     /// <summary>Distance between two vertices of the cloth, in meters.</summary>
     const float VertexDistance = 0.036f;
 
-    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …".</summary>
+    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …", in meters.</summary>
     public string Over { get; set; } = "";
 
-    /// <summary>The corner with the smallest x and z.</summary>
+    /// <summary>Corner of the quilt with the smallest x and z, in meters.</summary>
     public Vector3 From { get; set; }
 
-    /// <summary>The corner with the largest x and z.</summary>
+    /// <summary>Corner of the quilt with the largest x and z, in meters.</summary>
     public Vector3 Until { get; set; }
 
     /// <summary>Length of the part that is folded back at the neck, in meters. It shows the other side of the quilt, in the color <see cref="Shape.To"/>.</summary>

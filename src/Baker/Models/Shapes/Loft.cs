@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>A tube through rings, for limbs, ropes, horns, blades and rocks.</summary>
 sealed class Loft : Shape
 {
-    /// <summary>Each ring as "x y z width depth", separated by commas.</summary>
+    /// <summary>Cross-sections of the tube, in meters: "x y z width depth, x y z width depth …". Width and depth are measured from the center.</summary>
     public string Rings { get; set; } = "";
     public int Segments { get; set; } = 12;
     public int Steps { get; set; } = 3;

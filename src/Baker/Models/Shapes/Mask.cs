@@ -22,7 +22,7 @@ sealed class Mask : Shape
     /// <summary>IDs of the groups in the drawing that form the face, separated by spaces.</summary>
     public string Groups { get; set; } = "head";
 
-    /// <summary>Area of the drawing that covers the mask: x, y, width and height.</summary>
+    /// <summary>Area of the drawing that covers the mask: x, y, width and height, in drawing units.</summary>
     public float[] Area { get; set; } = [0, 0, 1000, 1000];
 
     public override void Build(MeshBuilder mesh)

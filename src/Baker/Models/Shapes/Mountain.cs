@@ -12,7 +12,7 @@ sealed class Mountain : Shape
     /// <summary>Number of ridges.</summary>
     public int Spurs { get; set; } = 7;
 
-    /// <summary>Number for the random shape. Each number gives another mountain.</summary>
+    /// <summary>Seed for the random shape. Another number gives another mountain.</summary>
     public int Seed { get; set; }
 
     /// <summary>Shape of the slopes: 1 rises evenly, less is round on top, more is a pointed peak.</summary>

@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>A flat plate. Its outline is in x and y, its thickness along z.</summary>
 sealed class Plate : Shape
 {
-    /// <summary>Corners of the outline: "x y, x y …". Straight lines from the center to all corners must stay inside of the outline.</summary>
+    /// <summary>Corners of the outline in meters: "x y, x y …". Straight lines from the center to all corners must stay inside of the outline.</summary>
     public string Outline { get; set; } = "";
 
     /// <summary>Half the thickness, in meters.</summary>

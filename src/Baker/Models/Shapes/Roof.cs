@@ -3,14 +3,14 @@ namespace Baker.Models;
 /// <summary>A roof with four sides that curve down between raised corners.</summary>
 sealed class Roof : Shape
 {
-    /// <summary>Half the depth, in meters.</summary>
+    /// <summary>Half the size of the roof along z, in meters.</summary>
     public float Width { get; set; } = 0.3f;
     public float Height { get; set; } = 0.22f;
 
     /// <summary>How far the corners are raised, in meters.</summary>
     public float Lift { get; set; } = 0.055f;
 
-    /// <summary>Length divided by depth.</summary>
+    /// <summary>Size of the roof along x, as a multiple of its size along z.</summary>
     public float Length { get; set; } = 1;
     public float Thickness { get; set; } = 0.045f;
 

@@ -3,7 +3,9 @@ namespace Baker.Models;
 /// <summary>Cloth or metal around a vertical axis.</summary>
 sealed class Shell : Shape
 {
-    /// <summary>Each ring as "x y z width depth", separated by commas.</summary>
+    /// <summary>
+    /// Cross-sections of the cloth from top to bottom, in meters: "x y z width depth, x y z width depth …". Width and depth are measured from the center.
+    /// </summary>
     public string Rings { get; set; } = "";
 
     /// <summary>Yaw at which the cloth begins, in degrees.</summary>

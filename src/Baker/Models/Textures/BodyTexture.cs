@@ -86,7 +86,9 @@ static class BodyTexture
         }
     }
 
-    /// <summary>Folds of a sleeve, from the shoulder at the top to the end. It creases at the elbow and hangs down from there.</summary>
+    /// <summary>
+    /// Paints the folds of a sleeve, from the shoulder at the top to the end of the sleeve. The cloth creases at the elbow and hangs down from there.
+    /// </summary>
     static void PaintFolds(Canvas canvas)
     {
         Fold(canvas, 16, new(44, 4), new(70, 36), new(92, 66), new(96, 106));
@@ -97,7 +99,7 @@ static class BodyTexture
         Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
-    /// <summary>Folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
+    /// <summary>Paints the folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
         foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])
@@ -111,8 +113,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Folds of cloth that hangs from waist or shoulders. There are only a few broad ones, because many would look like stripes at a distance. They continue
-    /// below this strip, through the embroidery.
+    /// Paints the folds of cloth that hangs from waist or shoulders. There are only a few broad folds, because many would look like stripes at a distance. The
+    /// folds continue below this strip, through the embroidery.
     /// </summary>
     static void PaintDrape(Canvas canvas, float top)
     {
@@ -132,7 +134,7 @@ static class BodyTexture
         canvas.Skia.Restore();
     }
 
-    /// <summary>Leather with creases, a highlight above each crease, and seams along both edges.</summary>
+    /// <summary>Paints leather with creases, a highlight above each crease, and seams along both edges.</summary>
     static void PaintLeather(Canvas canvas)
     {
         var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
@@ -154,7 +156,7 @@ static class BodyTexture
             => canvas.TaperedStroke(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
     }
 
-    /// <summary>Wool in rows of stitches that interlock.</summary>
+    /// <summary>Paints wool in rows of stitches that interlock.</summary>
     static void PaintKnit(Canvas canvas)
     {
         const float across = strip / 14f, down = strip / 16f;
@@ -172,7 +174,7 @@ static class BodyTexture
             }
     }
 
-    /// <summary>Small and large tufts of fur. Each casts a shadow on the next one.</summary>
+    /// <summary>Paints small and large tufts of fur. Each casts a shadow on the next one.</summary>
     static void PaintFur(Canvas canvas)
     {
         const int tufts = 30;

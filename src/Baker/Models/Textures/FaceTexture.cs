@@ -23,7 +23,7 @@ static class FaceTexture
             canvas.Skia.Save();
             canvas.Skia.Translate(i % 4 * cell, i / 4 * cell);
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
-            // Use thousandths of a model unit, seen from the front, with the center of the head at (200, 200).
+            // Set the drawing unit to 0.001 model units, with the center of the head at (200, 200).
             canvas.Skia.Scale(cell / (Skin.FaceSize * 1000));
             canvas.Skia.Translate(Skin.FaceSize * 500 - 200, Skin.FaceTop * 1000 - 200);
             PaintShadows(canvas, parameters, fringe);

@@ -48,7 +48,7 @@ static class MaskTexture
         return Canvas.Read(root.ToString(SaveOptions.DisableFormatting));
     }
 
-    /// <summary>Hides all elements outside of these groups. They are not removed, because visible elements can refer to them.</summary>
+    /// <summary>Hides all elements outside of the given groups. They are not removed, because visible elements can refer to them.</summary>
     internal static void ShowOnly(XElement parent, string[] groups)
     {
         foreach (var element in parent.Elements())

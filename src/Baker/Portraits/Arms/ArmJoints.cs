@@ -13,7 +13,7 @@ sealed class ArmJoints
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         Shoulder = shoulder;
-        // The elbow of a hand near the shoulder points backward, so both parts of the arm look shorter.
+        // If the hand is near the shoulder, the elbow points backward. Both halves of the arm then look shorter.
         var seen = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(far / (0.76 * (upper + fore)), 0.87, 1);
         (upper, fore) = (upper * seen, fore * seen);
         var along = (upper * upper - fore * fore + far * far) / (2 * far);
@@ -44,7 +44,7 @@ sealed class ArmJoints
     /// <summary>Direction from the forearm to the side on which the elbow is, as a unit vector.</summary>
     public V ElbowSide => ahead.TurnedLeft * outside;
 
-    /// <summary>1 or -1: the side of the arm on which the elbow is.</summary>
+    /// <summary>Side of the arm on which the elbow is, looking from the shoulder to the hand: 1 is left, -1 is right.</summary>
     public double ElbowSign => outside;
 
     /// <summary>How far the forearm points upward: 1 is straight up, 0 is level or down.</summary>

@@ -99,7 +99,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         // Draw the outlines of all parts first. The fills then hide the lines between the parts.
         foreach (var part in Parts(toDrawing)) svg.Outline(part, 4, material.Outline, 0.1);
         var palm = Palm.Map(toDrawing);
-        // The palm fades out at the wrist, so that there is no visible edge to the arm.
+        // Let the palm fade out at the wrist, so that there is no visible edge between hand and arm.
         svg.Fill(palm, Along(-7, 5, (0, material.Base, 0), (1, material.Base, 1)));
         foreach (var line in Lines) svg.Brush(line.Map(toDrawing), 1.6, material.Outline, 0.4, opacity: 0.6);
         foreach (var digit in Digits(toDrawing)) digit.Draw(svg, material, isGloved, IsBack);

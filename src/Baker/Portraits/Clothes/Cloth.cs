@@ -13,7 +13,7 @@ sealed class Cloth : Mark
     public string Color { get; set; } = "robe";
     public int Folds { get; set; } = 4;
 
-    /// <summary>Any number. Another number gives other folds.</summary>
+    /// <summary>Seed for the shape of the folds. Another number gives other folds.</summary>
     public double Sway { get; set; }
 
     /// <summary>Height of the waves in the hem, in drawing units; 0 for an even hem.</summary>
@@ -112,13 +112,13 @@ sealed class Cloth : Mark
         });
     }
 
-    /// <summary>Draws the child elements. The folds move them up and down.</summary>
+    /// <summary>Draws the child elements as embroidery, which the folds move up and down.</summary>
     void DrawEmbroidery(Sheet sheet)
     {
         var (svg, body) = (sheet.Svg, sheet.Svg.Warp);
         foreach (var mark in Children)
         {
-            // The contents of a Place keep their shape. Only their position follows the body.
+            // Elements inside of a Place element keep their shape. Only their position follows the body and the folds.
             var place = mark as Place;
             svg.Warp = place == null
                 ? point => body(point) + OffsetByFolds(point)

@@ -196,7 +196,13 @@ sealed class Leg : Mark
 
     V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.TurnedLeft * (-Side * (ahead - 12 * Math.Sin(Math.PI * Math.Clamp(along, 0, 1))));
 
-    /// <summary>Returns a point of the foot. It is mixed from the positions in a side view and in a front view, which are relative to the heel.</summary>
+    /// <summary>
+    /// Returns a point of the foot, relative to the heel. The more the foot points toward the viewer, the closer the point is to its position in a front view.
+    /// </summary>
+    /// <param name="ahead">Distance in front of the heel in a side view, in drawing units.</param>
+    /// <param name="up">Height above the heel in a side view, in drawing units.</param>
+    /// <param name="facingAhead">The same as <paramref name="ahead"/> in a front view.</param>
+    /// <param name="facingUp">The same as <paramref name="up"/> in a front view.</param>
     V OnFoot(double ahead, double up, double facingAhead, double facingUp)
     {
         var at = V.Mix(new(ahead, up), new(facingAhead, facingUp), Facing);

@@ -53,7 +53,7 @@ sealed class Ribbon : Mark
         }
     }
 
-    /// <summary>Draws threads that hang from the end.</summary>
+    /// <summary>Draws threads that hang from the end of the ribbon.</summary>
     static void DrawFringe(SvgPainter svg, Curve part, double wide)
     {
         var (end, across) = (part.At(1), part.Normal(1) * wide);

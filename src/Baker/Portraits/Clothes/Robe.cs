@@ -48,10 +48,10 @@ sealed class Robe : Mark
         DrawFoot(sheet, Right, RightToe);
         DrawFoot(sheet, Left, new(-104, 0));
         var (over, under) = Halves;
-        // A branch in the trim color, embroidered from the hem upward.
+        // Embroider a branch in the trim color, from the hem upward.
         over.Children = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)),
             Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
-        // Show the knee that is bent more.
+        // Of the two knees, only the one that is bent more is visible through the cloth.
         sheet.Legs = [Knees.X > Knees.Y ? Thigh(new(466, 740), LeftHem, -Knees.X) : Thigh(new(574, 740), RightHem, Knees.Y)];
         under.Draw(sheet);
         sheet.Svg.Clipped(under.Outline, () => sheet.Svg.CastShadow(over.Outline, -14, 0, SvgPainter.ShadowColor, 0.3));

@@ -60,7 +60,7 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     /// <summary>Color of the darkest shadow, shifted toward violet.</summary>
     public string DarkestShadow => TowardViolet(UnlitShadow, 22);
 
-    /// <summary>Color at the border between light and shadow. It is more saturated than both.</summary>
+    /// <summary>Color at the border between light and shadow. It is more saturated than the colors on both sides.</summary>
     public string ShadowEdge
     {
         get

@@ -124,7 +124,9 @@ sealed class SvgPainter(string prefix)
         else Append($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
-    /// <summary>Draws the shadow of a shape at some distance from it, in drawing units. A larger distance makes the shadow softer.</summary>
+    /// <summary>Draws the shadow of a shape. A shadow that is farther away is softer.</summary>
+    /// <param name="right">Distance to the right of the shape, in drawing units.</param>
+    /// <param name="down">Distance below the shape, in drawing units.</param>
     public void CastShadow(Curve area, double right, double down, string color, double opacity = 1)
     {
         var way = new V(right, down).Rotated(-rotation);
@@ -153,7 +155,7 @@ sealed class SvgPainter(string prefix)
         return name;
     }
 
-    /// <summary>Returns an SVG path that contains all areas. All have the same direction, so that overlaps are filled, too.</summary>
+    /// <summary>Returns an SVG path that contains all areas. All areas go in the same direction, so that SVG also fills the parts where they overlap.</summary>
     public string PathOf(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Reversed()).Map(Warp)))}\"/>";
 
     /// <summary>Draws a stroke that is wide in the middle and thin at its ends.</summary>
@@ -283,7 +285,7 @@ sealed class SvgPainter(string prefix)
         Material = before;
         if (outlineWidth > 0)
         {
-            // The outline of varying width cuts off sharp corners. This thin line reaches them.
+            // The outline of varying width ends before sharp corners. Draw a thin line that reaches them.
             if (fade == 0)
                 Append($"<path d=\"{area}\" fill=\"none\" stroke=\"{Gradient(LightToShadow, [(0, material.Base, 1), (0.4, outlineColor, 1)])}\" stroke-width=\"{outlineWidth * 0.3:0.#}\"/>");
             Outline(area, outlineWidth * 0.75, outlineColor, fade);
@@ -319,7 +321,7 @@ sealed class SvgPainter(string prefix)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
-        // A large shape gets one more shadow, which connects its folds. It is very soft on the largest shapes, where its edge would be too visible.
+        // Give a large shape one more shadow, which connects its folds. On the largest shapes, the shadow is very soft, because its edge would be too visible.
         if (across > 120)
             Blurred(across < 240 ? 1 : 20, () => ShadeEdge(area, new V(-0.9, -0.3) * (0.34 * across), MaterialColors.Mix(material.Shade, material.DarkestShadow, 0.3),
                 0.5 * material.ShadowStrength * material.ShadowStrength));
@@ -335,7 +337,10 @@ sealed class SvgPainter(string prefix)
         if (all != "") Append($"<path d=\"{all}\" fill=\"{color}\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>Draws a shadow along the edges away from the light. It is the part of the area that a moved copy of it leaves uncovered.</summary>
+    /// <summary>
+    /// Draws a shadow along the edges away from the light. Imagine a copy of the area that is moved by <paramref name="offset"/>: the shadow is the part that
+    /// the copy does not cover.
+    /// </summary>
     /// <param name="offset">Distance from the area to its copy, in drawing units.</param>
     public void ShadeEdge(Curve area, V offset, string color, double opacity)
     {

@@ -14,8 +14,10 @@ sealed class Brow(SvgPainter svg, Features features, FacialExpression mood)
     /// </summary>
     public double Individuality { get; init; } = 1;
 
-    /// <summary>Draws the eyebrow.</summary>
+    /// <summary>Draws the eyebrow. All values are in the coordinates of the head.</summary>
     /// <param name="x">X coordinates of the start, of two points in between, and of the end.</param>
+    /// <param name="width">Largest width of the eyebrow.</param>
+    /// <param name="up">How far the middle of the eyebrow is raised.</param>
     public void Draw(ReadOnlySpan<double> x, double width, double up)
     {
         up -= 26 * mood.Frown;

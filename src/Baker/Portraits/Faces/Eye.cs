@@ -52,6 +52,8 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
     }
 
     /// <summary>Returns the line of the upper lid. The tilt of the eye moves its highest point, and a heavy lid hangs over the outer corner.</summary>
+    /// <param name="open">How far the eye is open: 0 is closed, 1 is wide open.</param>
+    /// <param name="glare">How far a frown presses the lid down: 0 is not at all, 1 is an angry look.</param>
     /// <param name="beyond">Length of the line after the outer corner, as a fraction of the eye's width.</param>
     Curve UpperLid(double open, double glare, double beyond = 0)
     {

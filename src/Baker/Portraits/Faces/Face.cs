@@ -67,7 +67,7 @@ sealed class Face(SvgPainter svg, Features features, HeadTurn turn)
                 foreach (var strands in hair) svg.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
             svg.Blurred(1, () => svg.Brush(On($"338,400 340,490 334,560 347,622 390,681 436,705"), 9, features.Glow, 0.5, opacity: 0.9));
-            // Bluish light from behind, along the jaw.
+            // Add bluish light from behind, along the jaw.
             svg.Blurred(1, () => svg.Brush(On($"621,542 597,589 553,633 504,671 464,695"), 7, MaterialColors.Mix(skin.Base, "#a0b8ff", 0.4), 0.5, opacity: 0.35));
         });
         svg.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SkinLine, 0.6, 0.3, opacity: 0.9);

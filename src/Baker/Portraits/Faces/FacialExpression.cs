@@ -34,7 +34,7 @@ sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, do
         ["surprise"] = new(1.06, -56, -50, 0, -12, 0.7, 1.15, 0.2, LookDown: -8, IrisSize: 0.86),
     };
 
-    /// <summary>Expressions in the usual mood, by the name of a temper. Each character has one.</summary>
+    /// <summary>Expressions in the usual mood, by the name of a temper, such as "proud". Each character has one temper.</summary>
     static readonly Dictionary<string, FacialExpression> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 12, 10, 1.2, 0, 0.8, 3),

@@ -5,10 +5,15 @@ namespace Baker.Portraits;
 /// </summary>
 sealed class Features
 {
-    /// <summary>How far the face turns toward the viewer (up to 60) or away (down to -60).</summary>
+    /// <summary>
+    /// How far the head turns toward the viewer (up to 60) or away (down to -60). The middle of the face moves by this distance, in the coordinates of the
+    /// head.
+    /// </summary>
     public double Turn { get; set; }
 
-    /// <summary>How far the face is lifted (up to 16) or lowered (down to -16).</summary>
+    /// <summary>
+    /// How far the head is raised (up to 16) or lowered (down to -16). The middle of the face moves by this distance, in the coordinates of the head.
+    /// </summary>
     public double Lift { get; set; }
 
     /// <summary>True if the character looks to the right in lists.</summary>
@@ -54,13 +59,13 @@ sealed class Features
     /// <summary>Friendliness of the eyebrows and of the corners of the mouth, from 0 to 1.</summary>
     public double Kind { get; set; }
 
-    /// <summary>Hollow (-1) or full (1).</summary>
+    /// <summary>Shape of the cheeks, from -1 (hollow) to 1 (full).</summary>
     public double Cheeks { get; set; }
 
-    /// <summary>Narrow (-1) or square (1).</summary>
+    /// <summary>Shape of the jaw, from -1 (narrow) to 1 (square).</summary>
     public double Jaw { get; set; }
 
-    /// <summary>Short (-1) or long (1).</summary>
+    /// <summary>Length of the chin, from -1 (short) to 1 (long).</summary>
     public double Chin { get; set; }
     public double EyeWidth { get; set; } = 1;
     public double EyeHeight { get; set; } = 1;
@@ -68,7 +73,7 @@ sealed class Features
     /// <summary>Height of the eyes as a multiple of the average. Young characters have larger eyes.</summary>
     public double EyeSize => (0.42 + 0.58 * EyeHeight) * (0.95 + 0.08 * Youth);
 
-    /// <summary>Almond-shaped (0) or round (1).</summary>
+    /// <summary>Shape of the eyes, from 0 (almond) to 1 (round).</summary>
     public double EyeRound { get; set; }
 
     /// <summary>How much higher the outer corners of the eyes are than the inner ones; 1 is average.</summary>
@@ -80,7 +85,7 @@ sealed class Features
     /// <summary>True for star-shaped reflections in the eyes.</summary>
     public bool Starry { get; set; }
 
-    /// <summary>Close together (-1) or far apart (1).</summary>
+    /// <summary>Distance between the eyes, from -1 (close together) to 1 (far apart).</summary>
     public double EyesApart { get; set; }
 
     /// <summary>How far the upper lids hang over the eyes, from 0 to 1.</summary>
@@ -97,16 +102,16 @@ sealed class Features
     public double BrowWidth { get; set; } = 1;
     public double BrowLength { get; set; } = 1;
 
-    /// <summary>Low (-1) or high (1) above the eyes.</summary>
+    /// <summary>Height of the eyebrows above the eyes, from -1 (low) to 1 (high).</summary>
     public double BrowHeight { get; set; }
 
-    /// <summary>Straight (-1) or arched (1).</summary>
+    /// <summary>Shape of the eyebrows, from -1 (straight) to 1 (arched).</summary>
     public double BrowArch { get; set; }
 
-    /// <summary>How far the outer ends of the eyebrows rise (1) or fall (-1).</summary>
+    /// <summary>Direction of the eyebrows' outer ends, from -1 (falling) to 1 (rising).</summary>
     public double BrowTilt { get; set; }
 
-    /// <summary>Short and turned up (-1), or long and narrow (1).</summary>
+    /// <summary>Shape of the nose, from -1 (short and turned up) to 1 (long and narrow).</summary>
     public double Nose { get; set; }
     public double MouthWidth { get; set; } = 1;
 
@@ -122,7 +127,7 @@ sealed class Features
     /// <summary>Position of a mole, in the coordinates of the head; null for none.</summary>
     public V? Mole { get; set; }
 
-    /// <summary>Lines of scars, in the coordinates of the head. The attribute separates them by "; ".</summary>
+    /// <summary>Lines of scars, in the coordinates of the head. In the definition file, "; " separates the lines.</summary>
     public Curve[] Scar { get; set; } = [];
 
     /// <summary>Lines of face paint, in the same format as <see cref="Scar"/>.</summary>

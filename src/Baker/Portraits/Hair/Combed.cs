@@ -6,10 +6,10 @@ sealed class Combed : Hair
     public Area Area { get; set; } = Area.Parse("330,440! 312,350 332,240 404,166 500,130 604,132 700,186 756,290 752,410 "
         + "718,520 690,590 652,664! 662,540 662,480 640,430 610,370 560,310 500,270 430,300 380,350 350,410");
 
-    /// <summary>First strand. All others lie between it and <see cref="Last"/>.</summary>
+    /// <summary>Strand on one side of the hair. All other strands lie between this one and <see cref="Last"/>.</summary>
     public Curve First { get; set; } = "400,340 350,280 400,200 480,160 560,150";
 
-    /// <summary>Last strand. All others lie between <see cref="First"/> and it.</summary>
+    /// <summary>Strand on the other side of the hair. All other strands lie between <see cref="First"/> and this one.</summary>
     public Curve Last { get; set; } = "660,600 730,480 744,350 700,220 600,150";
     public int Strands { get; set; } = 12;
 

@@ -6,7 +6,7 @@ sealed class Flow : Hair
     /// <summary>One edge of the hair, from the root to the tip.</summary>
     public required Curve First { get; set; }
 
-    /// <summary>The other edge, from the root to the tip.</summary>
+    /// <summary>The other edge of the hair, from the root to the tip.</summary>
     public required Curve Last { get; set; }
     public int Locks { get; set; } = 8;
     public double Width { get; set; } = 110;

@@ -6,7 +6,7 @@ sealed class Fringe : Hair
     /// <summary>Distance from the hair roots to the highlight, in drawing units.</summary>
     const double HighlightDistance = 150;
 
-    /// <summary>Lines of the locks from root to tip. Later ones are in front. The attribute separates them by "; ".</summary>
+    /// <summary>Lines of the locks from root to tip. Later locks are in front of earlier ones. In the definition file, "; " separates the lines.</summary>
     public required Curve[] Locks { get; set; }
 
     /// <summary>Width of a short lock, in drawing units. Long ones are narrower.</summary>

@@ -79,9 +79,9 @@ abstract class Hair : Mark
         }
     }
 
-    /// <summary>Returns a part of the area between two strands. It starts and ends in a point.</summary>
+    /// <summary>Returns a part of the area between two strands. The part starts and ends in a point.</summary>
     /// <param name="from">One side of the part: 0 is the first strand, 1 the other one.</param>
-    /// <param name="to">The other side of the part.</param>
+    /// <param name="to">The other side of the part, with the same meaning.</param>
     static Curve PartBetween(Curve one, Curve other, double from, double to)
     {
         return new(Side(from).Concat(Side(to).Reverse()));

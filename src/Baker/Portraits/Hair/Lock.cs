@@ -5,7 +5,7 @@ sealed class Lock : Hair
 {
     public required Area Area { get; set; }
 
-    /// <summary>Lines along which the hair is combed. The attribute separates them by "; ".</summary>
+    /// <summary>Lines along which the hair is combed. In the definition file, "; " separates the lines.</summary>
     public required Curve[] Strands { get; set; }
 
     public override Curve Outline => Area;

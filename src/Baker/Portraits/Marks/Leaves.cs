@@ -3,10 +3,10 @@ namespace Baker.Portraits;
 /// <summary>Rows of leaves, feathers or scales that overlap like roof tiles.</summary>
 sealed class Leaves : Mark
 {
-    /// <summary>Start of the first row.</summary>
+    /// <summary>Line along which the first row of leaves begins.</summary>
     public required Curve From { get; set; }
 
-    /// <summary>End of the last row.</summary>
+    /// <summary>Line along which the last row of leaves ends.</summary>
     public required Curve To { get; set; }
     public int Rows { get; set; } = 3;
 
@@ -16,7 +16,7 @@ sealed class Leaves : Mark
     /// <summary>Width of a leaf, as a multiple of its distance to the next one.</summary>
     public double Width { get; set; } = 1.5;
 
-    /// <summary>Names of the colors, separated by spaces. Each leaf gets a random one.</summary>
+    /// <summary>Names of the colors, separated by spaces. Each leaf gets a random one of these colors.</summary>
     public string Colors { get; set; } = "gold";
 
     public override void Draw(Sheet sheet)

@@ -5,7 +5,7 @@ namespace Baker.Portraits;
 /// <summary>A drawing element in the definition file of a portrait. Its properties are the attributes of the XML element.</summary>
 abstract class Mark
 {
-    /// <summary>Child elements, which are drawn on this one.</summary>
+    /// <summary>Child elements. They are drawn on top of this element.</summary>
     public Mark[] Children = [];
 
     /// <summary>The XML element, needed for error messages.</summary>

@@ -19,7 +19,7 @@ sealed class Neck : Mark
             svg.Blurred(5, () =>
             {
                 svg.Brush(Line("480,376 512,390 548,376 580,340"), 22, skin.SkinShadowEdge, 0.5, 0.3, 0.3, 0.35);
-                // A muscle from the ear to the throat, and the collarbones.
+                // Draw the muscle from the ear to the throat, and the collarbones.
                 svg.Brush(Line("558,392 546,420 524,442"), 9, skin.Shade, 0.6, opacity: 0.7);
                 svg.Brush(Line("510,450 490,443 462,442"), 6, skin.Shade, 0.2, opacity: 0.8);
                 svg.Brush(Line("530,452 552,443 584,440"), 6, skin.Shade, 0.2, opacity: 0.8);

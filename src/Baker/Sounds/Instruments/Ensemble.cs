@@ -30,7 +30,7 @@ sealed class Ensemble : Instrument
     /// <summary>How much too early or too late a player can start, in seconds.</summary>
     public double TimingError = 0.05;
 
-    /// <summary>Volume of the bows or the breath.</summary>
+    /// <summary>Volume of the noise from bows or breath, as a fraction of the tone's volume.</summary>
     public double NoiseVolume;
 
     /// <summary>True to start each note of a chord again. False to hold the notes that the last chord also contained.</summary>
@@ -133,7 +133,7 @@ sealed class Ensemble : Instrument
         var (beat, loud, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
         // All values of a 32-bit number are one period, so that an overflow starts the next one.
         var turn = (uint)((random.Uniform() + 1) * int.MaxValue);
-        // Players differ in their vibrato. It starts after a moment.
+        // Each player has a different vibrato, which starts a moment after the note.
         var (pace, depth) = (Vibrato.Rate * (1 + 0.15 * random.Uniform()), Vibrato.Depth * (1 + 0.4 * random.Uniform()));
         for (var start = 0; start < sound.Length; start += step)
         {

@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>A fiddle or a shawm, which is a kind of oboe. It has many harmonics and resonates like a voice.</summary>
 sealed class Fiddle : SustainedInstrument
 {
-    /// <summary>Volume of the bow or the breath.</summary>
+    /// <summary>Volume of the noise from the bow or the breath, as a fraction of the tone's volume.</summary>
     public required double NoiseVolume;
 
     /// <summary>Resonances: frequency in Hz, width in octaves, and gain in dB.</summary>

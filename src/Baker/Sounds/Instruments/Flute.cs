@@ -13,7 +13,7 @@ sealed class Flute : SustainedInstrument
         var low = Math.Clamp(Math.Log2(900 / hz), -0.5, 1.3);
         for (var k = 0; k < harmonicLevels.Length && (k + 1) * hz < 14000; k++)
             levels[k] = 0.3 * Decibel.ToGain(harmonicLevels[k] + k * (force - 0.65) * 7 + Math.Min(k, 5) * low * 1.8 - (k == 0 ? low * 1.5 : 0));
-        // At the start of a note, the note an octave higher is louder than the note itself.
+        // At the start of a note, the tone an octave above it is louder than the tone of the note itself.
         levels[0] *= 1 - 0.6 * fresh;
         levels[1] *= 1 + 2 * fresh;
         levels[2] *= 1 + fresh;

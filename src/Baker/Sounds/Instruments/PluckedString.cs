@@ -18,7 +18,7 @@ sealed class PluckedString : Instrument
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>
     public required double MaxFrequency;
 
-    /// <summary>Volume of the fingernail on the string.</summary>
+    /// <summary>Volume of the fingernail on the string, as a fraction of the note's volume.</summary>
     public double NailVolume;
 
     /// <summary>Time in which a finger stops the string at the end of a note, in seconds; 0 to let it ring.</summary>
@@ -36,7 +36,7 @@ sealed class PluckedString : Instrument
     /// <summary>Stiffness of the string, from 0 to below 1. It makes high harmonics slightly too high.</summary>
     public double Stiffness;
 
-    /// <summary>Volume of the knock on the instrument's body when a string is plucked.</summary>
+    /// <summary>Volume of the knock on the instrument's body when a string is plucked, as a fraction of the note's volume.</summary>
     public double KnockVolume;
 
     /// <summary>The end of the string, which reflects the wave. High frequencies get weaker there, and return earlier if the string is stiff.</summary>
@@ -72,7 +72,7 @@ sealed class PluckedString : Instrument
         Biquad.Raise(into, Resonances);
     }
 
-    /// <summary>Returns the time until the same note is played again, in seconds. The maximum is 8.</summary>
+    /// <summary>Returns the time until the same note is played again, in seconds. Returns 8 if that takes longer or never happens.</summary>
     static double TimeUntilRepeated(IReadOnlyList<Note> notes, int i)
     {
         for (var next = i + 1; next < notes.Count && notes[next].Start < notes[i].Start + 8; next++)
@@ -146,7 +146,7 @@ sealed class PluckedString : Instrument
             var (whole, first, second, third, fourth) = (0, 0.0, 0.0, 0.0, 0.0);
             for (var i = 0; i < stretch.Length; i++, delay += change)
             {
-                // The wave is read at a position between samples, so interpolate from four of them.
+                // The position in the wave is between two samples, so interpolate from four samples.
                 if (i == 0 || change != 0)
                 {
                     whole = (int)delay - 1;

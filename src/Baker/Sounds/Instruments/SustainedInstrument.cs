@@ -100,7 +100,7 @@ abstract class SustainedInstrument : Instrument
             CalculateHarmonics(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * VibratoVolume * tremble, 0, 1), fresh, levels);
             for (var k = 0; k < HarmonicCount; k++)
             {
-                // The levels of the harmonics vary randomly, those of high harmonics and at the start of a note most.
+                // The levels of the harmonics vary randomly. High harmonics vary most, and all vary more at the start of a note.
                 moods[k] += (random.Uniform() - moods[k]) * 0.03;
                 levels[k] *= level * (1 + moods[k] * Math.Min(3, 1 + 0.3 * k) * (1 + 1.5 * fresh));
             }

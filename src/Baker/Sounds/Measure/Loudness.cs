@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>Measures loudness in LUFS, as defined by ITU-R BS.1770.</summary>
 static class Loudness
 {
-    /// <summary>Returns the loudness of a piece of music. Quiet passages don't count.</summary>
+    /// <summary>Returns the loudness of a piece of music, in LUFS. Quiet passages don't count.</summary>
     public static double OfMusic(Wave wave)
     {
         var blocks = Windows(PowerOfSegments(wave, 0.1), 4).Where(power => ToLufs(power) > -70).ToList();
@@ -13,7 +13,7 @@ static class Loudness
     }
 
     /// <summary>
-    /// Returns the loudness of a short sound: that of its loudest 0.2 seconds, or of 0.6 seconds plus 3 dB, because longer sounds seem louder.
+    /// Returns the loudness of a short sound, in LUFS: that of its loudest 0.2 seconds, or of 0.6 seconds plus 3 dB, because longer sounds seem louder.
     /// </summary>
     public static double OfEffect(Wave wave)
     {

@@ -15,11 +15,14 @@ sealed class Curve(string text)
         var left = Math.Min((int)at, Math.Max(0, points.Length - 2));
         var right = Math.Min(left + 1, points.Length - 1);
         var (t, span) = (at - left, points[right] - points[left]);
-        // A straight line, changed to match the slopes at both ends.
+        // Between two values, the curve is a straight line that is bent to match the slopes at both values.
         return Math.Exp(points[left] + span * t + t * (1 - t) * ((1 - t) * (Slope(left) - span) - t * (Slope(right) - span)));
     }
 
-    /// <summary>Returns the slope at one of the values. It is 0 at a maximum or minimum, so that the curve doesn't go beyond it.</summary>
+    /// <summary>
+    /// Returns the slope of the curve at value number <paramref name="i"/>. At a maximum or minimum, the slope is 0, so that the curve doesn't go beyond the
+    /// value.
+    /// </summary>
     double Slope(int i)
     {
         var before = points[i] - points[Math.Max(0, i - 1)];

@@ -12,10 +12,13 @@ static class EffectStudio
     /// <summary>Time before the effect, in seconds, because some instruments start early. The silence is cut off afterwards.</summary>
     const double LeadTime = 0.06;
 
-    /// <summary>Random differences between the variations of an effect. They apply to layers with a smaller <see cref="Layer.Stray"/>.</summary>
+    /// <summary>
+    /// Strength of the random differences between the variations of an effect, from 0 to 1. Layers whose <see cref="Layer.Stray"/> is larger use that value
+    /// instead.
+    /// </summary>
     const double VariationStray = 0.16;
 
-    /// <summary>Random timing error of the repeats with <see cref="Layer.Again"/>, as a fraction of the time between them.</summary>
+    /// <summary>Random timing error of the repeats that <see cref="Layer.Again"/> adds, as a fraction of the time between two repeats.</summary>
     const double RepeatTimingError = 0.3;
 
     /// <summary>Returns one variation of an effect.</summary>

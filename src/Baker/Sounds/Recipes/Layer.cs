@@ -20,7 +20,7 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Time of the fade at the end, in seconds. If it is longer than the layer, a short <see cref="Rise"/> makes the sound of a stroke.</summary>
     public double Fall { get; set; } = 10;
 
-    /// <summary>Number of repeats, including the first.</summary>
+    /// <summary>How many times the sound is played. 1 plays it once.</summary>
     public int Times { get; set; } = 1;
 
     /// <summary>Time between repeats, in seconds.</summary>
@@ -44,7 +44,7 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Number of harmonics of a tone.</summary>
     public double Rich { get; set; } = 1;
 
-    /// <summary>Changes of the volume per second; 0 for none.</summary>
+    /// <summary>Average number of changes of the volume per second; 0 for a steady volume.</summary>
     public double Flicker { get; set; }
 
     /// <summary>Strength of an instrument's notes or of a voice, from 0 to 1.</summary>

@@ -9,10 +9,10 @@ readonly record struct Letter(double First, double Second, double Third)
     /// <summary>Volume of the vocal cords, from 0 to 1.</summary>
     public double Voicing { get; private init; } = 1;
 
-    /// <summary>Amount of breath from the throat; 1 is a lot.</summary>
+    /// <summary>Amount of breath from the throat. 0 is none, 1 is a lot.</summary>
     public double Breath { get; private init; }
 
-    /// <summary>Amount of hiss from the teeth, as in "s"; 1 is a lot.</summary>
+    /// <summary>Amount of hiss from the teeth, as in "s". 0 is none, 1 is a lot.</summary>
     public double Hiss { get; private init; }
 
     /// <summary>How much of the sound goes through the nose, from 0 to 1.</summary>
@@ -42,12 +42,12 @@ readonly record struct Letter(double First, double Second, double Third)
         _ => throw new FormatException($"A voice cannot sing the letter \"{name}\"."),
     };
 
-    /// <summary>Returns this letter with the resonances of a neighboring letter if it is a breath or a stop. Other letters don't change.</summary>
+    /// <summary>A breath or a stop has no resonances of its own: returns it with those of the neighboring letter. Returns any other letter unchanged.</summary>
     public Letter ShapedBy(Letter other) => Breath > 0 || this is { Voicing: 0, Hiss: 0 } ? this with { First = other.First, Second = other.Second, Third = other.Third } : this;
 
-    /// <summary>Returns a sound between this one and another.</summary>
-    /// <param name="resonanceShare">Fraction of the change in the resonances.</param>
-    /// <param name="voiceShare">Fraction of the change in voice and breath.</param>
+    /// <summary>Returns a sound between this letter and <paramref name="goal"/>.</summary>
+    /// <param name="resonanceShare">How far the resonances change, from 0 (this letter) to 1 (the goal).</param>
+    /// <param name="voiceShare">How far voice and breath change, from 0 (this letter) to 1 (the goal).</param>
     public Letter Towards(Letter goal, double resonanceShare, double voiceShare) => new(
         First + (goal.First - First) * resonanceShare, Second + (goal.Second - Second) * resonanceShare, Third + (goal.Third - Third) * resonanceShare)
     {

@@ -23,7 +23,9 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
 
     readonly Curve pitch = new(layer.What[1]);
 
-    /// <summary>Shifts the melody in time: above 1, it is late. It differs between variations.</summary>
+    /// <summary>
+    /// Exponent for the time in the melody. Above 1, changes of the pitch come later than written. It differs between the variations of a sound.
+    /// </summary>
     readonly double melodyShift = Math.Pow(2, 3 * layer.Stray * random.Uniform());
 
     readonly Resonance[] mouth = new Resonance[13];
@@ -46,7 +48,7 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
         var on = letters[0].Letter with { First = letters[0].Letter.First * 0.7 };
         var (next, said) = (0, on);
         teeth.Tune(7000 / layer.Throat, 0.7);
-        // The pitch starts too low, or after a breath or a stop too high.
+        // At the start, the pitch is a little too low. After a breath or a stop, it is a little too high.
         var from = letters[0].Letter.Voicing > 0 ? -0.08 : 0.07;
         for (var at = 0; at < sound.Length; at += Step)
         {

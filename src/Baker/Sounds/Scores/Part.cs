@@ -1,7 +1,7 @@
 namespace Baker.Sounds;
 
 /// <summary>A part of a score, with its instrument and its position in the room.</summary>
-/// <param name="Octave">Octave of the note 1.</param>
+/// <param name="Octave">Octave of the note that the score writes as "1".</param>
 sealed record Part(string Name, string Instrument, int Octave)
 {
     /// <summary>Loudness compared to the other parts, in dB. All instruments are equally loud at 0.</summary>

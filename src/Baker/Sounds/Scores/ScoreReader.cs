@@ -160,7 +160,7 @@ sealed class ScoreReader
         }
     }
 
-    /// <summary>Reads a word of a score. It lasts one beat, which its signs share equally.</summary>
+    /// <summary>Reads one word of a score, which lasts one beat. If the word has several signs, each sign gets an equal part of the beat.</summary>
     void ReadBeat(string word, Line line, Part part)
     {
         var signs = new List<List<Note>?>();
@@ -231,7 +231,7 @@ sealed class ScoreReader
         return pitch;
     }
 
-    /// <summary>Puts the sections one after the other. A line that is shorter than its section repeats.</summary>
+    /// <summary>Puts the sections one after the other. If a part's line is shorter than its section, the line repeats.</summary>
     void JoinSections()
     {
         foreach (var word in order)

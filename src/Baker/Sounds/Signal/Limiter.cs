@@ -10,7 +10,7 @@ static class Limiter
     /// <param name="ceiling">Maximum of a sample, from 0 to 1.</param>
     public static void Compress(Wave wave, double ceiling)
     {
-        // Compressing the highest peaks, too, would distort them. Lower the volume around them first.
+        // Lower the volume around the highest peaks first. Compressing these peaks would distort the sound.
         LowerPeaks(wave, ceiling * 1.6);
         var half = ceiling / 2;
         foreach (var side in (float[][])[wave.Left, wave.Right])

@@ -78,7 +78,7 @@ sealed class Reverb(double decayTime, double size, double preDelay)
         const float strength = 0.62f;
         foreach (var part in (double[])[0.21, 0.33, 0.47, 0.71])
         {
-            // A result is not needed again within one length of the delay line. Therefore, the whole length can be calculated with vectors.
+            // Each sample depends only on samples that are at least one delay line older. So a whole line can be calculated at once, with vector instructions.
             var line = new float[Wave.Samples(size / 343 * part * width) | 1];
             for (var start = 0; start < sound.Length; start += line.Length)
             {

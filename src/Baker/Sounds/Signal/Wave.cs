@@ -33,8 +33,9 @@ sealed class Wave(int length)
 
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
 
-    /// <summary>Adds another sound. Parts outside of this one are dropped.</summary>
+    /// <summary>Adds another sound to this one. Parts of the added sound that are before the start or after the end of this one are dropped.</summary>
     /// <param name="start">Start of the added sound, in seconds.</param>
+    /// <param name="gain">Factor for the volume of the added sound.</param>
     /// <param name="pan">Position between left (-1) and right (1).</param>
     public void Add(ReadOnlySpan<float> sound, double start, double gain, double pan)
     {

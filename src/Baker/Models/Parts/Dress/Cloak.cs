@@ -55,7 +55,7 @@ sealed class Cloak : Part
 
     static float Shade(float angle, float fraction) => 1 - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.15f, 0.6f, fraction);
 
-    /// <summary>Returns the folds at an angle. They are uneven, because the cloak lies on shoulders and arms.</summary>
+    /// <summary>Returns the height of the folds at an angle (radians). The folds are uneven, because the cloak lies on shoulders and arms.</summary>
     static float Fold(float angle) => Curve.FoldHeight(angle * 8 + 0.7f * MathF.Sin(angle * 2) + 0.5f * MathF.Sin(angle * 3 + 1));
 
     static Vector3 Drape(float angle, float fraction, Vector3 point)

@@ -37,7 +37,7 @@ sealed class Jacket : Part
     void BuildSleeve(CharacterBuilder character, int side)
     {
         var along = Vector3.Normalize(character.PointOnArm(side, 1) - character.PointOnArm(side, 0));
-        // A wide sleeve points backward here. Once the arm is raised, it hangs down.
+        // Without animation, a wide sleeve points backward. Once the arm is raised, the sleeve hangs down.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));
@@ -67,7 +67,7 @@ sealed class Jacket : Part
             .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)],
                 0, 0, (angle, fraction) => Wave(angle, sleeve.Length - 1 - fraction * 6), along: along);
 
-        // Returns the folds of a wide or gathered sleeve. They get deeper toward its end.
+        // Returns a factor for the radius of a sleeve, which gives it folds. The folds get deeper toward the end of the sleeve.
         float Wave(float angle, float station) => 1 + MathF.Max(full * 4, MathF.Min(0.11f, Hang * 2)) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
     }
 }

@@ -24,7 +24,7 @@ sealed class Mantle : Part
         {
             var (width, depth, middle) = At(point.Y);
             var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
-            // The texture is the same on the left and the right, so that there is no seam.
+            // The left half uses the same part of the texture as the right half, so that there is no seam between them.
             return new Vector2(MathF.Abs(angle) / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
         };
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, fraction, _) => On(angle, fraction, 0), lining: Darker(Color));

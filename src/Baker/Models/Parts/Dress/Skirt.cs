@@ -95,7 +95,7 @@ sealed class Skirt : Part
         // it.
         float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
-        // Returns the folds at an angle. Each fold is different.
+        // Returns the height of the folds at an angle (radians). Each fold is different.
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.FoldHeight(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
         // Returns a factor for the folds. The cloth is almost smooth under the crest.

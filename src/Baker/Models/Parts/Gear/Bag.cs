@@ -9,7 +9,7 @@ sealed class Bag : Part
     public float Yaw { get; set; } = -70;
     /// <summary>Half the width of the bag, in model units.</summary>
     public float Size { get; set; } = 0.10f;
-    /// <summary>True for letters that stick out of the bag.</summary>
+    /// <summary>True to show letters (mail) that stick out of the bag.</summary>
     public bool Letters { get; set; }
 
     public override void Build(CharacterBuilder character)

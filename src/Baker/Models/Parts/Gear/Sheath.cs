@@ -4,13 +4,13 @@ namespace Baker.Models;
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);
-    /// <summary>Color of the end; null for metal in the character's trim color.</summary>
+    /// <summary>Color of the lower end; null for metal in the character's trim color.</summary>
     public Vector3? End { get; set; }
     public float Length { get; set; } = 0.48f;
     /// <summary>Half the width of an oar's blade, in model units; 0 for a sheath.</summary>
     public float Blade { get; set; }
 
-    /// <summary>True to carry it on the back, where it leaves room for sitting.</summary>
+    /// <summary>True to carry the object on the back, where it does not get in the way when the character sits.</summary>
     public bool Slung { get; set; }
 
     public override void Build(CharacterBuilder character)

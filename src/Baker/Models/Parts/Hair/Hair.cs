@@ -129,7 +129,7 @@ sealed class Hair : Part
             var fraction = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
-            // Near the face, locks are shorter. If the hair is cut in one line, they are longer there.
+            // Locks near the face are shorter than the others. If the hair is cut in one line, they are longer instead.
             var beside = MathF.Abs(fraction * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
@@ -142,7 +142,7 @@ sealed class Hair : Part
             AddLock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
-    /// <summary>Adds strands that run to the knot.</summary>
+    /// <summary>Adds the strands of tied hair, which run to one knot or to two.</summary>
     void BuildTied(MeshBuilder mesh, float detail)
     {
         const int locks = 14;

@@ -6,13 +6,13 @@ sealed class Ponytail : Part
     public float Length { get; set; } = 0.55f;
     public float Thickness { get; set; } = 0.062f;
 
-    /// <summary>Height of the tie, relative to the usual one at the crown.</summary>
+    /// <summary>Height of the tie above its usual position at the crown, in model units. Negative values are lower.</summary>
     public float Height { get; set; }
 
     /// <summary>How far the hair falls to the character's left, in model units, where it is also visible from the front.</summary>
     public float Aside { get; set; }
 
-    /// <summary>How far the locks wave to the side, in model units. Each waves differently.</summary>
+    /// <summary>How far the locks wave to the side, in model units. Each lock waves differently.</summary>
     public float Curls { get; set; }
 
     /// <summary>Color of the tie.</summary>
@@ -46,7 +46,7 @@ sealed class Ponytail : Part
                 ]);
     }
 
-    /// <summary>Adds flat locks around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
+    /// <summary>Adds flat locks around a thicker lock in the middle. The locks have different lengths, so that the hair gets wider toward its end.</summary>
     void BuildLocks(CharacterBuilder character, Vector3 root)
     {
         var mesh = character.Body;

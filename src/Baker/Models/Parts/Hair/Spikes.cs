@@ -5,7 +5,7 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
-    /// <summary>How far the tips of each row stand up, as a fraction of <see cref="Length"/>. They are highest on the crown.</summary>
+    /// <summary>How far the tips of each row of hair stand up, as a fraction of <see cref="Length"/>. The tips on the crown are the highest.</summary>
     static readonly float[] rises = [0.50f, 0.85f, 1, 0.60f, 0.15f];
 
     public override bool IsInEveryOutfit => true;
@@ -17,7 +17,7 @@ sealed class Spikes : Part
         for (var row = 0; row < 5; row++)
             for (var i = row < 3 ? 0 : 1; i < (row < 3 ? 6 : 5); i++)
             {
-                // The rows go from the fringe over the crown to the nape. Each covers the roots of the next.
+                // The rows of hair go from the fringe over the crown to the nape. Each row covers the roots of the next one.
                 var across = (i - 2.5f + (row % 2 - 0.5f) * 0.5f) * 0.38f;
                 var from = Curve.Radians(-50 + row * 34);
                 // The hair lies flat at the temples and the nape.

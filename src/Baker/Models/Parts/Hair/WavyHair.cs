@@ -67,7 +67,7 @@ sealed class WavyHair : Part
         var height = CharacterBuilder.SkullHeight - (Length * (1 - 0.2f * front) + CharacterBuilder.SkullHeight) * fraction;
         // Strands wave almost like their neighbors, so that the outline of the hair waves as well.
         var wave = MathF.Sin(fraction * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, fraction);
-        // The hair lies on the cheeks and gets its volume below them.
+        // The hair lies flat on the cheeks. Below the cheeks, it gets wider.
         distance += 0.012f + Hair.ExtraThickness(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, fraction)
             + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, fraction * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, fraction) + Waves * wave;
         return CharacterBuilder.PointOnHead((angle + 0.07f * MathF.Cos(fraction * 13) * Curve.Step(0.2f, 0.5f, fraction)) * 180 / MathF.PI, height, distance, -0.02f);

@@ -6,7 +6,7 @@ sealed class Bird : Part
     const float Size = 1.4f;
     static readonly Vector3 feathers = new(0.97f, 0.93f, 0.86f), cap = new(0.55f, 0.34f, 0.24f);
 
-    /// <summary>Position of the bird, relative to the center of the head.</summary>
+    /// <summary>Position of the bird relative to the center of the head, in model units.</summary>
     public Vector3 At { get; set; } = new(0, 0.27f, -0.07f);
 
     public override bool IsInEveryOutfit => true;
