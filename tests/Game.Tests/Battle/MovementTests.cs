@@ -202,7 +202,7 @@ public sealed class MovementTests : IDisposable
         if (situation == "intercepted") enemies.Find(other => other != target)!.Position = Vector3.Zero;
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(new Vector3(-0.5f, 0, -1.5f));
+        battle.Fight.SetLandingPosition(new Vector3(-0.5f, 0, -1.5f));
         battle.Fight.Attack();
         attacker.Appearance.IsActing = true;
     }

@@ -63,7 +63,7 @@ static class AttackWalks
 
         fight.AddToClickTargets(target);
         if (weapon == "Small" && situation == "far") fight.AddToClickTargets(other);
-        fight.LandAt(landing);
+        fight.SetLandingPosition(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
         await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);

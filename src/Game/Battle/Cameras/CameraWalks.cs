@@ -107,7 +107,7 @@ sealed class CameraWalks : RoomWalks
             actor.InitUnyoungValue(100);
             fight.UseUltimate();
         }
-        Kelto.Core.GetSystem<AISystem>()!.Aim(actor, last);
+        Kelto.Core.GetSystem<AISystem>()!.SelectTargetAndLanding(actor, last);
         battle.ChangeState(new CharacterComputeState());
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };

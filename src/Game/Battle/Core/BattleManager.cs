@@ -26,7 +26,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>
     /// True if the current action has decided the battle: one side is defeated, and no wave or reinforcement follows. The animation of the action may still be playing.
     /// </summary>
-    public bool IsDecided => Fight is { IsGameOver: true, Arrivals.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
+    public bool IsDecided => Fight is { IsGameOver: true, PendingSummons.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
 
     /// <summary>The side on which the current unit's attack looks for targets.</summary>
     public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;

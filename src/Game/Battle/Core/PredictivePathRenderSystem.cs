@@ -6,7 +6,7 @@ namespace Kelto;
 /// Draws the paths of a planned attack while the player chooses targets and a landing position.
 /// The paths to the targets are drawn first. The path to the landing position is drawn again whenever that position changes.
 /// </summary>
-public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSystem
+public sealed class PredictivePathRenderSystem(Fight fight) : IPathLines, IGameSystem
 {
     /// <summary>Only every fifth point of a path is drawn, because a line needs fewer points than an animation.</summary>
     const int PointsApart = 5;
@@ -25,12 +25,12 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
     {
         material = await AddressableTools.LoadAssetAsync<Material>("way.mat");
         lines = new SceneObject("Line");
-        fight.Lines = this;
+        fight.PathLines = this;
     }
 
     public void Release()
     {
-        fight.Lines = null;
+        fight.PathLines = null;
         lines.OrNull()?.Destroy();
         predictiveLineList.Clear();
     }

@@ -41,7 +41,7 @@ public sealed partial class BattleManager
 
         async Task Come()
         {
-            await Fight.Arrive();
+            await Fight.AddSummons();
             EndIfLeft();
             newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
             await new CharacterFactory().Embody(newcomers, isSeen: false);

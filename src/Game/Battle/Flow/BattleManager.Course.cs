@@ -32,7 +32,7 @@ public sealed partial class BattleManager
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
-        CharacterActingState when Fight.CanFormUp => new FormationBattleState(),
+        CharacterActingState when Fight.CanStartFormation => new FormationBattleState(),
         CharacterActingState or FormationBattleState => new RoundOverState(),
 
         RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),

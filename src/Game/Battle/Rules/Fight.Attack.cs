@@ -6,7 +6,7 @@ public sealed partial class Fight
     public void Attack()
     {
         var actor = nowActionCharacter!;
-        isUnderWay = true;
+        hasPendingMoves = true;
         if (actor.IsUseUlt)
         {
             if (actor.UltimateSkill is null) return;
@@ -20,17 +20,19 @@ public sealed partial class Fight
     }
 
     /// <summary>Continues an attack after the player has struck the target's acupoints.</summary>
+    /// <param name="clickedCount">Number of acupoints that the player has hit.</param>
     /// <param name="totalCount">Number of acupoints that were displayed.</param>
     public void Acupoint(int clickedCount, int totalCount)
     {
         Rules.Resume(clickedCount, totalCount);
-        AttackTargets(IsAnswered ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
+        AttackTargets(SkipsRemainingTargets ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
     }
 
     /// <summary>
-    /// True if the attack ends early: the attacker is dead, or the target counter-attacks. Pole weapons continue with the next target after a counter-attack.
+    /// True if the remaining targets are not attacked: the attacker is dead, or the target counter-attacks. Pole weapons continue with the next target after a
+    /// counter-attack.
     /// </summary>
-    bool IsAnswered => nowActionCharacter!.IsDead
+    bool SkipsRemainingTargets => nowActionCharacter!.IsDead
         || CounterAttacks.counterAttackInfo is { IsCounter: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
 
     void AttackTargets(int first)
@@ -48,11 +50,11 @@ public sealed partial class Fight
                 break;
             }
             Rules.UseAttack_Before(actor, target);
-            if (action.acupoint || IsAnswered) break;
+            if (action.acupoint || SkipsRemainingTargets) break;
         }
         // Don't move the attacker back yet: the acupoint strikes can still prevent the counter-attack.
-        if (Rules.IsWaiting || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
-        Landings.FallBack(actor, answer);
+        if (Rules.IsWaitingForAcupoints || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
+        LandingSearch.SetPositionAfterCounterAttack(actor, answer);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }
 

@@ -26,7 +26,7 @@ sealed class UltimateWalks : RoomWalks
         var foe = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
         if (foe is not null)
         {
-            fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
+            fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
             var coming = battle.StartRoutine(battle.Arrive());
             await MainThread.Until(() => !coming.IsRunning);
         }

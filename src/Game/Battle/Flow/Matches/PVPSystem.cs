@@ -106,7 +106,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
             Battle.RoundOver();
             return;
         }
-        fight.LandAt(message.fallPosition);
+        fight.SetLandingPosition(message.fallPosition);
         answer = message.counterAttackInfoMessage;
         Battle.ChangeState(new CharacterComputeState());
     }
@@ -174,7 +174,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         fight.Characters.SortOrderingList();
     }
 
-    public PVPCounterAttackInfoMessage? TakeAnswer()
+    public PVPCounterAttackInfoMessage? TakeCounterAttack()
     {
         var decided = answer;
         answer = null;

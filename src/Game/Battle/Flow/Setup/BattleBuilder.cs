@@ -64,7 +64,7 @@ sealed class BattleBuilder(BattleManager battle)
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
         BattleManager.EndIfLeft();
         await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList, isSeen: !isHere);
-        Fight.Regroup(arena.Sabrels);
+        Fight.PrepareNextWave(arena.Sabrels);
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }
 
@@ -95,8 +95,8 @@ sealed class BattleBuilder(BattleManager battle)
         await Core.AddSystem(Fight.Terrain);
         await Core.AddSystem<AISystem>();
         var statistics = (await Core.AddSystem<BattleStatisticsSystem>())!;
-        Fight.Rules.Fallen += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
-        if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
+        Fight.Rules.UnitDied += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
+        if (Fight.IsPVP) Fight.MatchServer = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));
         await Core.AddSystem(new ClickFallSystem(Fight));

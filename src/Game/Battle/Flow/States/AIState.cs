@@ -10,7 +10,7 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
 
     protected override IEnumerator Play()
     {
-        Core.GetSystem<AISystem>()!.Choose(Fight);
+        Core.GetSystem<AISystem>()!.SelectAction(Fight);
         // Hide the paths on the ground. They are only shown for attacks that the player selects.
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);

@@ -196,7 +196,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         IsOutside = !CheckInFallArea(View.ScreenToRay(Input.Pointer));
         IsTaken = !IsOutside && Ground.CheckOverLap(fallAreaPosition);
         var canLand = !IsOutside && !IsTaken;
-        Fight.LandAt(fallAreaPosition);
+        Fight.SetLandingPosition(fallAreaPosition);
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
         Battle.battleOutline.SetLanding(canLand);

@@ -27,7 +27,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasFormedUp: true } ? PaceOfLater : 1;
         Count(formation.Type);
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
-        var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
+        var middle = formation.Positions.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Positions.Length;
         camera.StartFormationCallMovement(actor, middle);
         Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
         yield return Wait.Seconds(Opening * pace);
@@ -46,7 +46,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         camera.StartFormationMovement(formation.Members);
         yield return Wait.Seconds(Approach);
 
-        var foes = Fight.Formations.FoesIn(formation).ToList();
+        var foes = Fight.Formations.FindEnemiesInside(formation).ToList();
         var seen = new List<UtilityActing>();
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
@@ -93,7 +93,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var up = new Vector3(0, 0.2f, 0);
         for (var i = 0; i < formation.Members.Length; i++)
         {
-            var (from, to) = (formation.Places[i], formation.Places[(i + 1) % formation.Places.Length]);
+            var (from, to) = (formation.Positions[i], formation.Positions[(i + 1) % formation.Positions.Length]);
             if (ObjectPooling.CreateParticle(member) is { } light)
             {
                 light.Transform.Position = from;

@@ -15,7 +15,7 @@ public abstract class OpeningState(string tip) : IBattleState(tip)
         yield return Watch(sign.GetStartSpineTime());
         sign.Leave();
         var happened = Fight.Rules.roundAction;
-        Battle.RunUtilityActing(happened.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsInnate: true }));
+        Battle.RunUtilityActing(happened.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsPermanent: true }));
         Battle.RunDeadActing(happened.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
     }

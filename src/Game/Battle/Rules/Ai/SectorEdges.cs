@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a point just outside a sector to the sector's edge.</summary>
 static class SectorEdges
 {
-    /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/>.</summary>
+    /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/> in world units.</summary>
     public static bool IsTransitionPoint(this Sector sector, Vector3 point, float width)
     {
         var (distance, beyond) = (Tools.GetDistanceHorizon(sector.center, point), MathF.Abs(GetTurn(sector, point)) - sector.angle / 2);

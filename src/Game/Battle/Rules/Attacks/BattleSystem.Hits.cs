@@ -8,7 +8,7 @@ public sealed partial class BattleSystem
     {
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
         var isFriendBuff = CheckIsFriendBuff(attacker, underer, skill);
-        var rolled = fight.Match?.TakeDamage(underer) ?? Roll();
+        var rolled = fight.MatchServer?.TakeDamage(underer) ?? Roll();
         rolled.isFriendBuff = isFriendBuff;
         Damages.Add(rolled);
         hit.CopyByDamageTemp(rolled);
@@ -55,7 +55,7 @@ public sealed partial class BattleSystem
         hit.hp_Remaining = underer.GetHp();
         foreach (var buff in underer.buffList.OfType<Utility_DamageReflect>().ToArray()) buff.DamageReflect(underer, attacker, hit.damage);
         foreach (var buff in attacker.buffList) (buff as Utility_HitNumberConvert)?.Hit();
-        MoveHearts(attacker, underer, hit.unyong);
+        ChangeMorale(attacker, underer, hit.unyong);
         underer.Attr.TotalHurt += hit.damage;
         attacker.Attr.TotalDamage += hit.damage;
 
@@ -69,10 +69,10 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An encouraged enemy only loses morale if the change is at least
-    /// a third of its maximum health.
+    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An enemy with full morale only loses morale if the change is at
+    /// least a third of its maximum health. For targets beside the selected one, the change is halved.
     /// </summary>
-    void MoveHearts(Character attacker, Character underer, int unyong)
+    void ChangeMorale(Character attacker, Character underer, int unyong)
     {
         var isMonster = underer.Faction == Faction.Monster;
         if (underer.UnyongState == UnyongState.Normal)

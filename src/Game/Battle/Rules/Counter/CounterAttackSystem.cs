@@ -23,11 +23,11 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
             (info.counterAttackType, info.attackInfo) = (CounterAttackType.CounterAttack, CounterAttackHitFirst.Enemy);
         }
         else if (IsCharacterCounterAttack(attacker) && !TryIntercept(info, target)) TryCounter(info, target);
-        info.SetPVPInfo(fight.Match?.TakeAnswer());
+        info.SetPVPInfo(fight.MatchServer?.TakeCounterAttack());
     }
 
     /// <summary>Cancels the target's counter-attack. Has no effect after the counter-attack has started.</summary>
-    public void Prevent()
+    public void CancelCounterAttack()
     {
         if (counterAttackInfo is not { IsCounter: true } info || fight.Rules.currentAttacker != info.character) return;
         info.isTrigger = false;
@@ -106,7 +106,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         for (var line = 0; line < lines; line++)
             for (var point = 0; point < way[line].Count; point++)
                 foreach (var other in others)
-                    if (Meets(way[line][point], attacker, other))
+                    if (IsInReach(way[line][point], attacker, other))
                     {
                         (info.routeKey, info.routeValue) = (line, point);
                         return other;
@@ -125,7 +125,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>Returns whether a unit's weapon can reach the attacker at this point of the attacker's path.</summary>
-    static bool Meets(Vector3 place, Character attacker, Character other)
+    static bool IsInReach(Vector3 place, Character attacker, Character other)
         => place.Y + attacker.ColliderHeight >= other.Position.Y && other.Position.Y + other.ColliderHeight >= place.Y
             && Tools.GetDistanceHorizon(place, other.Position) <= attacker.ColliderRadius + other.ColliderRadius + (other.characterRoute?.weaponLength ?? 0);
 }

@@ -18,16 +18,16 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
     public override void WeaponBackwardPredictive(Vector3 FallPosition)
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
-        var way = Renew(backwardRealPoint_Enemies);
+        var way = RestartPath(backwardRealPoint_Enemies);
         var start = GetForwardLastPoint();
         BackwardState = IsStepBack(enemy, FallPosition) ? RouteState_Backward.RouteDetect_BackwardHit : RouteState_Backward.RouteDetect_BackwardJump;
         AddRetreat(way, start, FallPosition);
-        Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true);
+        Character.Fight.PathLines?.DrawPredictiveLine(way, isBackward: true);
     }
 
     protected void PredictApproach(Character enemy)
     {
-        var way = Renew(forwardRealPoint_Enemies);
+        var way = RestartPath(forwardRealPoint_Enemies);
         ForwardState = DetectRouteState(enemy);
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit)
         {
@@ -35,7 +35,7 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
             movePointReal(way, enemy);
         }
         else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy, LastMove: true);
-        else AddJumps(way, FindFooting(Character.Position, enemy));
+        else AddJumps(way, FindStrikePosition(Character.Position, enemy));
         DrawForward(way, endTransparent: false);
     }
 

@@ -15,8 +15,8 @@ public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : S
             return;
         }
         var start = GetForwardLastPoint();
-        var way = AddWay(forwardRealPoint_Enemies);
-        AddLeap(way, start, FindFooting(start, enemy), ComboHeight, isBackward: true);
+        var way = AddPath(forwardRealPoint_Enemies);
+        AddJump(way, start, FindStrikePosition(start, enemy), ComboHeight, isBackward: true);
         DrawForward(way, endTransparent: false);
     }
 

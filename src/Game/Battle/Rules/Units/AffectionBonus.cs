@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Raises the attributes of companions with high affection for the player.</summary>
-public static class Favor
+public static class AffectionBonus
 {
     public static void SetFavorabilityState(this CharacterAttr attr, float favorability)
     {
