@@ -26,7 +26,8 @@ static class AttackMotions
             _ => ["CloseAtk03_01", "CloseAtk03_02"],
         };
         if (unit.WeaponType == WeaponType.Pole)
-            return PoleWeaponRT.IsBehindTarget(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")] : [.. strike, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall02")];
+            return PoleWeaponRT.IsBehindTarget(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")]
+                : [.. strike, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall02")];
 
         string[] turn = route.ForwardState switch
         {

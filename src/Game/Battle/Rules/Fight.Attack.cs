@@ -38,23 +38,23 @@ public sealed partial class Fight
     void AttackTargets(int first)
     {
         var actor = nowActionCharacter!;
-        var answer = CounterAttacks.counterAttackInfo!;
+        var counterAttack = CounterAttacks.counterAttackInfo!;
         foreach (var target in clickTargets.Skip(first).ToArray())
         {
             if (target.IsDead) continue;
-            var action = Record(target, answer);
-            if (answer.counterAttackType == CounterAttackType.Intercept)
+            var action = Record(target, counterAttack);
+            if (counterAttack.counterAttackType == CounterAttackType.Intercept)
             {
-                action.Intercepter = answer.enemy;
-                Rules.UseAttack_Before(answer.enemy!, actor);
+                action.Intercepter = counterAttack.enemy;
+                Rules.UseAttack_Before(counterAttack.enemy!, actor);
                 break;
             }
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || SkipsRemainingTargets) break;
         }
         // Don't move the attacker back yet: the acupoint strikes can still prevent the counter-attack.
-        if (Rules.IsWaitingForAcupoints || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
-        LandingSearch.SetPositionAfterCounterAttack(actor, answer);
+        if (Rules.IsWaitingForAcupoints || !counterAttack.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
+        LandingSearch.SetPositionAfterCounterAttack(actor, counterAttack);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }
 

@@ -136,7 +136,7 @@ public sealed partial class Fight
         hasPendingMoves = false;
         foreach (var action in actions)
         {
-            if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
+            if (action.moveBackAction is { } knockback) action.underer.Position = knockback.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
         foreach (var unit in Characters.AliveList) unit.FallPosition = unit.Position;

@@ -96,9 +96,9 @@ public sealed partial class Fight
     /// <summary>
     /// Sets the landing position of the current unit and calculates the path to it. For an ultimate, no path is needed because the unit does not move.
     /// </summary>
-    public void SetLandingPosition(Vector3 place)
+    public void SetLandingPosition(Vector3 position)
     {
-        nowActionCharacter!.FallPosition = place;
-        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
+        nowActionCharacter!.FallPosition = position;
+        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(position);
     }
 }

@@ -109,7 +109,8 @@ public sealed class RouteTests : IDisposable
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(5.77f, 0, -1.44f));
         var route = (MeleeWeaponRT)actor.characterRoute!;
-        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.ToDisplayedLine), .. route.ToDisplayedLine(route.backwardRealPoint_Enemies[0][0]), .. route.backwardRealPoint_Enemies[0][1]];
+        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.ToDisplayedLine), .. route.ToDisplayedLine(route.backwardRealPoint_Enemies[0][0]),
+            .. route.backwardRealPoint_Enemies[0][1]];
         Assert.All(seen.Zip(seen.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.1f));
     }
 

@@ -47,7 +47,7 @@ public sealed partial class AISystem
     static Character? SelectForUltimate(Character actor) => actor.UltimateSkill?.UltTargetFaction switch
     {
         FactionLimitation.Self => actor,
-        FactionLimitation.Friend => GetLowest(GetTargetCharacters(actor, FactionLimitation.Friend), static friend => friend.GetHp()),
+        FactionLimitation.Friend => GetLowest(GetTargetCharacters(actor, FactionLimitation.Friend), static ally => ally.GetHp()),
         FactionLimitation.Enemy => SelectEnemy(actor),
         FactionLimitation.Anyone => GetRandomFromList(actor.Fight.Characters.AliveList),
         _ => null,

@@ -37,7 +37,7 @@ public sealed partial class AISystem : IGameSystem
         if (actor.WeaponType == WeaponType.Small) SelectExtraTarget(actor);
         if (actor.WeaponType is WeaponType.Hiderigami or WeaponType.HorsePython) return;
 
-        if (fight.Overrides.CheckGMEnemyFall(out var place) || GetFallPosition(actor, out place)) fight.SetLandingPosition(place);
+        if (fight.Overrides.CheckGMEnemyFall(out var position) || GetFallPosition(actor, out position)) fight.SetLandingPosition(position);
         else fight.clickTargets.Clear();
     }
 

@@ -108,8 +108,8 @@ public abstract class IFallArea
 
     protected bool Reaches(int part, bool isForward, Character nowCharacter, Character anotherCharacter)
     {
-        var way = fallCenter == FallCenter.Target ? Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition()) : owner.Forward;
-        return new Sector(GetCenterPosition(), GetReach(part), angle[part], way, isForward)
+        var direction = fallCenter == FallCenter.Target ? Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition()) : owner.Forward;
+        return new Sector(GetCenterPosition(), GetReach(part), angle[part], direction, isForward)
             .Intersect(anotherCharacter.Position, anotherCharacter.ColliderRadius + nowCharacter.ColliderRadius);
     }
 }

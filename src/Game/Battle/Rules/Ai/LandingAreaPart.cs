@@ -6,17 +6,17 @@ namespace Kelto.BattleScene;
 /// </summary>
 sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, float Reach, float Angle)
 {
-    public bool TryRandomPosition(out Vector3 place) => Tools.RandomFall(Actor, new Cone(Center, Forward, Angle, Reach), out place);
+    public bool TryRandomPosition(out Vector3 position) => Tools.RandomFall(Actor, new Cone(Center, Forward, Angle, Reach), out position);
 
-    public bool TryDirection(Vector3 way, out Vector3 place)
-        => LandingSearch.Find(Actor, [Center + way * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], staysLow: false, out place);
+    public bool TryDirection(Vector3 direction, out Vector3 position)
+        => LandingSearch.Find(Actor, [Center + direction * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], staysLow: false, out position);
 
     /// <summary>Returns the directions to objects on which a unit can stand. Objects outside the area only count if there are none inside.</summary>
     public List<Vector3> GetDirectionsToHighGround()
     {
         var pieces = Actor.Fight.Terrain.AllBattleHDO;
         var near = pieces.FindAll(piece => piece.IntersectCollider(new Circle(Center, Reach)));
-        return GetWays(near) is { Count: > 0 } ways ? ways : GetWays(pieces);
+        return GetWays(near) is { Count: > 0 } directions ? directions : GetWays(pieces);
 
         List<Vector3> GetWays(List<BattleCollider> found) => GetDirectionsInside(found.Select(static piece => piece.Transform.Position));
     }
@@ -26,15 +26,15 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
     {
         var characters = Actor.Fight.Characters;
         var side = Actor.Faction == Faction.Monster ? characters.EnemyAliveList : characters.SabrelAliveList;
-        var places = side.Where(friend => friend != Actor).Select(static friend => friend.Position);
-        return GetDirectionsInside(places.OrderBy(place => Tools.GetDistanceHorizon(place, Actor.Position)));
+        var positions = side.Where(ally => ally != Actor).Select(static ally => ally.Position);
+        return GetDirectionsInside(positions.OrderBy(position => Tools.GetDistanceHorizon(position, Actor.Position)));
     }
 
     /// <summary>Returns a direction away from the side of the area to which most of the given directions lead. Returns null if the list is empty.</summary>
-    public Vector3? GetDirectionAway(List<Vector3> ways)
+    public Vector3? GetDirectionAway(List<Vector3> directions)
     {
-        if (ways.Count == 0) return null;
-        var crowded = ways.GroupBy(way => Vector3.Cross(Forward, way).Y < 0).MaxBy(static side => side.Count())!;
+        if (directions.Count == 0) return null;
+        var crowded = directions.GroupBy(direction => Vector3.Cross(Forward, direction).Y < 0).MaxBy(static side => side.Count())!;
         var middle = crowded.Aggregate(Vector3.Add).Normalized();
         return 2 * Vector3.Dot(Forward, middle) * Forward - middle;
     }
@@ -43,10 +43,10 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
     /// Returns the direction itself if it is inside this part of the area. Otherwise, returns the direction at a right angle to <c>Forward</c> on the same
     /// side.
     /// </summary>
-    public Vector3 LimitDirection(Vector3 way)
-        => IsInside(way) ? way : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, way).Y < 0 ? -1 : 1);
+    public Vector3 LimitDirection(Vector3 direction)
+        => IsInside(direction) ? direction : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, direction).Y < 0 ? -1 : 1);
 
-    List<Vector3> GetDirectionsInside(IEnumerable<Vector3> places) => [.. places.Select(place => Tools.GetDirectionHorizon(Center, place)).Where(IsInside)];
+    List<Vector3> GetDirectionsInside(IEnumerable<Vector3> positions) => [.. positions.Select(position => Tools.GetDirectionHorizon(Center, position)).Where(IsInside)];
 
-    bool IsInside(Vector3 way) => Angles.Measure(Forward, way) <= Angle / 2;
+    bool IsInside(Vector3 direction) => Angles.Measure(Forward, direction) <= Angle / 2;
 }

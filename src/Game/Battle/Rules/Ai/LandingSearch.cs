@@ -41,8 +41,8 @@ public static class LandingSearch
         public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
             var (nearest, step) = (GetMinDistance(mover, enemy, minRange), GetStep(mover));
-            var places = Enumerable.Range(0, MaxPositions / PositionsPerDirection).SelectMany(band => ListDirection(cone, band % 2 == 0 ? cone.Angle + 1 + band / 2 : 0, nearest, step, band));
-            return Find(mover, places, staysLow: true, out fallPosition);
+            var positions = Enumerable.Range(0, MaxPositions / PositionsPerDirection).SelectMany(band => ListDirection(cone, band % 2 == 0 ? cone.Angle + 1 + band / 2 : 0, nearest, step, band));
+            return Find(mover, positions, staysLow: true, out fallPosition);
         }
 
         /// <summary>Tries random positions in a cone. Returns false if none of them is free.</summary>
@@ -57,14 +57,14 @@ public static class LandingSearch
     /// <summary>
     /// Sets the landing position of an attacker after a counter-attack or interception. It is in front of the unit that has stopped or struck the attacker.
     /// </summary>
-    public static void SetPositionAfterCounterAttack(Character actor, CounterAttackInfo answer)
+    public static void SetPositionAfterCounterAttack(Character actor, CounterAttackInfo counterAttack)
     {
-        if ((actor.Fight.Overrides.CheckGMEnemyCounterFall(out var forced) ? forced : answer.endFall) is { } decided)
+        if ((actor.Fight.Overrides.CheckGMEnemyCounterFall(out var forced) ? forced : counterAttack.endFall) is { } decided)
         {
             actor.FallPosition = decided;
             return;
         }
-        var (enemy, config) = (answer.enemy!, actor.Fight.MovementConfig);
+        var (enemy, config) = (counterAttack.enemy!, actor.Fight.MovementConfig);
         var nearest = actor.characterRoute?.ForwardState switch
         {
             RouteState_Forward.RouteDetect_ForwardJump or RouteState_Forward.RouteDetect_ForwardPedalWall => config.counterMinRangePedalAndJump,
@@ -72,22 +72,22 @@ public static class LandingSearch
             _ => 0,
         };
         var cone = new Cone(enemy.Position, enemy.Forward, config.counterAngle);
-        if (Tools.TraversalFall(actor, enemy, cone, out var place, nearest) || Tools.TraversalCounterFall(actor, enemy, cone, out place, nearest))
-            actor.FallPosition = place;
+        if (Tools.TraversalFall(actor, enemy, cone, out var position, nearest) || Tools.TraversalCounterFall(actor, enemy, cone, out position, nearest))
+            actor.FallPosition = position;
     }
 
     /// <summary>
     /// Finds the first position with additional free distance around it. If there is none, takes the first free position. Returns false if no position is free.
     /// The result has the height of the ground or object there.
     /// </summary>
-    internal static bool Find(Character mover, IEnumerable<Vector3> places, bool staysLow, out Vector3 found)
+    internal static bool Find(Character mover, IEnumerable<Vector3> positions, bool staysLow, out Vector3 found)
     {
         var fight = mover.Fight;
         var (others, pieces, narrow) = (Places.FindOtherUnits(mover, fight.nowActionCharacter), fight.Terrain.PredictivePathBattleHDO, 0);
         found = Vector3.Zero;
-        foreach (var place in places)
+        foreach (var position in positions)
         {
-            var point = place;
+            var point = position;
             if (!Places.IsFree(point, mover.ColliderRadius, others) || Tools.PointIntersectAllBattleCollider(ref point, mover.ColliderRadius, pieces)
                 || staysLow && point.Y > mover.Position.Y || point.Length() > fight.Radius) continue;
             var isWide = Places.IsFree(point, mover.ColliderRadius + ExtraDistance, others);
@@ -112,16 +112,16 @@ public static class LandingSearch
     static IEnumerable<Vector3> ListBands(Character mover, Cone cone, float nearest, float step)
     {
         var mostPlaces = float.IsFinite(cone.Length) ? cone.Length / step * cone.Angle : MaxPositions;
-        var (start, places) = (mover.Fight.Dice.Between(-cone.Angle / 2, cone.Angle / 2), 0);
+        var (start, positions) = (mover.Fight.Dice.Between(-cone.Angle / 2, cone.Angle / 2), 0);
         for (var band = 0; ; band++)
             foreach (var turn in ListAngles(start, cone.Angle / 2))
             {
-                if (places >= mostPlaces) yield break;
-                places += PositionsPerDirection;
-                foreach (var place in ListDirection(cone, turn, nearest, step, band))
+                if (positions >= mostPlaces) yield break;
+                positions += PositionsPerDirection;
+                foreach (var position in ListDirection(cone, turn, nearest, step, band))
                 {
-                    if (Tools.GetDistanceHorizon(cone.Center, place) - nearest > cone.Length - mover.ColliderRadius) yield break;
-                    yield return place;
+                    if (Tools.GetDistanceHorizon(cone.Center, position) - nearest > cone.Length - mover.ColliderRadius) yield break;
+                    yield return position;
                 }
             }
     }

@@ -73,8 +73,8 @@ public static class Places
         /// <summary>Returns the point at which a straight line from inside the arena reaches its edge.</summary>
         public static Vector3 PointOnCircle(Vector3 startPos, Vector3 forward, float radius)
         {
-            var (start, way) = (Tools.OnFloor(startPos), Tools.OnFloor(forward));
-            var (a, b, c) = (way.LengthSquared(), 2 * Vector2.Dot(start, way), start.LengthSquared() - radius * radius);
+            var (start, direction) = (Tools.OnFloor(startPos), Tools.OnFloor(forward));
+            var (a, b, c) = (direction.LengthSquared(), 2 * Vector2.Dot(start, direction), start.LengthSquared() - radius * radius);
             return startPos + forward * MathF.Max(0, (MathF.Sqrt(b * b - 4 * a * c) - b) / (2 * a));
         }
     }

@@ -33,8 +33,8 @@ static class SectorEdges
     /// <summary>Returns the angle between the middle of the sector and the direction to a point, in degrees. It is positive on the right side.</summary>
     static float GetTurn(Sector sector, Vector3 point)
     {
-        var way = (point - sector.center) with { Y = 0 };
-        return Angles.Measure(sector.Axis, way) * (Vector3.Cross(sector.Axis, way).Y < 0 ? -1 : 1);
+        var direction = (point - sector.center) with { Y = 0 };
+        return Angles.Measure(sector.Axis, direction) * (Vector3.Cross(sector.Axis, direction).Y < 0 ? -1 : 1);
     }
 
     static Vector3 GetCorner(Sector sector, int side)

@@ -95,24 +95,24 @@ public sealed partial class BattleSystem
     {
         if (skill is null) return;
         var action = currentAttackAction!;
-        var answer = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
+        var counterAttackType = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
         FindTargetsOfSkill(attacker, underer, skill, IsIntercept ? UtilityRange.Single : skill.Range);
-        var hits = AttackUnderers.ConvertAll(unit => CalculateHit(attacker, unit, skill, type, answer, before));
+        var hits = AttackUnderers.ConvertAll(unit => CalculateHit(attacker, unit, skill, type, counterAttackType, before));
         if (IsIntercept || !fight.Acupoints.CheckAcupoint(attacker, underer))
         {
-            ApplyHits(attacker, underer, skill, hits, answer, after);
+            ApplyHits(attacker, underer, skill, hits, counterAttackType, after);
             return;
         }
         action.acupoint = true;
         pausedAttack = (clickedCount, totalCount) =>
         {
             fight.Acupoints.CalculateAcupoint(underer, hits, clickedCount, totalCount);
-            ApplyHits(attacker, underer, skill, hits, answer, after);
+            ApplyHits(attacker, underer, skill, hits, counterAttackType, after);
         };
     }
 
     /// <summary>Applies the hits of an attack, the target's counter-attack and the effects that follow the attack.</summary>
-    void ApplyHits(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType answer, UtilityActiveTiming after)
+    void ApplyHits(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType counterAttackType, UtilityActiveTiming after)
     {
         var action = currentAttackAction!;
         foreach (var hit in hits)
@@ -129,7 +129,7 @@ public sealed partial class BattleSystem
 
             SetAttackTarget(attacker, unit);
             currentUtilityActings = hit.demageUtilities;
-            CalculateDamage(attacker, unit, answer, hit);
+            CalculateDamage(attacker, unit, counterAttackType, hit);
             action.damageActions.Add(hit);
             if (counter == CounterAttackHitFirst.Character) Answer();
 
@@ -163,14 +163,14 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Calculates a hit. Status effects that act before an attack are activated first, because they can change the hit.</summary>
-    DamageAction CalculateHit(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, UtilityActiveTiming before)
+    DamageAction CalculateHit(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType counterAttackType, UtilityActiveTiming before)
     {
         var hit = new DamageAction();
         SetAttackTarget(attacker, unit);
         currentUtilityActings = hit.demageUtilities;
         UseBuff(attacker, false, before, UtilityActiveTiming.AnyAttackBefore);
         UseBuff(unit, false, UtilityActiveTiming.UnderAttackBefore);
-        PrecalculateDamage(attacker, unit, skill, type, answer, hit);
+        PrecalculateDamage(attacker, unit, skill, type, counterAttackType, hit);
         return hit;
     }
 
@@ -189,21 +189,21 @@ public sealed partial class BattleSystem
     /// </summary>
     void KnockTargetBack(Character attacker, Character underer)
     {
-        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
-        var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
-        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, thrown);
+        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } hit) return;
+        var knockback = currentAttackAction.moveBackAction = new MoveBackAction();
+        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, knockback);
 
-        if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
-        if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;
+        if (knockback.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, hit.damage);
+        if (knockback.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;
         var tuning = attacker.KnockUpToRepel;
         foreach (var unit in fight.Characters.GetAllCharacter())
-            if (unit.Faction == underer.Faction && Tools.GetDistanceHorizon(unit.Position, thrown.undererPos) <= tuning.hitFriendDamageDistance)
-                Hurt(unit, (int)MathF.Round(tuning.hitFriendDamageMagnificate * blow.damage));
+            if (unit.Faction == underer.Faction && Tools.GetDistanceHorizon(unit.Position, knockback.undererPos) <= tuning.hitFriendDamageDistance)
+                Hurt(unit, (int)MathF.Round(tuning.hitFriendDamageMagnificate * hit.damage));
 
         void Hurt(Character unit, int damage)
         {
             unit.AddHp(-damage, OnAnyCharacterHpChanged);
-            thrown.damageActions.Add(new DamageAction
+            knockback.damageActions.Add(new DamageAction
             {
                 underer = unit, undererBattleID = unit.BattleID, damage = damage, hp_Remaining = unit.GetHp(), unyong = unit.GetUnyoungValue(),
             });

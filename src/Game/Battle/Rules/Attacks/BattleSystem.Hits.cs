@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed partial class BattleSystem
 {
     /// <summary>Calculates a hit without applying it. In a match between players, the server can decide the result.</summary>
-    public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
+    public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType counterAttackType, DamageAction hit)
     {
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
         var isFriendBuff = CheckIsFriendBuff(attacker, underer, skill);
@@ -13,15 +13,15 @@ public sealed partial class BattleSystem
         Damages.Add(rolled);
         hit.CopyByDamageTemp(rolled);
 
-        if (answer == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
-        else if (answer == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
+        if (counterAttackType == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
+        else if (counterAttackType == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
         else fight.Overrides.CheckGMDamage(hit);
 
         DamageTemp Roll()
         {
             var rolled = isFriendBuff
                 ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID }
-                : fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
+                : fight.Strategy.CalculateSingleDamage(attacker, underer, type, counterAttackType, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
             if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
             return rolled;
         }
@@ -32,9 +32,9 @@ public sealed partial class BattleSystem
         => attacker.Faction == underer.Faction && skill.DamagePower.IsNear(0) && skill.FixedDamage.IsNear(0) && skill.ExAtkPowers.Length == 0;
 
     /// <summary>Applies a hit: changes health and morale, and activates the status effects that react to the hit.</summary>
-    public void CalculateDamage(Character attacker, Character underer, CounterAttackType answer, DamageAction hit)
+    public void CalculateDamage(Character attacker, Character underer, CounterAttackType counterAttackType, DamageAction hit)
     {
-        var isCounter = answer == CounterAttackType.CounterAttack;
+        var isCounter = counterAttackType == CounterAttackType.CounterAttack;
         if (hit.isMiss)
         {
             missUnderers.Add(underer);

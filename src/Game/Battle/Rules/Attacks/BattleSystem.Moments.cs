@@ -77,13 +77,13 @@ public sealed partial class BattleSystem
 
         // The status effects of a companion also react to its own death. In a match between players they don't, because the companion is an enemy on the other
         // player's client, and both clients must get the same result.
-        var friends = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
-        if (unit.Faction != Faction.Sabrel || fight.IsPVP) friends.Remove(unit);
+        var allies = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
+        if (unit.Faction != Faction.Sabrel || fight.IsPVP) allies.Remove(unit);
         unit.Died();
-        foreach (var friend in friends)
+        foreach (var ally in allies)
         {
-            UseBuff(friend, false, UtilityActiveTiming.AnyoneRetreat);
-            UseBuff(friend, false, unit, UtilityActiveTiming.AnyFriendSurrondingRetreat);
+            UseBuff(ally, false, UtilityActiveTiming.AnyoneRetreat);
+            UseBuff(ally, false, unit, UtilityActiveTiming.AnyFriendSurrondingRetreat);
         }
         UseBuff(unit, false, UtilityActiveTiming.Retreat, UtilityActiveTiming.BeKilled);
         UseBuff(currentAttacker, false, UtilityActiveTiming.Kill);

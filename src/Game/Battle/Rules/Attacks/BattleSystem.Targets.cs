@@ -57,15 +57,15 @@ public sealed partial class BattleSystem
     /// The first value turns the direction, in degrees. The other two are, in world units unless noted: for a circle, the distance of its center and its
     /// radius; for a sector, its opening angle in degrees and its radius; for a rectangle, its width and length.
     /// </param>
-    internal static IShape? MakeShape(UtilityRange rangeType, Vector3 place, Vector3 direction, float[] data)
+    internal static IShape? MakeShape(UtilityRange rangeType, Vector3 position, Vector3 direction, float[] data)
     {
         if (data.Length < 3) return null;
         direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.About(Vector3.UnitY, data[0]));
         return rangeType switch
         {
-            UtilityRange.Circle => new Circle(place + direction * data[1], data[2]),
-            UtilityRange.Sector => new Sector(place, data[2], data[1], direction, isForwardSector: true),
-            UtilityRange.Rectangle => new Rectangle(place, direction, data[2], data[1]),
+            UtilityRange.Circle => new Circle(position + direction * data[1], data[2]),
+            UtilityRange.Sector => new Sector(position, data[2], data[1], direction, isForwardSector: true),
+            UtilityRange.Rectangle => new Rectangle(position, direction, data[2], data[1]),
             _ => null,
         };
     }

@@ -136,15 +136,15 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     void RaiseCriticalFactor(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
         => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;
 
-    bool AddToValue(UtilityCommand command, float share)
+    bool AddToValue(UtilityCommand command, float fraction)
     {
         switch (command)
         {
-            case UtilityCommand.CRIDAMAGE_ATTACKER: CriFactor += share; return true;
-            case UtilityCommand.FRONTATK: FrontDefenseLoss += share; return true;
-            case UtilityCommand.SIDEATK: SideDefenseLoss += share; return true;
-            case UtilityCommand.BACKATK: BackDefenseLoss += share; return true;
-            case UtilityCommand.ELEMENTDAMAGE: ElementBonus += share; return true;
+            case UtilityCommand.CRIDAMAGE_ATTACKER: CriFactor += fraction; return true;
+            case UtilityCommand.FRONTATK: FrontDefenseLoss += fraction; return true;
+            case UtilityCommand.SIDEATK: SideDefenseLoss += fraction; return true;
+            case UtilityCommand.BACKATK: BackDefenseLoss += fraction; return true;
+            case UtilityCommand.ELEMENTDAMAGE: ElementBonus += fraction; return true;
             default: return false;
         }
     }

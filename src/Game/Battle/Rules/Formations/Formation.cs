@@ -27,12 +27,12 @@ public sealed class Formation
     });
 
     /// <summary>Lengths of the polygon's sides, in world units. They include differences in height; the angles ignore them.</summary>
-    IEnumerable<float> Sides => Positions.Select((place, i) => Vector3.Distance(place, Positions[(i + 1) % Positions.Length]));
+    IEnumerable<float> Sides => Positions.Select((position, i) => Vector3.Distance(position, Positions[(i + 1) % Positions.Length]));
 
     /// <summary>Creates a formation. Returns null if the units' positions are not the corners of a convex polygon.</summary>
-    public static Formation? Create(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)
+    public static Formation? Create(IReadOnlyCollection<Character> members, Func<Character, Vector3> positionOf)
     {
-        var places = members.Select(unit => (unit, Place: placeOf(unit))).ToList();
+        var places = members.Select(unit => (unit, Place: positionOf(unit))).ToList();
         var middle = places.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
         var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Z - middle.Z, corner.Place.X - middle.X)).ToArray();
         var shape = new Formation([.. ordered.Select(static corner => corner.unit)], [.. ordered.Select(static corner => corner.Place)]);
@@ -43,9 +43,9 @@ public sealed class Formation
         => Angles.All(angle => angle > limits.MinAngle && angle < limits.MaxAngle) && Sides.All(side => side > limits.MinSide && side < limits.MaxSide);
 
     /// <summary>Returns whether a position is inside the polygon or on its edge. The height is ignored.</summary>
-    public bool Contains(Vector3 place) => Enumerable.Range(0, corners.Length).All(i => Turn(GetCorner(i), GetCorner(i + 1), Flat(place)) >= 0);
+    public bool Contains(Vector3 position) => Enumerable.Range(0, corners.Length).All(i => Turn(GetCorner(i), GetCorner(i + 1), Flat(position)) >= 0);
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
     /// <summary>Returns a positive number if the path through these three points turns left.</summary>
     static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.X - from.X) * (to.Y - from.Y) - (over.Y - from.Y) * (to.X - from.X);

@@ -9,21 +9,21 @@ public sealed class FormationSystem(Fight fight)
     /// Returns the largest formation that has an enemy inside; null if there is none. Of several formations with the same number of units, only the most
     /// regular one is considered.
     /// </summary>
-    /// <param name="placeOf">Returns the position of a unit, either the current one or the one after its move.</param>
-    public Formation? Find(Character actor, Func<Character, Vector3> placeOf)
+    /// <param name="positionOf">Returns the position of a unit, either the current one or the one after its move.</param>
+    public Formation? Find(Character actor, Func<Character, Vector3> positionOf)
     {
-        var friends = fight.Characters.SabrelAliveList.Where(unit => unit != actor).ToList();
-        for (var size = Math.Min(MaxUnits, friends.Count + 1); size >= MinUnits; size--)
+        var allies = fight.Characters.SabrelAliveList.Where(unit => unit != actor).ToList();
+        for (var size = Math.Min(MaxUnits, allies.Count + 1); size >= MinUnits; size--)
         {
             var limits = GetLimits((FormationType)size);
-            var best = GetCombinations(friends, size - 1, 0).Select(others => Formation.Create([actor, .. others], placeOf)).OfType<Formation>()
+            var best = GetCombinations(allies, size - 1, 0).Select(others => Formation.Create([actor, .. others], positionOf)).OfType<Formation>()
                 .Where(formation => formation.Fits(limits)).MinBy(static formation => formation.Irregularity);
-            if (best is not null && fight.Characters.EnemyAliveList.Exists(foe => best.Contains(placeOf(foe)))) return best;
+            if (best is not null && fight.Characters.EnemyAliveList.Exists(enemy => best.Contains(positionOf(enemy)))) return best;
         }
         return null;
     }
 
-    public IEnumerable<Character> FindEnemiesInside(Formation formation) => fight.Characters.EnemyAliveList.Where(foe => formation.Contains(foe.Position));
+    public IEnumerable<Character> FindEnemiesInside(Formation formation) => fight.Characters.EnemyAliveList.Where(enemy => formation.Contains(enemy.Position));
 
     /// <summary>
     /// Applies a formation. Its members gain morale and the enemies inside lose morale. Both receive the status effects that the members bring.
@@ -32,7 +32,7 @@ public sealed class FormationSystem(Fight fight)
     public void Launch(Character actor, Formation formation, List<UtilityActing> seen)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
-        var foes = FindEnemiesInside(formation).ToList();
+        var enemies = FindEnemiesInside(formation).ToList();
         // Record enemies that die from the formation as part of the end of the turn. They are removed then.
         fight.Rules.RecordForTurnEnd();
         fight.Rules.currentUtilityActings = seen;
@@ -44,9 +44,9 @@ public sealed class FormationSystem(Fight fight)
         var units = SabrelPreset.Instance.FindAll(formation.Members.Select(static unit => unit.PresetID)).ToList();
         foreach (var member in formation.Members)
             AddEffects(member, units.SelectMany(static unit => unit.friendFormationUtilityIDs), formation.Type, row.icon);
-        foreach (var foe in foes) AddEffects(foe, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);
+        foreach (var enemy in enemies) AddEffects(enemy, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);
         foreach (var member in formation.Members) member.AddUnyoungValue(row.formationUnyong[0], fight.Rules.OnUnyoungSet);
-        foreach (var foe in foes) foe.AddUnyoungValue(row.formationUnyong[1], fight.Rules.OnUnyoungSet);
+        foreach (var enemy in enemies) enemy.AddUnyoungValue(row.formationUnyong[1], fight.Rules.OnUnyoungSet);
         fight.Rules.RecordForTurnEnd();
     }
 

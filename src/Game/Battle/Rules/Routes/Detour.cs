@@ -27,8 +27,8 @@ public sealed class Detour
     /// <summary>Returns a path around the units; null if they leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
-        foreach (var share in distanceFactors)
-            if (Find(mover, from, to, share) is { } found) return found;
+        foreach (var fraction in distanceFactors)
+            if (Find(mover, from, to, fraction) is { } found) return found;
         return null;
     }
 
@@ -39,11 +39,11 @@ public sealed class Detour
         foreach (var unit in mover.Fight.Characters.AliveList)
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
-            var place = unit.Position - from;
+            var position = unit.Position - from;
             // If the path starts or ends closer to the unit, that distance is sufficient.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
-            bodies.Add((Vector3.Dot(place, found.direction), Vector3.Dot(place, found.side), room));
+            bodies.Add((Vector3.Dot(position, found.direction), Vector3.Dot(position, found.side), room));
         }
         // Try the gaps between the units. The gap that is nearest to the straight line comes first.
         foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < MaxOffset).Append(0).OrderBy(MathF.Abs))
@@ -100,8 +100,8 @@ public sealed class Detour
         for (var i = 1; i < Nodes - 1; i++)
         {
             if (offsets[i] == 0) continue;
-            var place = GetNode(i);
-            if (Tools.OnFloor(place).Length() > mover.Fight.Radius || Tools.PointIntersectBattleCollider(place, 0, pieces)) return false;
+            var position = GetNode(i);
+            if (Tools.OnFloor(position).Length() > mover.Fight.Radius || Tools.PointIntersectBattleCollider(position, 0, pieces)) return false;
         }
         return true;
     }

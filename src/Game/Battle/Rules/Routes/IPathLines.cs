@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public interface IPathLines
 {
     /// <summary>Draws a path as one line. Its start and end can be transparent.</summary>
-    void DrawPredictiveLine(List<List<Vector3>> way, bool isBackward, bool startTransparent = true, bool endTransparent = true);
+    void DrawPredictiveLine(List<List<Vector3>> path, bool isBackward, bool startTransparent = true, bool endTransparent = true);
 
     /// <summary>Removes the displayed paths to targets. Called before new ones are calculated.</summary>
     void RefreshPredictiveLines();

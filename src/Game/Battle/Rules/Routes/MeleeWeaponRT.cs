@@ -31,19 +31,19 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     public List<Vector3> ToDisplayedLine(List<Vector3> line)
         => groundPath is null ? line : line.ConvertAll(point => groundPath.GetPointOnPath(point with { Y = Character.Position.Y }));
 
-    protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
-        => base.DrawForward(way == forwardRealPoint_Enemies[0] ? way.ConvertAll(ToDisplayedLine) : way, endTransparent);
+    protected override void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
+        => base.DrawForward(path == forwardRealPoint_Enemies[0] ? path.ConvertAll(ToDisplayedLine) : path, endTransparent);
 
     /// <summary>Adds the path to the landing position: on the ground if it is free, otherwise with a jump.</summary>
-    protected void AddRetreat(List<List<Vector3>> way, Vector3 from, Vector3 to)
+    protected void AddRetreat(List<List<Vector3>> path, Vector3 from, Vector3 to)
     {
         var round = FindGroundPath(from, to);
         RetreatsOnFoot = round is not null;
-        if (round is null) AddJump(way, from, to, JumpHeights.backwardMoveHeight, isBackward: true);
+        if (round is null) AddJump(path, from, to, JumpHeights.backwardMoveHeight, isBackward: true);
         else
         {
-            FindTotalMovePoint(AddLine(way), from, to, 0);
-            ApplyDetour(way[^1], round);
+            FindTotalMovePoint(AddLine(path), from, to, 0);
+            ApplyDetour(path[^1], round);
         }
     }
 
@@ -84,12 +84,12 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>Adds the jumps to the strike position. The last jump uses the height for attacks, all others the height for movement.</summary>
-    protected void AddJumps(List<List<Vector3>> way, Vector3 to)
+    protected void AddJumps(List<List<Vector3>> path, Vector3 to)
     {
         groundPath = FindGroundPath(Character.Position, to);
         var points = RouteDetectJumpPoint(Character.Position, to);
         for (var i = 1; i < points.Count; i++)
-            AddJump(way, points[i - 1], points[i], i == points.Count - 1 ? JumpHeights.generalAttackHeight : JumpHeights.generalMoveHeight);
+            AddJump(path, points[i - 1], points[i], i == points.Count - 1 ? JumpHeights.generalAttackHeight : JumpHeights.generalMoveHeight);
     }
 
     /// <summary>
@@ -100,8 +100,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     {
         const float rim = 0.25f;
         var (terrain, mine, bodies) = (Character.Fight.Terrain, Character.ColliderRadius, Character.ColliderRadius + enemy.ColliderRadius);
-        var way = Tools.GetDirectionHorizon(enemy.Position, from);
-        if (way == Vector3.Zero) way = -Character.Forward;
+        var direction = Tools.GetDirectionHorizon(enemy.Position, from);
+        if (direction == Vector3.Zero) direction = -Character.Forward;
         var reach = Math.Clamp(Tools.GetDistanceHorizon(from, enemy.Position), bodies, bodies + weaponLength);
         var others = Character.Fight.Characters.StandingList.FindAll(unit => unit != Character && unit != enemy);
         foreach (var aside in strikeAngles)
@@ -116,7 +116,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
                     if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return At(0, closest);
 
-        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;
+        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.About(Vector3.UnitY, aside)) * distance;
 
         bool IsGround(Vector3 place) => MathF.Abs(terrain.GetHeight(place) - enemy.Position.Y) < 0.1f;
 
@@ -126,7 +126,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
     /// <summary>Adds a run up the wall that was found.</summary>
     /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
-    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Character enemy, bool LastMove)
+    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> path, Character enemy, bool LastMove)
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
@@ -134,28 +134,28 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         var ahead = Tools.GetDirectionHorizon(from, to);
         var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
         foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
-        FindTotalMovePoint(AddLine(way), from, foot, wall.pedalWallFirstHeight);
+        FindTotalMovePoint(AddLine(path), from, foot, wall.pedalWallFirstHeight);
 
         // The climb is calculated like a jump on flat ground, and then rotated so that it leads up the wall.
         var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
         var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
-        var climb = AddLine(way);
+        var climb = AddLine(path);
         FindTotalMovePoint(climb, Vector3.Zero, Vector3.UnitX * (isHigh ? wall.pedalWallTwoStageLiftUp : wall.pedalWallOneStageLiftUp), wall.pedalWallSecondHeight);
         for (var i = 0; i < climb.Count; i++) climb[i] = foot + up * climb[i].X + off * climb[i].Y;
 
-        if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], FindStrikePosition(from, enemy), wall.pedalWallThirdHeight);
+        if (LastMove) FindTotalMovePoint(AddLine(path), climb[^1], FindStrikePosition(from, enemy), wall.pedalWallThirdHeight);
     }
 
     /// <summary>Returns whether another unit stands on the straight line to the target. The attacker cannot run through it.</summary>
     bool IsUnitBetween(Character enemy)
     {
-        var (start, way) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));
+        var (start, direction) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));
         foreach (var other in Character.Fight.Characters.GetAllCharacter())
         {
             if (other == Character || other == enemy || other.IsDead || MathF.Abs(other.Position.Y - enemy.Position.Y) >= 1) continue;
             var aside = Tools.OnFloor(other.Position) - start;
-            var along = Vector2.Dot(aside, way) / way.LengthSquared();
-            if (along is > 0 and < 1 && Vector2.Distance(aside, way * along) < other.ColliderRadius) return true;
+            var along = Vector2.Dot(aside, direction) / direction.LengthSquared();
+            if (along is > 0 and < 1 && Vector2.Distance(aside, direction * along) < other.ColliderRadius) return true;
         }
         return false;
     }

@@ -102,8 +102,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
     /// <summary>Draws the path to a target, if paths are displayed in this battle.</summary>
-    protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
-        => Character.Fight.PathLines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+    protected virtual void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
+        => Character.Fight.PathLines?.DrawPredictiveLine(path, isBackward: false, true, endTransparent);
 
     /// <summary>Draws a jump, or a straight line if the height is 0.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
@@ -115,36 +115,36 @@ public abstract class PredictivePath(Character character, float weaponLength)
     }
 
     /// <summary>Removes the previous paths and starts a new one.</summary>
-    protected List<List<Vector3>> RestartPath(List<List<List<Vector3>>> ways)
+    protected List<List<Vector3>> RestartPath(List<List<List<Vector3>>> paths)
     {
-        Clear(ways);
-        return AddPath(ways);
+        Clear(paths);
+        return AddPath(paths);
     }
 
-    protected void Clear(List<List<List<Vector3>>> ways)
+    protected void Clear(List<List<List<Vector3>>> paths)
     {
-        if (ways == forwardRealPoint_Enemies) Character.Fight.PathLines?.RefreshPredictiveLines();
+        if (paths == forwardRealPoint_Enemies) Character.Fight.PathLines?.RefreshPredictiveLines();
         else Character.Fight.PathLines?.RefreshBackwardPredictiveLines();
-        foreach (var way in ways)
+        foreach (var path in paths)
         {
-            foreach (var line in way) spareLines.Push(line);
-            sparePaths.Push(way);
+            foreach (var line in path) spareLines.Push(line);
+            sparePaths.Push(path);
         }
-        ways.Clear();
+        paths.Clear();
     }
 
-    protected List<List<Vector3>> AddPath(List<List<List<Vector3>>> ways) => Add(ways, sparePaths);
+    protected List<List<Vector3>> AddPath(List<List<List<Vector3>>> paths) => Add(paths, sparePaths);
 
-    protected List<Vector3> AddLine(List<List<Vector3>> way) => Add(way, spareLines);
+    protected List<Vector3> AddLine(List<List<Vector3>> path) => Add(path, spareLines);
 
     /// <summary>Shortens the last line, so that it ends where the weapon first reaches the lower half of the target.</summary>
-    protected void movePointReal(List<List<Vector3>> way, Character enemy)
+    protected void movePointReal(List<List<Vector3>> path, Character enemy)
     {
-        var (line, place) = (way[^1], enemy.Position);
+        var (line, position) = (path[^1], enemy.Position);
         var reach = Character.ColliderRadius + weaponLength + enemy.ColliderRadius;
         for (var i = 0; i < line.Count; i++)
         {
-            if (line[i].Y < place.Y || line[i].Y >= place.Y + enemy.ColliderHeight / 2 || Tools.GetDistanceHorizon(line[i], place) >= reach) continue;
+            if (line[i].Y < position.Y || line[i].Y >= position.Y + enemy.ColliderHeight / 2 || Tools.GetDistanceHorizon(line[i], position) >= reach) continue;
             line.RemoveRange(i + 1, line.Count - i - 1);
             return;
         }
@@ -176,9 +176,9 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     /// <summary>Adds a jump to a path. The jump is higher than usual if there is an obstacle below it.</summary>
     /// <inheritdoc cref="FindJumpHeight"/>
-    protected void AddJump(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
+    protected void AddJump(List<List<Vector3>> path, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
-        var line = AddLine(way);
+        var line = AddLine(path);
         // Lead a jump to the landing position around other units if possible. No unit can intercept this jump.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindJumpHeight(from, to, height, isBackward && round is null));
@@ -220,11 +220,11 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Returns the points where a straight line passes through other units, at the height of their heads.</summary>
     IEnumerable<Vector3> FindHeads(Vector3 from, Vector3 to)
     {
-        var (way, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
+        var (direction, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
         foreach (var unit in Character.Fight.Characters.AliveList)
         {
-            var along = Vector3.Dot(unit.Position - from, way);
-            var point = from + way * along;
+            var along = Vector3.Dot(unit.Position - from, direction);
+            var point = from + direction * along;
             if (unit == Character || along < unit.ColliderRadius || along > length - unit.ColliderRadius) continue;
             if (Tools.GetDistanceHorizon(point, unit.Position) < unit.ColliderRadius + Character.ColliderRadius)
                 yield return point with { Y = unit.Position.Y + unit.ColliderHeight };

@@ -140,8 +140,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     void PushAside(Character unit, BattleCollider piece)
     {
         const float step = 0.05f;
-        var (way, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
-        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += way * step;
+        var (direction, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
+        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += direction * step;
         if (place != unit.Position && Tools.OnFloor(place).Length() <= fight.Radius && Tools.PointIntersectAllCharacter(place, unit.ColliderRadius, unit, null)
             && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, PredictivePathBattleHDO))
             unit.MoveWithTerrain(place - unit.Position, MoveTime);

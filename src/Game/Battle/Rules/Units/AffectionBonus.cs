@@ -5,10 +5,10 @@ public static class AffectionBonus
 {
     public static void SetFavorabilityState(this CharacterAttr attr, float favorability)
     {
-        var share = FavorabilitySystem.FavorabilityBattleAddition(favorability);
-        attr.Atk += share * attr.Atk;
-        attr.Def += share * attr.Def;
-        attr.MaxHp += (int)(share * attr.MaxHp);
-        attr.Agi += (int)(share * attr.Agi);
+        var fraction = FavorabilitySystem.FavorabilityBattleAddition(favorability);
+        attr.Atk += fraction * attr.Atk;
+        attr.Def += fraction * attr.Def;
+        attr.MaxHp += (int)(fraction * attr.MaxHp);
+        attr.Agi += (int)(fraction * attr.Agi);
     }
 }

@@ -74,15 +74,15 @@ public sealed partial class Character
     /// <summary>Turns the unit towards another one. Does nothing if both are at the same position.</summary>
     public void Face(Character other)
     {
-        var way = Tools.GetDirectionHorizon(Position, other.Position);
-        if (way != Vector3.Zero) Forward = way;
+        var direction = Tools.GetDirectionHorizon(Position, other.Position);
+        if (direction != Vector3.Zero) Forward = direction;
     }
 
     /// <summary>Moves the unit together with the terrain. The position changes at once; the model follows in the given number of seconds.</summary>
-    public void MoveWithTerrain(Vector3 way, float seconds)
+    public void MoveWithTerrain(Vector3 direction, float seconds)
     {
-        SetPositionWithoutModel(FallPosition = Position + way);
-        MovedByTerrain?.Invoke(way, seconds);
+        SetPositionWithoutModel(FallPosition = Position + direction);
+        MovedByTerrain?.Invoke(direction, seconds);
     }
 
     /// <summary>Changes the position without moving the model. An animation moves the model later.</summary>

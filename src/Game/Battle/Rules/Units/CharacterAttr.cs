@@ -85,9 +85,9 @@ public sealed class CharacterAttr
 
     public void SetFatigueState(int fatigue)
     {
-        var share = Tools.GetFatigueAddition(fatigue);
-        (Atk, Def) = (MathF.Round(share * Atk), MathF.Round(share * Def));
-        (Agi, Dex, Cri) = (Whole(share * Agi), Whole(share * Dex), Whole(share * Cri));
+        var fraction = Tools.GetFatigueAddition(fatigue);
+        (Atk, Def) = (MathF.Round(fraction * Atk), MathF.Round(fraction * Def));
+        (Agi, Dex, Cri) = (Whole(fraction * Agi), Whole(fraction * Dex), Whole(fraction * Cri));
     }
 
     /// <summary>Returns a copy of the attributes. It is used to predict the turn order without changing the unit.</summary>

@@ -33,8 +33,8 @@ public sealed partial class CharacterSystem
         enemyStartPositions = places;
         for (var i = 0; i < Math.Min(row.enemyPresetID.Length, places.Count); i++)
         {
-            if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } foe) continue;
-            var unit = new Character(fight, foe, i + FirstEnemy, row.LevelAt(i), await LoadAsset(foe.prefab)) { AiStrategy = row.StrategyAt(i) };
+            if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } enemy) continue;
+            var unit = new Character(fight, enemy, i + FirstEnemy, row.LevelAt(i), await LoadAsset(enemy.prefab)) { AiStrategy = row.StrategyAt(i) };
             unit.Enter(places[i]);
             Add(unit);
         }

@@ -30,8 +30,8 @@ static class Movements
             {
                 foreach (var entry in effect.Args.Take(4).Select(static text => Parser.ToInts(text, ',')))
                 {
-                    var (foe, level, place) = (entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1);
-                    unit.Fight.PendingSummons.Enqueue(() => unit.Fight.Characters.Summon(foe, level, place));
+                    var (enemy, level, position) = (entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1);
+                    unit.Fight.PendingSummons.Enqueue(() => unit.Fight.Characters.Summon(enemy, level, position));
                 }
             },
         },
