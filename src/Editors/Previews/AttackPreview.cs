@@ -96,7 +96,7 @@ public sealed class AttackPreview
         while (Fight.Characters.EnemyDictionary.ContainsKey(number)) number++;
         var foe = Fight.Characters.EnemyDictionary[number] = Make(look, number);
         (foe.Position, foe.Rotation) = (place, rotation);
-        await new CharacterFactory().Embody(foe);
+        await new CharacterFactory().CreateModel(foe);
         if (Foes.Contains(foe) && foe.model is not null) return foe;
         // The enemy was removed during the load, or its model cannot be created.
         RemoveFoe(foe);

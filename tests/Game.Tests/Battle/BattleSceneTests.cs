@@ -358,7 +358,7 @@ public sealed class BattleSceneTests
     public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
         actor.SetUnyoungValue(100);
         Core.GetSystem<ActionLineSystem>()!.OnActivatingUltimateSKill();

@@ -32,7 +32,7 @@ public sealed class MovementTests : IDisposable
                 if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
                 enemies.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
             }
-            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.Embody(unit)));
+            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.CreateModel(unit)));
         });
 
         static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);

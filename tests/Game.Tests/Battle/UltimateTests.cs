@@ -21,7 +21,7 @@ public sealed class UltimateTests
         foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
         foreach (var foe in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
-        var coming = Manager.StartRoutine(Manager.Arrive());
+        var coming = Manager.StartRoutine(Manager.ShowSummons());
         await game.Until(() => !coming.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 

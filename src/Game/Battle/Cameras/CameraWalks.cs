@@ -64,7 +64,7 @@ sealed class CameraWalks : RoomWalks
         Directory.CreateDirectory("artifacts/screens/plans");
         await MainThread.Delay(1);
         Save("opening");
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         Save("choice");
         var battle = BattleManager.GetInstance()!;
@@ -146,7 +146,7 @@ sealed class CameraWalks : RoomWalks
     /// <summary>Plays the first turn by scripted taps, and the rest in automatic battle.</summary>
     static async Task Play()
     {
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         var battle = BattleManager.GetInstance()!;
         var foe = battle.Fight.Characters.EnemyAliveList[0];

@@ -58,14 +58,14 @@ public sealed partial class Fight
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }
 
-    AttackAction Record(Character target, CounterAttackInfo? answer)
+    AttackAction Record(Character target, CounterAttackInfo? counterAttack)
     {
         var action = new AttackAction
         {
             attacker = nowActionCharacter!,
             underer = target,
-            counterAttackType = answer is { isTrigger: true } ? answer.counterAttackType : CounterAttackType.NotSet,
-            chance = answer?.chance ?? 0,
+            counterAttackType = counterAttack is { isTrigger: true } ? counterAttack.counterAttackType : CounterAttackType.NotSet,
+            chance = counterAttack?.chance ?? 0,
         };
         Rules.roundAction.attackActions.Add(action);
         Rules.currentAttackAction = action;

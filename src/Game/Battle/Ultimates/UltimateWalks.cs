@@ -27,7 +27,7 @@ sealed class UltimateWalks : RoomWalks
         if (foe is not null)
         {
             fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
-            var coming = battle.StartRoutine(battle.Arrive());
+            var coming = battle.StartRoutine(battle.ShowSummons());
             await MainThread.Until(() => !coming.IsRunning);
         }
         var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);

@@ -51,7 +51,7 @@ public sealed class FormationTests
         (foe.Position, foe.model!.Transform.Position) = (Vector3.Zero, Vector3.Zero);
         foreach (var (friend, place) in fight.Characters.SabrelAliveList.Skip(1).Zip<Character, Vector3>([new(-1.5f, 0, -2), new(-1.5f, 0, 2)]))
             friend.Position = friend.model!.Transform.Position = place;
-        Manager.AimInstead(foe);
+        Manager.ReplaceTarget(foe);
         await game.Until(static () => IsLandingAsked);
         var corners = Scenes.FindObject("FormationMark(Clone)")!.GetAllBelow<LineRenderer>().Where(static line => line.Loops).Select(static ring => ring.Bounds.Center);
         var free = corners.Single(corner => fight.Characters.SabrelAliveList.TrueForAll(friend => Tools.GetDistanceHorizon(friend.Position, corner) > 1));

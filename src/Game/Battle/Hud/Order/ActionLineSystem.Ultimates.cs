@@ -71,7 +71,7 @@ public sealed partial class ActionLineSystem
     /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
     void CallOut(Character actor)
     {
-        var isComing = actor.IsUseUlt || Battle.IsLedByComputer && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
+        var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
         if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
     }
 }
