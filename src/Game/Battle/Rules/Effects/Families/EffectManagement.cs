@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>Effects that extend, remove or detonate other status effects, and effects that change the acupoint game.</summary>
-static class Management
+static class EffectManagement
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
@@ -37,7 +37,7 @@ static class Management
             Active = static (effect, unit) =>
             {
                 if (StateOf(effect) is not UtilityState.Null and var state)
-                    unit.RemoveBuffs(Draw(unit.FindAllBuff(held => held.State == state), effect.Whole(1), unit.Fight.Dice));
+                    unit.RemoveBuffs(SelectRandom(unit.FindAllBuff(held => held.State == state), effect.Whole(1), unit.Fight.Dice));
             },
         },
         [UtilityCommand.BUFFREMOVE_ID] = new()
@@ -48,7 +48,7 @@ static class Management
                 unit.RemoveBuff(held => held.ID != 0 && ids.Contains(held.ID), isRemoveAll: true);
             },
         },
-        [UtilityCommand.COUNTERINVALID] = new() { Active = static (_, unit) => unit.Fight.CounterAttacks.Prevent() },
+        [UtilityCommand.COUNTERINVALID] = new() { Active = static (_, unit) => unit.Fight.CounterAttacks.CancelCounterAttack() },
     };
 
     static UtilityState StateOf(Utility effect) => Parser.ToEnum(effect.Args[0], UtilityState.Null);
@@ -62,7 +62,7 @@ static class Management
     /// <summary>
     /// Returns a random selection of the status effects. If only one is selected, it is never the oldest, because that one is usually permanent.
     /// </summary>
-    static List<Utility> Draw(List<Utility> effects, int count, Dice dice)
+    static List<Utility> SelectRandom(List<Utility> effects, int count, Dice dice)
     {
         if (count <= 0 || count >= effects.Count) return effects;
         // This shuffle moves every element to another place, so the oldest effect never stays first.

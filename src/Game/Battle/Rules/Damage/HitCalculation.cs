@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Values for the calculation of one hit, including the changes by the status effects of both units.</summary>
-sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, float power, float fixedDamage)
+sealed class HitCalculation(Character attacker, Character underer, ActiveSkillType skill, float power, float fixedDamage)
 {
-    static readonly Dictionary<UtilityCommand, Predicate<Character>> kinds = new()
+    static readonly Dictionary<UtilityCommand, Predicate<Character>> targetConditions = new()
     {
         [UtilityCommand.METAL_D] = static unit => unit.FiveElements == FiveElements.Metal,
         [UtilityCommand.WOOD_D] = static unit => unit.FiveElements == FiveElements.Wood,
@@ -39,20 +39,20 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
         [UtilityCommand.ANGER_D] = static unit => unit.HasBuff(UtilityCommand.ANGER),
     };
 
-    /// <summary>Attack value of the attacker, before its balance (<c>Blc</c>) is applied.</summary>
+    /// <summary>Attack value of the attacker. The balance attribute (<c>Blc</c>) reduces it later.</summary>
     public float Atk = attacker.Attr.Atk;
     public readonly float Blc = attacker.Attr.Blc;
-    public float Power = power, Fixed = fixedDamage;
+    public float Power = power, FixedDamage = fixedDamage;
 
     /// <summary>Factor by which status effects multiply the damage.</summary>
     public float Factor = 1;
     public float CriFactor = StrategySystem.CriticalFactor;
 
     /// <summary>Fractions (0 to 1) of its defense that the target loses if it is attacked from the front, from the side or from behind.</summary>
-    public float Front, Side, Back;
+    public float FrontDefenseLoss, SideDefenseLoss, BackDefenseLoss;
 
     /// <summary>Added to the damage factor if the element of one unit is stronger than that of the other.</summary>
-    public float Element;
+    public float ElementBonus;
 
     /// <summary>True if a status effect makes the hit critical without a random decision.</summary>
     public bool IsCri;
@@ -74,12 +74,12 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
     }
 
     /// <summary>Applies a change that a status effect of the attacker or target makes. Returns false if it doesn't affect this hit.</summary>
-    public bool Take(AttributeUtility change)
-        => change.battleID == attacker.BattleID ? TakeOfAttacker(change) : change.battleID == underer.BattleID && TakeOfUnderer(change);
+    public bool Apply(AttributeUtility change)
+        => change.battleID == attacker.BattleID ? ApplyToAttacker(change) : change.battleID == underer.BattleID && ApplyToTarget(change);
 
-    bool TakeOfAttacker(AttributeUtility change)
+    bool ApplyToAttacker(AttributeUtility change)
     {
-        if (kinds.TryGetValue(change.command, out var isMeant))
+        if (targetConditions.TryGetValue(change.command, out var isMeant))
         {
             if (!isMeant(underer)) return false;
             Factor *= change.percent;
@@ -90,22 +90,22 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
             case UtilityCommand.ULT_DAMAGE when skill != ActiveSkillType.Ultimate: return false;
             case UtilityCommand.SKILL_DAMAGE or UtilityCommand.ULT_DAMAGE:
                 Power += change.percent;
-                Fixed += change.fixedValue;
+                FixedDamage += change.fixedValue;
                 return true;
             case UtilityCommand.ATK: Atk += change.percent * attacker.Attr.OriginalAtk; return true;
             case UtilityCommand.AGI or UtilityCommand.AGIP or UtilityCommand.CRI or UtilityCommand.BLC: return true;
             case UtilityCommand.CRIP_FORCE_ATTACKER: IsCri = true; return true;
             case UtilityCommand.STATUSCONVERT_DAMAGE:
-                foreach (var (command, percent) in change.clone!.Pairs(0)) Fixed += percent * attacker.Attr.GetAttritube(command) / 100;
+                foreach (var (command, percent) in change.clone!.Pairs(0)) FixedDamage += percent * attacker.Attr.GetAttritube(command) / 100;
                 return true;
-            case UtilityCommand.STATUS_CONVERT: TakeConversion(change.clone!); return true;
-            case UtilityCommand.LOSTHP_CONVERT: AddCritical(change.clone!.Pairs(1), LostSteps(change.clone, attacker)); return true;
-            case UtilityCommand.HITNUMBER_CONVERT: AddCritical(change.clone!.Pairs(0), ((Utility_HitNumberConvert)change.clone).HitNumber); return true;
-            default: return AddTerm(change.command, change.percent);
+            case UtilityCommand.STATUS_CONVERT: ApplyConversion(change.clone!); return true;
+            case UtilityCommand.LOSTHP_CONVERT: RaiseCriticalFactor(change.clone!.Pairs(1), CountLostHealthSteps(change.clone, attacker)); return true;
+            case UtilityCommand.HITNUMBER_CONVERT: RaiseCriticalFactor(change.clone!.Pairs(0), ((Utility_HitNumberConvert)change.clone).HitNumber); return true;
+            default: return AddToValue(change.command, change.percent);
         }
     }
 
-    bool TakeOfUnderer(AttributeUtility change)
+    bool ApplyToTarget(AttributeUtility change)
     {
         switch (change.command)
         {
@@ -121,28 +121,30 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
     /// <summary>
     /// Returns how many steps of health a unit has lost. The first number of the effect is the size of a step, in percent of the maximum health.
     /// </summary>
-    internal static int LostSteps(Utility effect, Character unit)
+    internal static int CountLostHealthSteps(Utility effect, Character unit)
         => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
 
-    void TakeConversion(Utility effect)
+    void ApplyConversion(Utility effect)
     {
         var (target, amount) = (effect.CommandAt(0), effect.Number(2) / 10_000);
-        AddTerm(target, target == UtilityCommand.CRIDAMAGE_ATTACKER ? amount : amount * attacker.Attr.GetAttritube(effect.CommandAt(1)));
+        AddToValue(target, target == UtilityCommand.CRIDAMAGE_ATTACKER ? amount : amount * attacker.Attr.GetAttritube(effect.CommandAt(1)));
     }
 
-    /// <summary>Adds to the factor of critical hits. The effect's other attributes are skipped, because they were already raised.</summary>
-    void AddCritical(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
+    /// <summary>
+    /// Adds to the factor of critical hits. All other attributes of the effect are skipped, because they were raised when the unit received the effect.
+    /// </summary>
+    void RaiseCriticalFactor(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
         => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;
 
-    bool AddTerm(UtilityCommand command, float share)
+    bool AddToValue(UtilityCommand command, float fraction)
     {
         switch (command)
         {
-            case UtilityCommand.CRIDAMAGE_ATTACKER: CriFactor += share; return true;
-            case UtilityCommand.FRONTATK: Front += share; return true;
-            case UtilityCommand.SIDEATK: Side += share; return true;
-            case UtilityCommand.BACKATK: Back += share; return true;
-            case UtilityCommand.ELEMENTDAMAGE: Element += share; return true;
+            case UtilityCommand.CRIDAMAGE_ATTACKER: CriFactor += fraction; return true;
+            case UtilityCommand.FRONTATK: FrontDefenseLoss += fraction; return true;
+            case UtilityCommand.SIDEATK: SideDefenseLoss += fraction; return true;
+            case UtilityCommand.BACKATK: BackDefenseLoss += fraction; return true;
+            case UtilityCommand.ELEMENTDAMAGE: ElementBonus += fraction; return true;
             default: return false;
         }
     }
