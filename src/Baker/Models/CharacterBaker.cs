@@ -54,14 +54,7 @@ static class CharacterBaker
         new Skin().Build(character);
         foreach (var (part, element) in PartsOf(definition).Where(made => dress is null || made.Part.IsInEveryOutfit).Concat(dress is null ? [] : PartsOf(dress)))
         {
-            try
-            {
-                part.Build(character);
-            }
-            catch (InvalidDataException wrong)
-            {
-                throw new DefinitionError(element, wrong.Message.TrimEnd('.'));
-            }
+            SourceError.Locate(element, () => part.Build(character));
         }
         return character;
     }
@@ -70,7 +63,7 @@ static class CharacterBaker
     {
         foreach (var element in definition.Elements())
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no part <{element.Name}>");
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new SourceError(element, $"There is no part <{element.Name}>.");
             yield return (AttributeReader.SetProperties((Part)Activator.CreateInstance(type)!, element), element);
         }
     }

@@ -60,9 +60,10 @@ sealed class Skeleton
     /// <param name="definition">Element that the error message names if the text is invalid.</param>
     public void SetSoftness(string text, XElement definition)
     {
-        var end = text.Split(' ') is [var name, _] ? SpringBones.FindIndex(loose => joints[loose.Joint].Name == name) : -1;
-        if (end < 0) throw new DefinitionError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\"");
-        SpringBones[end] = SpringBones[end] with { Softness = AttributeReader.ParseNumbers(text[(text.IndexOf(' ') + 1)..])[0] };
+        var (end, softness) = (-1, 0f);
+        if (text.Split(' ') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out softness)) end = SpringBones.FindIndex(loose => joints[loose.Joint].Name == name);
+        if (end < 0) throw new SourceError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\".");
+        SpringBones[end] = SpringBones[end] with { Softness = softness };
     }
 
     /// <summary>Returns a copy in which all joints, spring bones and colliders have moved.</summary>
@@ -87,23 +88,31 @@ sealed class Skeleton
     /// end follow.
     /// A line that begins with "solid" is a collider: joint, x, y, z, radius and height. A "#" begins a comment.
     /// </summary>
-    public static Skeleton Read(string text)
+    public static Skeleton Read(SourceFile file)
     {
         var skeleton = new Skeleton();
-        foreach (var line in text.Split('\n'))
-        {
-            var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            var numbers = words.Skip(2).Select(word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
-            if (words[0] == "solid" && numbers.Length == 5)
+        foreach (var (i, line) in file.ReadText().Split('\n').Index())
+            try
             {
-                skeleton.Colliders.Add((skeleton[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
-                continue;
+                skeleton.ReadLine(line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
             }
-            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"Invalid line in the skeleton file: \"{line}\".");
-            skeleton.Add(words[0], words[1], new Vector3(numbers));
-            if (numbers.Length == 7) skeleton.SpringBones.Add(new SpringBone(skeleton.Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
-        }
+            catch (Exception wrong) when (wrong is FormatException or InvalidDataException)
+            {
+                throw new SourceError(file, i + 1, wrong.Message);
+            }
         return skeleton;
+    }
+
+    void ReadLine(string[] words)
+    {
+        if (words.Length == 0) return;
+        var numbers = words.Skip(2).Select(AttributeReader.ParseNumber).ToArray();
+        if (words[0] == "solid" && numbers.Length == 5) Colliders.Add((this[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
+        else if (numbers.Length is 3 or 7)
+        {
+            Add(words[0], words[1], new Vector3(numbers));
+            if (numbers.Length == 7) SpringBones.Add(new SpringBone(Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
+        }
+        else throw new InvalidDataException("A joint needs a name, a parent and 3 or 7 numbers. A collider needs \"solid\", a joint and 5 numbers.");
     }
 }

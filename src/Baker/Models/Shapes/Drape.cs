@@ -25,7 +25,7 @@ sealed class Drape : Shape
 
     public override void Build(MeshBuilder mesh)
     {
-        var hills = AttributeReader.ParseRows(Over);
+        var hills = Over == "" ? [] : AttributeReader.ParseRows(Over, 4);
         Lay(From, Until with { X = Until.X - Turned }, 0, Color, isEnd: Turned == 0);
         if (Turned > 0) Lay(From with { X = Until.X - Turned }, Until, 0.008f, To ?? Color, isEnd: true);
         if (Seams == 0) return;

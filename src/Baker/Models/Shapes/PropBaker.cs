@@ -80,8 +80,7 @@ static class PropBaker
         if (isFoe) values["_Tall"] = new Vector4(1.4f);
         if (isDrawn) values["_Diffuse_Scale"] = BodyTexture.Scale;
         if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
-        if (definition.Attribute("sheet") is { } sheet && AttributeReader.ParseNumbers(sheet.Value) is [var inner, var edge, var strength,
-            var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
+        if (definition.Attribute("sheet") is { } sheet) SourceError.Locate(definition, () => values["_Sheet"] = new Vector4(AttributeReader.ParseNumbers(sheet.Value, 4)));
         return values;
     }
 
