@@ -5,11 +5,13 @@ using System.Xml.Linq;
 
 namespace Baker.Models;
 
-/// <summary>Reads attributes of a definition file and sets the properties with the same names.</summary>
+/// <summary>
+/// Reads the attributes of elements in definition files. An attribute sets the property with the same name: "fringe-end" sets <c>FringeEnd</c>.
+/// </summary>
 static class AttributeReader
 {
     /// <summary>Sets a property of the target for each attribute of the element.</summary>
-    /// <param name="known">Names of attributes that other code reads.</param>
+    /// <param name="known">Names of attributes that the caller reads itself.</param>
     /// <exception cref="SourceError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
     public static T SetProperties<T>(T target, XElement element, params string[] known) where T : notnull
     {

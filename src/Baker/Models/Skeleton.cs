@@ -23,7 +23,7 @@ sealed class Skeleton
 
     public List<SpringBone> SpringBones { get; } = [];
 
-    /// <summary>Colliders: upright capsules that swinging hair and cloth do not enter. Each moves with its joint.</summary>
+    /// <summary>Colliders: upright capsules that keep swinging hair and cloth out of the body. Each moves with its joint.</summary>
     public List<(int Joint, Vector3 Middle, float Radius, float Height)> Colliders { get; } = [];
 
     public int this[string name] => joints.FindIndex(joint => joint.Name == name) is >= 0 and var index
@@ -36,7 +36,8 @@ sealed class Skeleton
     public int LastInChain(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastInChain(next) : joint;
 
     /// <summary>
-    /// Returns the skin weights of a point on a soft shape that bends with a chain of joints. Near the border between two joints, the point follows both.
+    /// Returns the skin weights of a point on a soft shape, such as a tail, that bends with a chain of joints. Near the border between two joints, the point
+    /// follows both.
     /// </summary>
     public SkinWeights WeightsAlong(ReadOnlySpan<int> chain, Vector3 point)
     {
@@ -46,7 +47,7 @@ sealed class Skeleton
         {
             var (from, direction) = (joints[chain[i]].Position, joints[chain[i + 1]].Position - joints[chain[i]].Position);
             var along = Vector3.Dot(point - from, direction) / direction.LengthSquared();
-            // Beyond its ends, the chain continues in a straight line.
+            // In front of the first joint and behind the last one, the chain continues in a straight line.
             var inside = Math.Clamp(along, i == 0 ? float.MinValue : 0, i == chain.Length - 2 ? float.MaxValue : 1);
             var distance = Vector3.DistanceSquared(point, from + direction * inside);
             if (distance >= nearest) continue;

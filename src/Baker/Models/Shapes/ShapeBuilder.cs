@@ -21,10 +21,10 @@ sealed class ShapeBuilder
 
     public Skeleton Skeleton { get; } = new();
 
-    /// <summary>One mesh for each renderer. The key is the renderer's path from "Root".</summary>
+    /// <summary>One mesh for each renderer of the model. The key is the renderer's path from the object "Root".</summary>
     public Dictionary<string, MeshBuilder> Surfaces { get; } = [];
 
-    /// <summary>The masks by renderer. The drawing of a mask is the texture of its renderer.</summary>
+    /// <summary>The carved faces by renderer. The drawing of such a mask is the texture of its renderer.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
     /// <summary>Renderers with at least one shape that has a pattern.</summary>
@@ -87,7 +87,7 @@ sealed class ShapeBuilder
     int[]? FindJoints(XElement element, Matrix4x4 transform)
         => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[JointOnSide(name, transform)]) : null;
 
-    /// <summary>Returns the joint for a mirrored shape: "Hand_L" instead of "Hand_R".</summary>
+    /// <summary>Returns the joint for a shape. For a mirrored shape, this is the joint on the other side of the body: "Hand_L" instead of "Hand_R".</summary>
     static string JointOnSide(string joint, Matrix4x4 transform) => (joint, transform.GetDeterminant() < 0) switch
     {
         ([.. var name, '_', 'R'], true) => name + "_L",
@@ -104,8 +104,8 @@ sealed class ShapeBuilder
     }
 
     /// <summary>
-    /// Returns transforms at equal distances on a smooth curve. Z points along the curve, and the upper side of the first one stays on the same side of the
-    /// curve.
+    /// Returns transforms that place copies of a shape at equal distances on a smooth curve. The z axis of each copy points along the curve. The y axis of the
+    /// first copy points up, and the next ones turn only with the curve.
     /// </summary>
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {
