@@ -67,6 +67,7 @@ public abstract class Tool : Component
         save?.Clicked = () =>
         {
             if (WouldLose()) changes.Save().Forget();
+            else foot?.Say("沒有改過的地方，不用儲存。");
         };
     }
 
