@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Index of the icon for the highest fatigue. There are four icons, from 0 to 3.</summary>
+/// <summary>
+/// Table of settings for fatigue, each with a name. Rows whose names start with "Range" contain the lower and the upper end of a fatigue range.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class FatiguePreset : Preset<FatiguePreset>
 {

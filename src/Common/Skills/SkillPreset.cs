@@ -34,7 +34,7 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
     {
         if (tipArgs.Length == 0) return tip;
         if (argsColorCode is null || Find(levelUp) is not { } next) return string.Format(tip, tipArgs);
-        return string.Format(tip, tipArgs.Zip(next.tipArgs, (now, then) => $"<color=#FFEEC0>{now}</color>→<color={argsColorCode}>{then}</color>").ToArray());
+        return string.Format(tip, tipArgs.Select((now, i) => i < next.tipArgs.Length ? $"<color=#FFEEC0>{now}</color>→<color={argsColorCode}>{next.tipArgs[i]}</color>" : now).ToArray());
     }
 
     /// <summary>Returns the text about the skill that the player reads.</summary>

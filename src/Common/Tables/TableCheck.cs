@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -6,9 +7,9 @@ namespace Kelto;
 
 /// <summary>
 /// Finds wrong values in tables. The rules for each column are in <c>content/tables/columns.txt</c>, whose head explains them.
-/// Wrong types and misspelt members of enums are found by <see cref="TableReader"/>.
+/// Each value must also fit the field of the row's class: a number for an int, a member of the enum for an enum.
 /// </summary>
-public sealed class TableCheck
+public sealed partial class TableCheck
 {
     const string Day = @"yyyy\:MM\:dd";
 
@@ -17,6 +18,9 @@ public sealed class TableCheck
     readonly Dictionary<string, JArray> tables;
     readonly Func<string, string, bool> hasAsset;
     readonly ILookup<string, (string Column, string Rule)> rules;
+
+    /// <summary>Names of the row classes by table, where the class is not called "TablePreset".</summary>
+    readonly Dictionary<string, string> classes = [];
     readonly Dictionary<string, HashSet<string>> keys = [];
     readonly List<string> faults = [];
 
@@ -39,18 +43,31 @@ public sealed class TableCheck
             if (table != (only ?? table)) continue;
             check.CompareRows(table, rows);
             check.FindGaps(table, rows);
-            foreach (var (i, row) in rows.Index()) check.CheckRow((JObject)row, table, $"{table}.json, row {i + 1} (ID {row["ID"]}), column ");
+            check.FindRepetitions(table, rows);
+            check.FindCircles(table, rows);
+            var type = check.FindClass(table);
+            foreach (var (i, row) in rows.Index())
+            {
+                var place = $"{table}.json, row {i + 1} (ID {row["ID"]}), column ";
+                check.CheckRow((JObject)row, table, place);
+                if (type is not null && FindWrongType((JObject)row, type) is { } fault && !check.faults.Exists(known => known.StartsWith($"{place}{fault.Column}:")))
+                    check.faults.Add($"{place}{fault.Column}: {fault.Message}");
+            }
         }
         return check.faults;
     }
 
-    static IEnumerable<(string Table, string Column, string Rule)> Parse(string text)
+    IEnumerable<(string Table, string Column, string Rule)> Parse(string text)
     {
         var table = "";
         foreach (var (i, line) in text.Split('\n').Index())
         {
             if (line.Trim() == "" || line[0] == '#') continue;
-            if (line[0] != ' ') table = line.Trim();
+            if (line[0] != ' ')
+            {
+                table = line.Split(": ")[0].Trim();
+                if (line.Split(": ") is [_, var name]) classes[table] = name.Trim();
+            }
             else if (line.Split(": ") is not [var columns, var rules]) throw new InvalidDataException($"columns.txt({i + 1}): write column names, a colon, a space and the rules.");
             else
                 foreach (var column in columns.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -91,6 +108,60 @@ public sealed class TableCheck
         }
     }
 
+    /// <summary>Finds rows with the same value as a row above, in a column where each value may appear once.</summary>
+    void FindRepetitions(string table, JArray rows)
+    {
+        foreach (var (column, rule) in rules[table].Where(static rule => rule.Rule.StartsWith("unique")))
+        {
+            string[] columns = [column, .. rule.Split(' ').Skip(2)];
+            HashSet<string> taken = [];
+            foreach (var (i, row) in rows.Index())
+                if (!taken.Add(string.Join(' ', columns.Select(name => row[name]))))
+                    faults.Add($"{table}.json, row {i + 1} (ID {row["ID"]}), column {column}: a row above has {Print(row[column])}, too.");
+        }
+    }
+
+    /// <summary>Finds rows that lead back to themselves, such as a stage that opens only after it was cleared.</summary>
+    void FindCircles(string table, JArray rows)
+    {
+        foreach (var (column, _) in rules[table].Where(static rule => rule.Rule == "no circle"))
+        {
+            var next = rows.ToLookup(static row => $"{row["ID"]}", row => Entries(row[column]).SelectMany(static entry => Parts($"{entry}")));
+            foreach (var (i, row) in rows.Index())
+            {
+                HashSet<string> reached = [];
+                var open = new Stack<string>([$"{row["ID"]}"]);
+                while (open.TryPop(out var id))
+                    foreach (var other in next[id].SelectMany(static ids => ids).Where(reached.Add)) open.Push(other);
+                if (reached.Contains($"{row["ID"]}")) faults.Add($"{table}.json, row {i + 1} (ID {row["ID"]}), column {column}: {Print(row[column])} leads back to this row.");
+            }
+        }
+    }
+
+    /// <summary>Returns the class of a table's rows. Null for tables that only the server reads.</summary>
+    Type? FindClass(string table)
+    {
+        var name = classes.GetValueOrDefault(table, $"{table}Preset");
+        var type = Array.Find(typeof(TableCheck).Assembly.GetTypes(), type => type.Name == name);
+        return type is not null || !classes.ContainsKey(table) ? type : throw new InvalidDataException($"columns.txt: there is no class \"{name}\".");
+    }
+
+    /// <summary>Returns the first value of a row that does not fit its field, or null. Reads the row from text, as the game does.</summary>
+    static (string Column, string Message)? FindWrongType(JObject row, Type type)
+    {
+        try
+        {
+            JsonConvert.DeserializeObject(row.ToString(), type, TableReader.Settings);
+            return null;
+        }
+        catch (JsonException fault)
+        {
+            // The path of a value in a list is "price[0]". The message ends with the position in the text of this row, which the author cannot look up.
+            var path = (fault as JsonSerializationException)?.Path ?? (fault as JsonReaderException)?.Path ?? "";
+            return (path.Split('[')[0], fault.Message.Split(" Path '")[0]);
+        }
+    }
+
     /// <param name="place">File, row and outer column, for messages.</param>
     void CheckRow(JObject row, string table, string place)
     {
@@ -126,8 +197,13 @@ public sealed class TableCheck
         return rule.Split(' ') switch
         {
             ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
+            ["filled", "unless", var other, var exempt] => entries.Count > 0 || $"{row[other]}" == exempt ? null : $"only a row with {other} {exempt} may lack it",
             ["some"] => entries.Count == 0 ? "the list is empty" : null,
-            ["levels"] or ["sum", "of", _] => null,
+            ["levels"] or ["sum", "of", _] or ["no", "circle"] or ["unique", ..] => null,
+            ["total", var total] => Math.Abs(entries.Sum(ToNumber) - ToNumber(total)) < 0.001 ? null : $"{Print(value)} does not add up to {total}",
+            ["after", var other] => TryRead($"{row[other]}", out var first) && TryRead($"{value}", out var last) && first >= last ? $"{Print(value)} is not after {other}" : null,
+            ["numbered"] => FindFormatFault($"{value}", Placeholder().Matches($"{value}").Select(static match => match.Value).Distinct().Count()),
+            ["numbered", var other] => Entries(row[other]).Count() is > 0 and var count ? FindFormatFault($"{value}", count) : null,
             ["rising"] => entries.Zip(entries.Skip(1)).Any(static pair => ToNumber(pair.First) >= ToNumber(pair.Second)) ? $"{Print(value)} does not rise" : null,
             ["entries", var count] => $"{entries.Count}" == count ? null : $"{Print(value)} has {entries.Count} entries instead of {count}",
             ["like", var other] => Entries(row[other]).Count() is var count && count == entries.Count ? null : $"{Print(value)} has {entries.Count} entries, but {other} has {count}",
@@ -143,6 +219,20 @@ public sealed class TableCheck
         };
 
         string? Find(Predicate<string> isWrong, string fault) => entries.SelectMany(Parts).FirstOrDefault(entry => isWrong(entry)) is { } wrong ? $"\"{wrong}\" {fault}" : null;
+    }
+
+    /// <summary>Returns why the game cannot replace the placeholders of a text by a number of values, or null.</summary>
+    static string? FindFormatFault(string text, int count)
+    {
+        try
+        {
+            _ = string.Format(text, new object[count]);
+            return null;
+        }
+        catch (FormatException)
+        {
+            return $"\"{text}\" has a wrong placeholder. The first one is {{0}}, the next one {{1}}; there are {count} values";
+        }
     }
 
     /// <summary>Returns the table that the ID of a reward belongs to. Null for rewards without a table.</summary>
@@ -178,6 +268,12 @@ public sealed class TableCheck
     static bool IsNumber(JToken value) => value.Type is JTokenType.Integer or JTokenType.Float;
 
     static bool IsDate(string text, string format) => DateTime.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+
+    static bool TryRead(string text, out DateTime date)
+        => DateTime.TryParseExact(text, [ConstData.DATETIME_FORMAT, Day], CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+
+    [GeneratedRegex(@"\{\d+\}")]
+    private static partial Regex Placeholder();
 
     /// <summary>Returns NaN for a text that is not a number, which is in no range.</summary>
     static double ToNumber(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;

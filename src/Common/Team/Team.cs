@@ -14,7 +14,7 @@ public class Team
     /// <summary>ID of the errand that the team has been sent on; 0 for none.</summary>
     public int InErrand;
 
-    // 0 is an empty position.
+    // IDs of the units at the five positions of the team; 0 for an empty position.
     public long Member0 { get => members[0]; set => members[0] = value; }
     public long Member1 { get => members[1]; set => members[1] = value; }
     public long Member2 { get => members[2]; set => members[2] = value; }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of the names and icons of weapon types. Row 0 is used for types without a row.</summary>
+/// <summary>Table of the names and icons of fighting styles. Row 0 is used for styles without a row.</summary>
 [LoadedAt(LoadTime.Login)]
 public class WeaponTypePreset : Preset<WeaponTypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of repair costs, each with a name.</summary>
+/// <summary>Table of material prices for repairs, each with a name.</summary>
 public class RepairMaterialPreset : Preset<RepairMaterialPreset>
 {
     static readonly Dictionary<string, RepairMaterialPreset> pool = [];

@@ -36,6 +36,13 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("StrengthenPara", 1, "paraName", "\"successrate\"")]
     [InlineData("Shop", 2, "price", "[0]")]
     [InlineData("Items", 5, "icon", "\"no_such_icon\"")]
+    [InlineData("Stage", 10, "type", "\"Genral\"")]
+    [InlineData("Stage", 3, "conditionID", "[105]")] // Stage 105 opens after this one.
+    [InlineData("ForgingType", 1, "singlePrice", "1.5")]
+    [InlineData("PassType", 0, "endDate", "\"2020:01:01.04:00\"")]
+    [InlineData("LoginBonus", 4, "loginDaysCount", "4")]
+    [InlineData("DrawRates", 3, "Rates", "[0, 36, 40, 16, 0]")]
+    [InlineData("ActiveSkill", 4, "tip", "\"造成 {5} 的傷害\"")]
     public void WrongValueIsReportedWithFileRowAndColumn(string table, int row, string column, string wrong)
     {
         tables[table][row][column] = JToken.Parse(wrong);
