@@ -7,7 +7,7 @@ static class BattleField
 {
     public static BattleManager Manager => BattleManager.GetInstance()!;
 
-    /// <summary>Logs a new player in and starts the first battle of the game. Returns when the battle is visible.</summary>
+    /// <summary>Logs a new player in and starts the first battle of the game. Returns when the battle is loaded and visible.</summary>
     public static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
@@ -53,7 +53,7 @@ static class BattleField
         (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
     }
 
-    /// <summary>Returns whether a quest of this type is completed, according to the server.</summary>
+    /// <summary>Returns whether a quest of this type is completed. Asks the server for the current state.</summary>
     public static async Task<bool> HasDone(QuestCompleteType deed)
     {
         var quests = User.QuestNetwork;
@@ -98,7 +98,7 @@ static class BattleField
     public static Vector3 FindLanding() => TryFindLanding() ?? throw new InvalidOperationException("There is no place to land.");
 
     /// <summary>Returns the screen position of a free landing position, in pixels; null if there is none.</summary>
-    /// <param name="passed">Number of free landing positions to skip.</param>
+    /// <param name="passed">Number of free landing positions to skip before the returned one.</param>
     public static Vector3? TryFindLanding(int passed = 0)
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
@@ -115,7 +115,7 @@ static class BattleField
                 // Skip positions near the edge of the landing area.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))
                     continue;
-                // A tap near the last one could count as a double tap. Take such a position only if there is no other.
+                // Prefer positions away from the last tap, because a tap near it could count as a double tap.
                 if (passed == 0 && Vector2.Distance(screen, Input.Pointer) < 80) near ??= pixel;
                 else if (passed-- == 0) return pixel;
             }

@@ -38,7 +38,7 @@ public sealed class BattleSceneTests
         Assert.Empty(Manager.Fight.clickTargets);
     });
 
-    /// <param name="isArenaThere">True if the player leaves when the arena is already loaded, but the units are not.</param>
+    /// <param name="isArenaThere">True if the player leaves after the arena was loaded, but before the units were.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -148,7 +148,7 @@ public sealed class BattleSceneTests
     {
         ConfigTools.LoadUserConfig();
         var options = ConfigTools.UserConfig!.optionSetting;
-        // This option can only be changed in the user-defined quality level, which is the last one.
+        // This option can only be changed in the user-defined quality level, which is the last one in the list.
         options.SelectQuality(ConstData.qualityDatas.Length);
         options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
@@ -318,7 +318,7 @@ public sealed class BattleSceneTests
             unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
         Point(place + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
-        // The name plate stays in the picture if the camera moves so that the landing position is at the upper edge.
+        // Move the camera so that the landing position is at the upper edge of the screen. The name of the formation must stay completely visible.
         var eyes = Core.GetSystem<BattleCameraSystem>()!;
         var formation = Formation.Create(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
         eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
@@ -373,7 +373,7 @@ public sealed class BattleSceneTests
         Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
     });
 
-    /// <param name="stage">102 starts with the enemy; in 104 it comes with the second wave.</param>
+    /// <param name="stage">In stage 102, the enemy is in the first wave; in stage 104, in the second one.</param>
     /// <param name="lacksArena">True if the arena does not exist, false if the model of the enemy does not.</param>
     [Theory]
     [InlineData(102, true)]

@@ -159,7 +159,7 @@ public sealed class MovementTests : IDisposable
         battle.Fight.Overrides.GMCritical(true, false);
         var struck = enemies[1];
         Prepare(friends[0], struck, 5, "hit");
-        // The near side of the rock is one step behind the target.
+        // Put the rock so near that only one step is free behind the target.
         if (isRockBehind) AddRock(9);
         var (place, farthest) = (struck.Position, 0f);
         var body = struck.model!.RootTransform;

@@ -7,8 +7,8 @@ public sealed class UltimateTests
 {
     static SceneObject Picture => Manager.Object.Child("SkillCutCamera")!;
 
-    /// <param name="team">IDs of the companions. The three cases together contain all of them.</param>
-    /// <param name="enemies">IDs of the enemies. The three cases together contain all of them.</param>
+    /// <param name="team">IDs of the companions. The three cases together contain all companions of the game.</param>
+    /// <param name="enemies">IDs of the enemies. The three cases together contain the enemies 1 to 12.</param>
     [Theory]
     [InlineData(new[] { 1, 2, 3, 4, 5 }, new[] { 1, 2, 3, 4 })]
     [InlineData(new[] { 6, 7, 8, 9, 10 }, new[] { 5, 6, 7, 8 })]
@@ -27,10 +27,10 @@ public sealed class UltimateTests
 
         var all = fight.Characters.GetAllCharacter();
         Assert.Equal(team.Length + enemies.Length, all.Count);
-        // Where there is room, each enemy faces a companion.
+        // Each enemy that is summoned looks at a companion.
         Assert.All(fight.Characters.EnemyAliveList, foe => Assert.Contains(fight.Characters.SabrelAliveList,
             unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
-        // Also contains the damage by status effects.
+        // The list also contains damage by status effects.
         var damages = new List<(Character, float)>();
         fight.Rules.HitShown += hit => damages.Add((hit.underer, hit.damage));
         foreach (var unit in all)
@@ -52,7 +52,7 @@ public sealed class UltimateTests
         }
     });
 
-    /// <param name="frames">Frames since the ultimate has begun.</param>
+    /// <param name="frames">Number of frames between the start of the ultimate and the end of the test, which closes the window.</param>
     [Theory]
     [InlineData(3)]
     [InlineData(45)]
@@ -173,7 +173,7 @@ public sealed class UltimateTests
     {
         var fight = Manager.Fight;
         fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
-        // A status effect from an earlier ultimate may forbid it.
+        // A status effect from an earlier ultimate may prevent the next one.
         fight.Rules.ClearAllBUffs();
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;

@@ -25,13 +25,14 @@ public sealed partial class Appearance
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
     /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
+    /// <param name="hurtEffectRes">Template of the effect; null for none.</param>
     /// <param name="isFollow">True if the effect moves with the unit.</param>
     /// <param name="place">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
     public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
         bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
-        // Play no hurt animation if the unit is defeated, because it already plays its exit animation.
+        // A defeated unit already plays its exit animation. Do not replace it with the hurt animation.
         if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
@@ -43,7 +44,7 @@ public sealed partial class Appearance
         Routines.Start(PlayHurtVoice());
         Impact.Show(unit, isCri, isCounter);
 
-        // Wait one frame, because the weapon reaches the target only after the animation update of this frame.
+        // Wait one frame. The animation update of this frame has not moved the weapon to the target yet.
         IEnumerator ShowEffect()
         {
             yield return null;
@@ -95,7 +96,7 @@ public sealed partial class Appearance
     IEnumerator PlayHurtVoice()
     {
         yield return Wait.Seconds(CryDelaySeconds);
-        // Only a living unit speaks here. A defeated unit speaks its last line instead.
+        // A defeated unit says its last line in its exit animation, so only a living unit speaks here.
         if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 

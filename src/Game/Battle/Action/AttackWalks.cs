@@ -4,7 +4,7 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>Saves screenshots of an attack, one for every second frame.</summary>
+/// <summary>UI scripts that save screenshots of an attack, one for every second frame.</summary>
 static class AttackWalks
 {
     const float LongestAttack = 8;
@@ -69,11 +69,15 @@ static class AttackWalks
         await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
     };
 
-    /// <summary>Saves every <paramref name="step"/>th frame until the current action is over.</summary>
+    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>
+    /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
     public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, LongestAttack, static ()
         => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
 
-    /// <inheritdoc cref="Record(Visitor, string, int)"/>
+    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot.</summary>
+    /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
+    /// <param name="seconds">Maximum duration of the recording, in seconds.</param>
+    /// <param name="isGoingOn">Returns false when the recording should end.</param>
     public static async Task Record(Visitor visitor, string name, int step, float seconds, Func<bool> isGoingOn)
     {
         var (folder, end) = ($"artifacts/screens/{name}", Clock.Time + seconds);

@@ -15,7 +15,7 @@ static class Footsteps
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // A heavy weapon only changes the landing sound. A massive body also shakes the camera.
+        // Units with a heavy weapon only have another landing sound. Units with a heavy body also shake the camera.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),

@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Moves the body of a unit after a hit, in addition to the hurt animation: the body is squashed, tilts and trembles, and then swings back. Also turns the
-/// backward steps of the hurt animation away from the hit, and shortens them if there is little room.
+/// backward steps of the hurt animation away from the hit, and shortens them if there is little space.
 /// </summary>
 sealed class HitReaction(Character unit)
 {
@@ -10,8 +10,8 @@ sealed class HitReaction(Character unit)
     const float Hold = 0.11f;
 
     /// <summary>
-    /// Swing of the body after the hit: <c>Pace</c> is its speed in radians per second, <c>Calm</c> is how fast it becomes smaller, as a damping rate per
-    /// second.
+    /// Swing of the body after the hit. <c>SwingSpeed</c> is its speed in radians per second. <c>SwingDamping</c> is the damping rate per second: with a higher
+    /// value, the swing ends earlier.
     /// </summary>
     const float Pace = 12, Calm = 5.5f;
 
@@ -34,8 +34,8 @@ sealed class HitReaction(Character unit)
     const float LongestStagger = 1.1f;
 
     /// <summary>
-    /// Search for free ground behind the unit, in world units: <c>Step</c> is the distance between two checked positions, <c>Level</c> is the maximum
-    /// difference in height.
+    /// Search for free ground behind the unit, in world units: <c>CheckDistance</c> is the distance between two checked positions, <c>MaxHeightDifference</c>
+    /// is the maximum difference in height from the unit's position.
     /// </summary>
     const float Step = 0.1f, Level = 0.1f;
 
@@ -87,13 +87,13 @@ sealed class HitReaction(Character unit)
         var swing = force * MathF.Exp(-Calm * time) * MathF.Cos(Pace * time);
         var tremble = MathF.Exp(-TrembleDamping * (Clock.UnscaledTime - hitRealTime)) * MathF.Sin(TrembleFrequency * (Clock.UnscaledTime - hitRealTime));
         var (tilt, along) = (give.Tilt * swing, Vector3.Transform(way, Quaternion.Conjugate(root.Rotation)));
-        // Raise the body, so that the edge away from the attacker stays on the ground while the body tilts over it.
+        // Raise the body. It tilts over the edge of its contact with the ground, and would otherwise sink into the ground.
         root.Position += way * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundedShare * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
         root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (give.Squash * swing));
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, because a strong hit already lights up the whole arena.</summary>
+    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, which already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;

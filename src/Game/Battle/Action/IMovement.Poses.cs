@@ -2,26 +2,28 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Methods for standing, turning and moving. On a narrow rock top, units use other animation states.
+// Methods for standing, turning and moving. Units on a narrow rock use other animation states.
 public abstract partial class IMovement
 {
     protected const float LateTurn = 0.25f;
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>Part of a landing animation for which the battle waits before it continues, as a fraction (0 to 1) of the animation's duration.</summary>
+    /// <summary>
+    /// Part of a landing animation that the battle waits for, as a fraction (0 to 1) of the animation's duration. The battle continues during the rest.
+    /// </summary>
     const float LandingShare = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
-    /// <summary>Plays the standing animation. It depends on the ground at the position.</summary>
+    /// <summary>Plays the standing animation. On a narrow rock, it is another one than on the ground.</summary>
     /// <param name="isForce">True to start the animation at once, without a transition.</param>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce)
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // Use a random speed. Otherwise, all units would breathe at the same time.
+        // Use a random speed. Otherwise, all units would breathe in the same rhythm.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
@@ -42,7 +44,8 @@ public abstract partial class IMovement
 
     protected static float Length(Character unit, string state) => unit.model?.Animator?.GetLength(state) ?? 0;
 
-    /// <summary>Plays an animation state without a transition, in the variant for the ground at the position.</summary>
+    /// <summary>Plays an animation state without a transition. On a narrow rock, plays the variant for such ground.</summary>
+    /// <param name="state">Name of the state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
     /// <returns>Duration of the animation, in seconds.</returns>
     protected float PlayAt(Character unit, Vector3 place, string state)
     {
@@ -105,7 +108,7 @@ public abstract partial class IMovement
         Place = place;
     }
 
-    /// <summary>Ends the attacker's movement at its current position if the attack has decided the battle.</summary>
+    /// <summary>If the attack has decided the battle, the attacker does not return to its landing position: it stays where it is now.</summary>
     /// <returns>True if the battle is decided; false if the attacker must continue.</returns>
     protected bool Stay()
     {

@@ -10,7 +10,7 @@ public abstract partial class IMovement
 
     const float ParrySeconds = 0.4f;
 
-    /// <summary>Actions, hits and effects whose results were already applied. This list prevents a second application.</summary>
+    /// <summary>Actions, hits and effects whose results were already applied. With this list, no result is applied twice.</summary>
     readonly HashSet<object> applied = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
@@ -57,7 +57,7 @@ public abstract partial class IMovement
 
         IEnumerator ApplyWithLastHit(List<DamageAction> done)
         {
-            // Wait until the last hit. If a hit starts a close-up in slow motion, apply the damage of all hits at once.
+            // Wait until the last hit. If an earlier hit starts a close-up in slow motion, don't wait longer: apply the damage of all hits at once.
             for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
             ApplyResults(action, done);
             if (action.moveBackAction is not { } thrown) yield break;
@@ -100,10 +100,10 @@ public abstract partial class IMovement
         return IsIntercepted = true;
     }
 
-    /// <summary>Waits until the counter-attack has hit the attacker.</summary>
+    /// <summary>Waits until the counter-attack or interception has hit the attacker.</summary>
     protected Wait Answered() => Wait.Until(() => hasCounterAttackHit || answer is not { IsRunning: true });
 
-    /// <summary>Starts the acupoint minigame before the hit, if the action contains it. Waits until the game is over.</summary>
+    /// <summary>If the action contains the acupoint minigame, starts it and waits until it is over.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
         if (!action.acupoint || !Owner.Fight.Rules.IsWaitingForAcupoints || Battle is not { } battle) yield break;
@@ -175,7 +175,7 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // The damage number shows a mark for a counter-attack. Only the damage to the attacker comes from the counter-attack.
+        // A counter-attack has a mark at its damage number. Set it only for hits on the attacker, because the other hits of the action are the attacker's own.
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));

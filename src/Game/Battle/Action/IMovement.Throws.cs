@@ -39,7 +39,7 @@ public abstract partial class IMovement
         yield return Wait.Seconds(tuning.knockUpDelay);
         var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, AirborneShare);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
-        // The target cannot slide to another height, so it flies all the way.
+        // The target can only slide on level ground. If the heights differ, it flies all the way.
         if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
         yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);

@@ -36,8 +36,8 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the camera does
-    /// not show the attacker from behind. A unit that runs past its target starts between the target and the camera.
+    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the attacker's
+    /// face is visible. A unit that runs past its target starts between the target and the camera.
     /// </summary>
     /// <param name="ahead">Horizontal direction of view of the camera.</param>
     public Vector3 FindFooting(Vector3 ahead)
@@ -63,7 +63,7 @@ public abstract partial class IMovement
     /// <returns>Time until the last hit, in seconds.</returns>
     public float BeginUltimate(Vector3 footing)
     {
-        // A unit that runs past its target runs toward the camera, with this angle to one side, in degrees.
+        // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
         const float past = 30;
         Place = footing;
         Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
@@ -91,8 +91,8 @@ public abstract partial class IMovement
         Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside + TowardCamera, LateTurn));
     }
 
-    /// <summary>Plays the leap back to the unit's position in the game logic.</summary>
-    /// <param name="isPortrayed">True to show only the end of the leap, in a close-up.</param>
+    /// <summary>Plays the jump back to the unit's position in the game logic.</summary>
+    /// <param name="isPortrayed">True to show only the end of the jump, in a close-up.</param>
     public IEnumerator LeapHome(bool isPortrayed = false)
     {
         if (Owner.IsDead || Stay()) yield break;

@@ -4,7 +4,7 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays an attack that the game logic has already calculated. At the end, or if the animation is stopped, all results are applied, and all models are at their
+/// Plays an attack that the game logic has already calculated. When the attack ends or is stopped, all its results are applied, and all models move to their
 /// positions in the game logic.
 /// </summary>
 public abstract partial class IMovement

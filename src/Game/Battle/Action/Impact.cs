@@ -7,7 +7,7 @@ static class Impact
 {
     const string Tag = "_HitSlowMotion";
 
-    /// <summary>Speed of time during a hit stop, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time during a hit stop, as a fraction (0 to 1) of the battle speed.</summary>
     const float HitStopTimeScale = 0.05f;
 
     /// <summary>Time in which the battle returns to its normal speed after a hit stop, in seconds.</summary>
@@ -22,13 +22,13 @@ static class Impact
     /// <summary>Duration of the slow motion in a close-up, in seconds. The player needs this time to recognise both faces.</summary>
     const float StrongHitSeconds = 0.3f;
 
-    /// <summary>Speed of time in a close-up, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
     const float StrongHitTimeScale = 0.18f;
 
     /// <summary>Time between a strong hit and the slow motion of the close-up, in seconds.</summary>
     const float StrongHitDelay = 0.07f;
 
-    /// <summary>Speed of time when the last enemy begins to fall, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time when the last enemy begins to fall, as a fraction (0 to 1) of the battle speed.</summary>
     const float DefeatTimeScale = 0.5f;
 
     /// <summary>Maximum time for which the camera follows the fall of the last enemy, in seconds.</summary>
@@ -48,10 +48,10 @@ static class Impact
     {
         var (force, attacker) = (ForceOf(struck), struck.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
-        // If a counter-attack hits the attacker, the attacker moves backward. Any other target moves away from the attacker.
+        // Push the target away from the attacker. If a counter-attack hits the attacker itself, push the attacker backward.
         if (attacker?.model is { } other && struck.model is { } model)
             model.CharacterGameObject.Get<ProceduralAnimation>()?.Push(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
-        // Do not interrupt the close-up of a strong hit, except for a hit on another target that wins the battle.
+        // A new hit does not interrupt the close-up of a strong hit. The exception is a hit on another target that wins the battle.
         if (IsStrongHitShown && (struck == shown || !WinsBattle(struck))) return;
         Routines.StopAll(Tag);
         var hitsAttacker = isCounter || attacker == struck;
@@ -75,7 +75,7 @@ static class Impact
     static IEnumerator Faces(Character attacker, Character struck, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // During an ultimate, the camera is already in a close-up and only moves nearer.
+        // During an ultimate, the camera is already in a close-up. Then it only moves closer.
         if (!hitsAttacker) camera?.CutNearer(attacker, struck);
         var isClose = !hitsAttacker && (camera is { IsClose: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
         var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
@@ -111,7 +111,7 @@ static class Impact
             for (var time = 0f; time < LongestDefeatSeconds && (IsSeen() || BattleManager.GetInstance() is { IsOver: false }); time += Clock.Delta)
             {
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
-                // Hide the panels in each frame, because the end of an ultimate shows them again.
+                // Hide the panels in every frame. The end of an ultimate would show them again.
                 panels.OrNull()?.ActiveSelf = false;
                 camera.FollowFall(winner, fallen);
                 yield return null;
@@ -154,7 +154,7 @@ static class Impact
     /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>
     /// <param name="seconds">Duration of the slow motion, in seconds of real time.</param>
     /// <param name="delay">Time at normal speed before the slow motion, in seconds. The weapon trail appears during this time.</param>
-    /// <param name="slowest">Speed of time during the slow motion, as a factor of the battle speed.</param>
+    /// <param name="slowest">Speed of time during the slow motion, as a fraction (0 to 1) of the battle speed.</param>
     static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = HitStopTimeScale)
     {
         try

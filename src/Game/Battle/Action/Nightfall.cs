@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Darkens the sky during an ultimate, and for a moment after a critical hit. The hit lights up the scene in the colour of its effect.
-/// Children of this object stay in front of the camera, wherever it turns. Until the daylight returns, the panels are hidden, except for the results of the hit.
+/// This object stays in front of the camera, together with its children. All panels are hidden until the daylight returns, except for the results of the hit.
 /// </summary>
 public sealed class Nightfall : Component
 {
@@ -17,7 +17,7 @@ public sealed class Nightfall : Component
     /// <summary>Duration of the light after the flash, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Strength of the light that follows the flash, at the beginning of this light, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of the light directly after the flash, as a fraction (0 to 1). It then fades out.</summary>
     const float GlareStrength = 0.16f;
 
     /// <summary>Height of the lamp that lights up the scene at the hit, measured from the target, in world units.</summary>
@@ -29,7 +29,9 @@ public sealed class Nightfall : Component
     /// <summary>Brightness of the lamp at the moment of the hit, as a factor; 1 is daylight.</summary>
     const float LampStrength = 0.9f;
 
-    /// <summary>Distance that the objects in front of the camera sink into the ground before the daylight returns, in world units.</summary>
+    /// <summary>
+    /// Height of the tallest object in front of the camera, in world units. The objects sink into the ground by this distance before the daylight returns.
+    /// </summary>
     const float Tallest = 7;
 
     /// <summary>Colour of the upper sky. Its opacity is the strength of the darkness.</summary>

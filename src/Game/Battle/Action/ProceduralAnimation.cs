@@ -37,7 +37,7 @@ public sealed class ProceduralAnimation : Component
     {
         if (Unit.model is null) return;
         if (Model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(Model.Transform, head);
-        // Start at a random time of the animation. Otherwise, all units would breathe at the same time.
+        // Start at a random time of the animation. Otherwise, all units would breathe in the same rhythm.
         if (Model.IsPlayingAnimation("Stand01")) Model.PlayAnimation("Stand01", Chance.Between(0f, 1f));
         ScheduleIdle();
     }
@@ -51,7 +51,7 @@ public sealed class ProceduralAnimation : Component
         gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
-            // Play no idle animation if another unit is near, because the idle animations swing the weapon.
+            // The idle animations swing the weapon. Play none if the weapon could touch another unit.
             if (isStanding && wantedTurn == 0) Model.SetTrigger(idleStates[Chance.Between(0, idleStates.Length)]);
             ScheduleIdle();
         }
@@ -59,16 +59,18 @@ public sealed class ProceduralAnimation : Component
         StepAside(isStanding);
     }
 
-    /// <summary>Turns a standing unit so that its weapon does not touch a unit beside it. In other animations, the unit turns back.</summary>
+    /// <summary>
+    /// Turns a standing unit so that its weapon does not touch a unit beside it. During all other animations, the unit has its normal direction.
+    /// </summary>
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
-        // During an attack or a hurt animation, turn back quickly, because these animations need the exact direction.
+        // Attacks and hurt animations need the exact direction, so the unit turns back quickly for them.
         var pace = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
-            // At this point, the pose comes from the animation alone, so the weapon's position does not yet contain the turn.
+            // The animation has just set the pose of this frame, without the turn. So the weapon's position is that without the turn.
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { Strokes.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
         turned = float.Lerp(turned, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));

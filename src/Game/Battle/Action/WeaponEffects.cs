@@ -37,8 +37,8 @@ public sealed class WeaponEffects(Character owner)
     public float SwingTime => IsHeavy ? 0.27f : 0.1f;
 
     /// <summary>
-    /// The projectile of a throwing weapon: a copy of the weapon with a light in the colour of the unit's element. If the unit holds no weapon, only the light
-    /// flies. Null for other weapons.
+    /// The projectile of a throwing weapon: a copy of the weapon with a light in the colour of the unit's element. If the unit holds no weapon, the projectile
+    /// is only the light. Null for other weapons.
     /// </summary>
     public SceneObject? Thrown { get; private set; }
 

@@ -6,8 +6,8 @@ public sealed partial class BattleCameraSystem
     Pursuit? follow;
 
     /// <summary>
-    /// Cuts to the attacker and follows it through the whole attack, always from the same side.
-    /// The camera selects the side from which the companion's face is more visible than the enemy's.
+    /// Cuts to the attacker and follows it through the whole attack, always from the same side. The camera selects the side on which the companion's face is
+    /// more visible than the enemy's.
     /// </summary>
     public void StartRouteForwardMovement()
     {
@@ -29,10 +29,10 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters?.Add(target);
     }
 
-    /// <summary>Shows the position at which a unit will land after a knockback, before the unit arrives there.</summary>
+    /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
     public void StartThrowMovement(Character thrown, Vector3 place) => follow?.LookAhead(Body.At(thrown, place));
 
-    /// <summary>Shows the attacker's landing position before the attacker arrives there.</summary>
+    /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
     {
         const float leap = 0.8f;
@@ -47,8 +47,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Returns the attacker's position when it strikes or throws. With a pole weapon, this position is on the path to the landing position, because the first
-    /// path ends before the rush.
+    /// Returns the position from which the attacker strikes or throws. A unit with a pole weapon strikes on the path to its landing position, because its path
+    /// to the target ends where the unit takes aim.
     /// </summary>
     static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
     {
@@ -58,14 +58,14 @@ public sealed partial class BattleCameraSystem
         _ => actor.Position,
     };
 
-    /// <summary>Selects the side from which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
+    /// <summary>Selects the view in which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
     Pursuit Pursue(Character actor, CameraView view)
     {
         var place = StrikingPlaceOf(actor);
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, YawOf(view, actor.Forward), IsApart: false);
         var reach = Vector3.Distance(place, first.Position);
-        // The target is too far away for one picture: follow only the attacker, and cut to the target when the projectile arrives.
+        // If the target is too far away, one view cannot show both units. Then follow only the attacker, and cut to the target when the projectile arrives.
         var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.FarthestPair;
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
@@ -88,7 +88,7 @@ public sealed partial class BattleCameraSystem
     CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
 
     /// <summary>
-    /// Moves the camera at once if the attacker or its target would leave the picture. If the picture is too small for both, the camera moves back.
+    /// Moves the camera at once if the attacker or its target would leave the screen. If the view is too narrow for both, the camera moves back.
     /// </summary>
     void Hold(Pursuit pursuit)
     {
@@ -96,7 +96,7 @@ public sealed partial class BattleCameraSystem
         var pose = Pose;
         var (toCamera, slope) = (Quaternion.Conjugate(pose.Rotation), MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge);
         var wide = slope * MainCamera.Aspect;
-        // Distance by which the units extend beyond each edge of the picture, in world units. It is negative if they are inside.
+        // Distance by which the units extend beyond each edge of the screen, in world units. It is negative if they are inside.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
         foreach (var body in pursuit.Kept)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])

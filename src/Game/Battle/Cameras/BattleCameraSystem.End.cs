@@ -13,8 +13,8 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>Shows the winning units above the victory text, which only covers their feet.</summary>
-    /// <param name="places">Position of each unit in this picture.</param>
+    /// <summary>Shows the winning units above the victory title. The title only covers their feet.</summary>
+    /// <param name="places">Position of each unit in this view.</param>
     /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
@@ -29,7 +29,8 @@ public sealed partial class BattleCameraSystem
         LightFaces(pose.Distance);
     }
 
-    /// <summary>Adds a light at the camera, so that the faces are bright even in the shade.</summary>
+    /// <summary>Adds a light at the camera, so that faces in the shadow are visible, too.</summary>
+    /// <param name="distance">Distance from the camera to the units, in world units.</param>
     void LightFaces(float distance)
     {
         const float strength = 0.6f;
@@ -39,6 +40,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Blurs everything behind the units and gives it a cool color. The edges of the units get a warm light.</summary>
+    /// <param name="distance">Distance from the camera to the units, in world units.</param>
+    /// <param name="seconds">Duration of the change; 0 to change everything at once.</param>
     static void SoftenBehind(float distance, float seconds)
     {
         const float behind = 1.25f, depth = 32, coolness = 0.5f;

@@ -3,7 +3,9 @@ namespace Kelto.BattleScene;
 // Manual camera control by the player.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Rate at which the camera follows the player's input. With a higher value, it follows faster. The short delay smooths small jerks.</summary>
+    /// <summary>
+    /// Speed at which the camera follows the player's input. With a higher value, it follows faster. The small delay hides jerks in the input.
+    /// </summary>
     const float ManualPace = 30;
 
     /// <summary>
@@ -18,7 +20,7 @@ public sealed partial class BattleCameraSystem
     public void RotateAroundXAxis(float degrees)
     {
         beforeChoice = null;
-        // The camera's angle can already be outside the limits. The player can then only turn it back towards them.
+        // The camera's angle can already be outside the limits. The player can then only turn it back toward them.
         var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
         LookFrom(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
     }
@@ -57,7 +59,9 @@ public sealed partial class BattleCameraSystem
 
     void LookFrom(float yaw, float pitch) => Approach(From(yaw, pitch), ManualPace);
 
-    /// <summary>Returns the view of all units from another angle, with the player's zoom.</summary>
+    /// <summary>Returns a view of all units from this direction, at the distance that the player has selected by zooming.</summary>
+    /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
+    /// <param name="pitch">Angle at which the camera looks down, in degrees.</param>
     CameraPose From(float yaw, float pitch)
     {
         var pose = FitEverybody(Wide with { raise = pitch }, yaw);

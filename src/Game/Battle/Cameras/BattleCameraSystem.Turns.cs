@@ -3,13 +3,15 @@ namespace Kelto.BattleScene;
 // Camera views during the selection of an action. In the player's turn, the camera shows all units. In an enemy's turn, it shows the attacker and its target.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Maximum number of units for which the camera turns to show them side by side.</summary>
+    /// <summary>
+    /// If the battle has at most this many units, the camera turns so that they don't hide each other. With more units, it keeps its direction.
+    /// </summary>
     const int Few = 4;
 
     /// <summary>Angles of the camera before the player selected a target or opened the information about a unit; null otherwise.</summary>
     (float Yaw, float Pitch)? beforeChoice;
 
-    /// <summary>Aspect ratio (width divided by height) of the picture when the camera last showed all units.</summary>
+    /// <summary>Aspect ratio (width divided by height) of the window when the camera last showed all units.</summary>
     float aspect;
 
     Character? Actor => fight.nowActionCharacter;
@@ -39,7 +41,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Shows the landing area after the player has selected a target.</summary>
     public void StartClickOnEnemyMovement()
     {
-        // Keep the current view: a boss is so large that it would fill the picture.
+        // In a boss battle, keep the current view. The boss is so large that it would fill the screen in a closer one.
         if (fight.Characters.IsBossBattle)
         {
             if (isHeld) StartClickEnemyStateInitMovement();
@@ -53,13 +55,14 @@ public sealed partial class BattleCameraSystem
     /// <summary>Returns to the previous view when the player selects another target or closes the information about a unit.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        // The camera has just shown single units, for example in automatic battle. There is no previous view of the player's turn.
+        // If the camera has just shown single units, for example in automatic battle, there is no previous view to return to. Show the start of the turn
+        // instead.
         if (clearing.Fighters is not null) StartNextCharacterMovement();
         else if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
         beforeChoice = null;
     }
 
-    /// <summary>Keeps all units in the picture if the player resizes the window while choosing a target or a landing position.</summary>
+    /// <summary>Keeps all units visible if the player resizes the window while selecting a target or a landing position.</summary>
     void FollowWindow()
     {
         if (aspect == MainCamera.Aspect || isHeld || !IsPlayersTurn || BattleManager.GetInstance() is not { IsPlanning: true }) return;
@@ -85,21 +88,25 @@ public sealed partial class BattleCameraSystem
         MoveTo(FitEverybody(view, yaw, ground), ViewTime);
     }
 
-    /// <summary>Returns the view from which all units are visible, with the rings round their feet. No panel hides them.</summary>
-    /// <param name="ground">Ground that has to be visible as well.</param>
+    /// <summary>Returns the view from which all units are visible, with the rings around their feet. No panel hides them.</summary>
+    /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
+    /// <param name="ground">Parts of the ground that must be visible as well.</param>
     CameraPose FitEverybody(CameraView view, float yaw, params Body[] ground)
     {
-        // Distance by which the units are moved up in the picture, so that the panels at the lower edge do not cover them, as a fraction (0 to 1) of half the
-        // picture's height.
+        // Distance by which the units are moved up on the screen, so that the panels at the lower edge do not cover them, as a fraction (0 to 1) of half the
+        // screen's height.
         const float overPanels = 0.11f;
-        // Radius of the largest ring round a unit's feet, in world units.
+        // Radius of the largest ring around a unit's feet, in world units.
         const float widestRing = 0.85f;
         var (everybody, toCamera) = (Everybody, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
         var rings = everybody.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
         return framing.FitBelowHealthBar(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
     }
 
-    /// <summary>Returns points of the landing area that must be visible. They are not at its edge, because the units would become too small.</summary>
+    /// <summary>
+    /// Returns points of the landing area that must be visible. They are inside the area instead of at its edge. Otherwise, the camera would be so far away
+    /// that the units are too small.
+    /// </summary>
     Body[] LandingGround()
     {
         const int points = 5;
@@ -113,7 +120,7 @@ public sealed partial class BattleCameraSystem
             select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
     }
 
-    /// <summary>Returns the space that a unit needs in the picture, including the health bar and the pointer above its head.</summary>
+    /// <summary>Returns the space that a unit needs in the view, including the health bar and the pointer above its head.</summary>
     Body WithSigns(Character unit)
     {
         const float bar = 0.1f, pointer = 0.65f;

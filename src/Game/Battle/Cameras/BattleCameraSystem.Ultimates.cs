@@ -33,8 +33,8 @@ public sealed partial class BattleCameraSystem
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
-        // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from above,
-        // where only hats are visible.
+        // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from far
+        // above, where no faces are visible.
         var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null,
             actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
@@ -48,7 +48,7 @@ public sealed partial class BattleCameraSystem
         const float nearer = 0.74f, aside = 14;
         var end = Goal;
         JumpTo(end with { Distance = end.Distance * nearer, Yaw = end.Yaw - aside });
-        // Call the base method, because the override would show the hidden units again.
+        // Call the base method. The override in this class would make the hidden units visible again.
         base.MoveTo(end, seconds);
     }
 }

@@ -12,6 +12,7 @@ public sealed partial class BattleCameraSystem
     Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
     /// <summary>Starts a battle or a wave: the camera flies past the player's units toward the enemies.</summary>
+    /// <param name="startFov">Vertical field of view at the start of the movement, in degrees.</param>
     public void BattleStartMovement(float startFov)
     {
         const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
@@ -28,7 +29,8 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [.. everybody];
     }
 
-    /// <summary>Shows the unit that calls for a formation. The unit is in the lower half of the picture, below the formation sign.</summary>
+    /// <summary>Shows the unit that starts a formation. The unit is in the lower half of the screen, below the name of the formation.</summary>
+    /// <param name="middle">Center of the formation.</param>
     public void StartFormationCallMovement(Character caller, Vector3 middle)
     {
         const float lower = -0.32f, lowerHalf = 0.5f, seconds = 1.6f;
@@ -99,7 +101,8 @@ public sealed partial class BattleCameraSystem
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
 
-    /// <param name="forward">Direction in which the units look.</param>
+    /// <summary>Moves the camera to a view of these units.</summary>
+    /// <param name="forward">Direction in which the units look. With a zero vector, the camera keeps its direction.</param>
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
         follow = null;
@@ -108,8 +111,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. The camera stays on its current side of the
-    /// units, unless the limits of the view do not allow it.
+    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. If the limits of the view allow it, the camera
+    /// stays on its current side of the units.
     /// </summary>
     float YawOf(CameraView view, Vector3 direction)
     {

@@ -3,12 +3,12 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The camera of a battle. Methods such as <see cref="StartNextCharacterMovement"/> move it to a new view.
-/// Between these movements it stands still, and the player can turn it.
+/// The camera of a battle. Methods such as <see cref="StartNextCharacterMovement"/> move it to a new view. Between these movements it stands still, and the
+/// player can turn it.
 /// </summary>
 public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem
 {
-    /// <summary>Factor for camera shake in close-ups, where a shake looks stronger.</summary>
+    /// <summary>Factor for camera shake in close-ups. It is small, because the same shake looks stronger from near.</summary>
     const float NearShake = 0.3f;
 
     readonly CameraShake shake = new();

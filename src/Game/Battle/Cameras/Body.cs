@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The space that a unit or an object needs in the picture, as an upright cylinder. All sizes are in world units.</summary>
+/// <summary>The space that must be visible for a unit or an object, as an upright cylinder. All sizes are in world units.</summary>
 public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
     /// <summary>Additional space around each unit for its weapon, in world units.</summary>
@@ -40,14 +40,14 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>Returns the space around the unit's hip. It follows the animation.</summary>
     public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 
-    /// <summary>Returns the space around the unit's head. It follows the animation.</summary>
+    /// <summary>Returns the space around the unit's head, without the rest of its body. It follows the animation.</summary>
     public static Body Face(Character unit)
     {
         const float size = 0.4f;
         return unit.model is { } model ? new Body(model.GetEffectPosition(BodyParts.Head) - Vector3.UnitY * size, size, size * 2) : Of(unit);
     }
 
-    /// <summary>Returns the space of a unit that falls to the ground in any direction.</summary>
+    /// <summary>Returns the space of a unit that falls. The space is wide enough for a fall in any direction.</summary>
     public static Body Falling(Character unit)
     {
         var (shape, hip) = (Shape(unit), unit.Appearance.GetHipPosition());

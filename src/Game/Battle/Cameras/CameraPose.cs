@@ -15,7 +15,7 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
     public static float YawAlong(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
 
     /// <summary>Returns a pose between this one and another.</summary>
-    /// <param name="share">Fraction of the way to the other pose, from 0 to 1.</param>
+    /// <param name="share">Position between the two poses, as a fraction: 0 is this pose, 1 is the other one.</param>
     public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
         float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));
 

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit.</summary>
+/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit (hit stop).</summary>
 sealed class CameraShake
 {
     const float Strength = 0.4f;
@@ -12,6 +12,7 @@ sealed class CameraShake
     Vector3 swerve;
     float left, length, scale;
 
+    /// <param name="isCri">True for the stronger shake after a critical hit.</param>
     /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void Start(bool isCri, float force)
     {

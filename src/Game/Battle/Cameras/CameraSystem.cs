@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a camera smoothly from one view to the next.</summary>
 public abstract class CameraSystem
 {
-    /// <summary>Value of <see cref="pace"/> for a movement that takes one second.</summary>
+    /// <summary>Value of <see cref="pace"/> with which a movement takes one second. Twice this value takes half a second.</summary>
     const float PaceOfASecond = 6.6f;
 
     Glide place, turn;
@@ -12,7 +12,7 @@ public abstract class CameraSystem
 
     public Camera MainCamera { get; protected set; } = null!;
 
-    /// <summary>Renders particles and glowing effects on top of the main camera's picture.</summary>
+    /// <summary>Second camera, which renders particles and glowing effects on top of the main camera's image.</summary>
     protected Camera? ParticleCamera { get; set; }
 
     /// <summary>Switches rendering on or off. The camera continues to move in both cases.</summary>
@@ -68,11 +68,12 @@ public abstract class CameraSystem
     /// <summary>Moves the camera by an offset in world units, without an animation.</summary>
     protected void Shift(Vector3 way) => place.Value += new Vector4(way, 0);
 
+    /// <summary>Applies the current pose to the cameras.</summary>
     /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {
         var pose = Shown;
-        // The picture is the same as in the last frame, so there is nothing to update.
+        // The camera has not moved since the last frame, so there is nothing to update.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);
         MainCamera.Transform.Position = pose.Position + Vector3.Transform(swerve, pose.Rotation);

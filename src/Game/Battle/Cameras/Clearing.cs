@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Fades or hides units and scenery that cover the units which the picture should show.</summary>
-/// <param name="camera">The camera that renders the picture.</param>
+/// <summary>Fades or hides units and scenery in front of the units that the camera should show.</summary>
+/// <param name="camera">The camera of the battle.</param>
 sealed class Clearing(Fight fight, Camera camera)
 {
     /// <summary>Models that are hidden or displayed differently during a close-up.</summary>
@@ -11,12 +11,12 @@ sealed class Clearing(Fight fight, Camera camera)
     bool hasCut;
     Vector3 lastPlace;
 
-    /// <summary>The units that the picture should show; null if it shows all units.</summary>
+    /// <summary>The units that the camera should show; null if it should show all units.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
     /// <summary>
-    /// Fades all units that disturb the picture: they hide one of the <see cref="Fighters"/>, stand directly behind one, or are cut off at the edge of the
-    /// picture.
+    /// Fades all units that disturb the view: those that hide one of the <see cref="Fighters"/>, stand directly behind one, or are cut off at the edge of the
+    /// screen.
     /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
     /// </summary>
     /// <param name="view">The pose to which the camera moves.</param>
@@ -27,7 +27,7 @@ sealed class Clearing(Fight fight, Camera camera)
         const float leap = 1;
         (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        // If the picture shows all units, scenery may hide their feet, but not their chests.
+        // If the camera shows all units, scenery may hide their feet, but not their chests.
         var seen = standing.FindAll(unit => Fighters?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
@@ -35,7 +35,7 @@ sealed class Clearing(Fight fight, Camera camera)
             unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
-        // The player selects the landing position by the mark on the ground, so the mark must be visible too.
+        // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
             seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
         var isPicture = Fighters is not null && !isAttack;
@@ -49,7 +49,7 @@ sealed class Clearing(Fight fight, Camera camera)
         {
             if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
             if (!isAttack) return false;
-            // During an attack, the feet and the weapons must be visible too.
+            // During an attack, the feet and the weapons must be visible, too.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
                 || fighter.Hides(view.Position, shape.Chest);
@@ -57,8 +57,9 @@ sealed class Clearing(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Fades scenery that hides a part of these bodies. Scenery directly at the camera disappears completely, unless one of the bodies stands on it.
+    /// Fades scenery that hides a part of these bodies. Scenery that touches the camera disappears completely, unless one of the bodies stands on it.
     /// </summary>
+    /// <param name="eye">Position of the camera.</param>
     /// <param name="isPicture">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
     public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
@@ -87,7 +88,7 @@ sealed class Clearing(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Returns whether the edge of the picture cuts through a unit. The limit is stricter for a unit that has already faded, so that it doesn't flicker.
+    /// Returns whether the edge of the screen cuts through a unit. The limit is stricter for a unit that has already faded, so that it does not flicker.
     /// </summary>
     bool IsCut(CameraPose view, Body body, bool hasFaded)
     {
@@ -103,7 +104,7 @@ sealed class Clearing(Fight fight, Camera camera)
 
     /// <summary>
     /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
-    /// Also hides the coloured outline that units have behind scenery: here it would be a small spot of colour.
+    /// Also switches off the coloured outline of units behind scenery. In a close-up, it would only be a small spot of colour.
     /// </summary>
     /// <param name="eye">Position of the camera.</param>
     /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>

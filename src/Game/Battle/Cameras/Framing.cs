@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Calculates camera poses in which all given units are visible, for any window size and arena.</summary>
-/// <param name="camera">The camera that renders the picture.</param>
+/// <param name="camera">The camera of the battle. Only its aspect ratio is used.</param>
 /// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
@@ -18,8 +18,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     static readonly float[] climbs = [0, 10, 20, 30, 40];
 
     /// <summary>
-    /// <c>Width</c>: part of the picture's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up
-    /// because panels cover the lower edge, as a fraction of half the picture's height.
+    /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up on
+    /// the screen, as a fraction of half its height. Panels cover the lower edge.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
@@ -32,6 +32,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     public float Farthest => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
     /// <summary>Returns the closest pose in which all bodies are visible. If the camera cannot move far enough away, the field of view becomes wider.</summary>
+    /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
+    /// <param name="lowered">Distance by which the bodies are moved up on the screen, as a fraction of half its height.</param>
     public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
         var pitch = MathF.Min(view.raise ?? limits.AIFollowDepressionAngle, limits.DepressionAngleMax);
@@ -45,7 +47,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
 
-        // The edges of the picture are planes. Find the position of the camera at which all corners are between these planes.
+        // Each edge of the screen corresponds to a plane through the camera. Find the position of the camera at which all corners are between these planes.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
         var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
@@ -57,7 +59,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        // Move the camera farther away if the arena has a wider margin.
+        // Some arenas have a wider margin around the units. Move the camera farther away for them.
         distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
         distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
@@ -70,16 +72,19 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, limits.FOVMax));
         return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
-        // Returns the point in the middle between the opposite edges of the picture.
+        // Returns the point that is in the middle of the screen, in the coordinates of the camera's rotation.
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
-    /// <summary>Returns the view of <see cref="Fit"/>. In a boss battle, the view is a little wider, so that the boss's health bar hides no unit.</summary>
+    /// <summary>
+    /// Returns the view of <see cref="Fit"/>. In a boss battle, the camera is a little farther away, so that the boss's health bar at the upper edge hides no
+    /// unit.
+    /// </summary>
     public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
     {
         // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
         const float barWidth = 450, barHeight = 214;
-        // Maximum number of attempts. A wider view can move more units below the health bar, so the new view is checked again.
+        // Maximum number of attempts. Moving the camera farther away can bring more units below the health bar, so the new view is checked again.
         const int tries = 3;
         var pose = Fit(view, yaw, bodies, lowered);
         if (!fight.Characters.IsBossBattle) return pose;
@@ -112,7 +117,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
     }
 
-    /// <summary>Returns the given view, or the most similar one in which nothing hides the units.</summary>
+    /// <summary>Returns the given view if nothing hides the units in it, otherwise the most similar view with few hidden units.</summary>
     /// <param name="turnsFrom">
     /// Current horizontal direction of the camera, so that large turns are avoided. Null if the camera may only move up, but not turn.
     /// </param>
@@ -131,7 +136,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             from climb in climbs
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // Add a penalty for a higher camera. A slightly higher camera is hardly noticed, but from far above only hats are visible.
+            // Add a penalty if the camera is higher than wanted. It grows with the height, because no faces are visible from far above.
             let climbing = climb * (1.2f + climb / 60)
             let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
                 + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
@@ -140,7 +145,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (best.higher, best.side);
     }
 
-    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture; 0 if they are side by side.</summary>
+    /// <summary>Returns a penalty if one unit is in front of the other or directly above it on the screen; 0 if they are side by side.</summary>
     static float Overlap(CameraPose pose, Body one, Body other)
     {
         const float whole = 160;
@@ -165,7 +170,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }));
     }
 
-    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture; 0 if there is none.</summary>
+    /// <summary>Returns a penalty for scenery between the camera and the units that covers the lower half of the screen; 0 if there is none.</summary>
     public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
@@ -193,12 +198,12 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
     /// <summary>
-    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. For a single body, more points must be
-    /// visible.
+    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. If there is only one body, more of its points
+    /// are checked.
     /// </summary>
     public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
-        // Two units must both be visible. Of ten units, some may be hidden, so each one counts less.
+        // The penalty for a hidden unit depends on the number of units: if there are only two, both must be visible, but of ten, some may be hidden.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)

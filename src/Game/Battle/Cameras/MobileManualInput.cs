@@ -9,10 +9,10 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     /// <summary>Maximum angle between two directions that count as the same, in degrees.</summary>
     const float SameWay = 20;
 
-    /// <summary>Rotation for a drag across the whole screen, in degrees, at a sensitivity of 1.</summary>
+    /// <summary>Rotation of the camera for a drag across the whole screen, in degrees. It is multiplied by the sensitivity of the arena.</summary>
     const float WholeTurn = 2.5f;
 
-    /// <summary>Change of the distance between two fingers for one zoom step, as a fraction of the screen's height.</summary>
+    /// <summary>Change of the distance between two fingers that zooms by one world unit, as a fraction (0 to 1) of the screen's height.</summary>
     const float ZoomStep = 0.1f;
 
     Vector2 first, second;
@@ -58,7 +58,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         var growth = Vector2.Distance(one, two) - Vector2.Distance(first, second);
         if (TouchInfo == ManualInputInfo.None)
         {
-            // Keep the start positions: slow fingers need many frames to reach the threshold.
+            // Don't update the start positions yet. Slow fingers need many frames to reach the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
             var isPinch = Angle(one - first, two - second) >= SameWay && Angle(two - one, second - first) < SameWay;
             if (!isPinch) (first, second) = (one, two);

@@ -1,25 +1,27 @@
 namespace Kelto.BattleScene;
 
 /// <summary>An attack that the camera follows, always from the same side.</summary>
-/// <param name="IsApart">True if the target is too far away for one picture. The camera then shows only the attacker, and later cuts to the target.</param>
+/// <param name="IsApart">
+/// True if the target is too far away to show both units in one view. The camera then shows only the attacker, and later cuts to the target.
+/// </param>
 sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsApart)
 {
-    /// <summary>Space at the position where a unit will land; null if no unit is about to land.</summary>
+    /// <summary>Space at the position where a unit will land; null before the camera has to show this position.</summary>
     Body? ahead;
 
     /// <summary>True after the attacker has reached its target.</summary>
     bool isThere;
 
     /// <summary>
-    /// Distance from which the attacker strikes, in world units. Until the attacker is there, the picture only includes this distance in front of it.
-    /// Otherwise, both units would be too small.
+    /// Distance from which the attacker strikes, in world units. While the attacker is farther away from its target, the camera only shows the space up to this
+    /// distance in front of the attacker. Otherwise, both units would be too small.
     /// </summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
     /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>The bodies that the camera tries to show in the picture.</summary>
+    /// <summary>The bodies that the camera tries to show.</summary>
     public Body[] Wanted
     {
         get
@@ -31,7 +33,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>The bodies that must never leave the picture, even while the camera is still moving.</summary>
+    /// <summary>The bodies that must never leave the screen, even while the camera is still moving.</summary>
     public Body[] Kept
     {
         get
@@ -43,14 +45,14 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>Checks whether the attacker has reached its target.</summary>
+    /// <summary>Checks whether the attacker has reached its target. Call this method in every frame.</summary>
     public void Update()
     {
         const float near = 0.1f;
         isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < Reach + near;
     }
 
-    /// <summary>Adds the landing position of a unit to the picture before the unit arrives there.</summary>
+    /// <summary>Adds the landing position of a unit to the view before the unit arrives there.</summary>
     public void LookAhead(Body landing) => (ahead, Reach, isThere) = (landing, float.PositiveInfinity, true);
 
     /// <summary>Returns the space into which a hit pushes the target's head, before its feet follow.</summary>

@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Fades a piece of scenery while it hides a unit. During a fight, it stays faintly visible, because units cannot run through it.</summary>
+/// <summary>
+/// Fades an object of the scenery while it hides a unit. During an attack, the object stays faintly visible, because units cannot run through it.
+/// </summary>
 public sealed class Veil : Component
 {
     const float Trace = 0.3f, Pace = 4;
 
-    /// <summary>
-    /// Position of transparent scenery in the render queue. The number is high, because this scenery must be rendered after everything behind it.
-    /// </summary>
+    /// <summary>Position of transparent scenery in the render queue. It is rendered after everything that can be visible through it.</summary>
     const int AfterEffects = 3100;
 
-    /// <summary>Time for which the scenery stays faded after the last call of <see cref="GiveWay"/>, in seconds. It prevents flickering.</summary>
+    /// <summary>Time for which the scenery stays faded after the last call of <see cref="GiveWay"/>, in seconds. Without this time, it could flicker.</summary>
     const float Patience = 0.6f;
 
     static readonly Shader painted = Shader.BuiltIn("Painted"), glassy = Shader.BuiltIn("Glassy");

@@ -16,7 +16,7 @@ public sealed class BattleOutline : OutlineRenderer
     [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>Opacity of hidden shapes, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of the tint on the outlined shapes, as a fraction (0 to 1).</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
@@ -36,7 +36,7 @@ public sealed class BattleOutline : OutlineRenderer
         SetLanding(true);
     }
 
-    /// <param name="obj">Model of the unit.</param>
+    /// <param name="obj">Model of the unit. Does nothing if it is null.</param>
     public void AddTarget(SceneObject? obj, BattleOutLineType battleOutLineType)
     {
         if (obj is not null) targetObjs.Add((obj, battleOutLineType));
@@ -55,10 +55,12 @@ public sealed class BattleOutline : OutlineRenderer
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    /// <summary>Shows by the colour of the landing preview whether the unit can land there.</summary>
+    /// <summary>Sets the colour of the landing preview. It shows whether the unit can land there.</summary>
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
-    /// <summary>If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.</summary>
+    /// <summary>
+    /// Returns the models that have an outline. If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.
+    /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         var eye = outlineCamera.Transform.Position;
@@ -68,6 +70,7 @@ public sealed class BattleOutline : OutlineRenderer
         return [.. models.SelectMany((model, i) => Dress(model.Key, model.Max(), (i + 1f) / models.Count, worn[i]))];
     }
 
+    /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
     /// <param name="nearness">
     /// 1 for the model that is nearest to the camera, less for the others. Lines are drawn where this value changes, so that each unit is recognisable.
     /// </param>

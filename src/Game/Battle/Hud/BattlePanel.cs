@@ -10,7 +10,7 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>The camera that shows the battlefield.</summary>
     protected static Camera Eye => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
-    /// <summary>True while the computer leads the player's units.</summary>
+    /// <summary>True while the player's units fight automatically.</summary>
     public static bool IsAuto => BattleManager.GetInstance() is { SBAI: true };
 
     public override Task Initialize(SceneObject uiCanvas)
@@ -22,14 +22,14 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Starts a routine that ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
-    /// <summary>Returns the position of a point of the battlefield on the canvas, measured from the middle of the canvas, in canvas units.</summary>
+    /// <summary>Converts a point of the battlefield to a position on the canvas, measured from the middle of the canvas, in canvas units.</summary>
     public Vector2 PlaceOf(Vector3 point)
     {
         var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>Returns a free position above a unit's head and health bar; null while the unit is outside of the screen.</summary>
+    /// <summary>Returns the position on the canvas above a unit's head and health bar. Returns null if the unit is outside of the screen.</summary>
     public Vector2? PlaceOverHead(Character unit)
     {
         if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0)

@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Wheel of the elements. It shows which element has an advantage over another, and the relation between the attacker and its target.</summary>
+/// <summary>
+/// Shows the five elements in a circle, with arrows to the element that each one beats. Also shows whether the attacker or the target has the advantage.
+/// </summary>
 public sealed class ElementsUI : BattlePanel
 {
     const float arrowYMovement = 10, SwaySeconds = 1;
 
-    /// <summary>Position of the relation icon beside the element, measured from the left end of the target's health bar, in canvas units.</summary>
+    /// <summary>Position of the icon for an advantage, measured from the lower left corner of the target's health bar, in canvas units.</summary>
     static readonly Vector2 besideBar = new(-24, 12);
 
     readonly Dictionary<FiveElements, RectTransform> places = [];
@@ -79,7 +81,7 @@ public sealed class ElementsUI : BattlePanel
         if (element != FiveElements.Null) mark.Position = places[element].Position;
     }
 
-    /// <summary>Adds an arrow from each element to the one over which it has an advantage.</summary>
+    /// <summary>Adds an arrow from each element to the one that it beats.</summary>
     void AddArrows(SceneObject template)
     {
         foreach (var (element, place) in places)

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // The buttons that confirm or cancel an ultimate.
 public sealed partial class FunctionUI
 {
-    /// <summary>Distance between two positions that are checked for the buttons, in canvas units.</summary>
+    /// <summary>Distance between two positions that are tried for the buttons, in canvas units.</summary>
     const float ButtonStep = 66;
 
     /// <summary>Height of the panels at the lower edge, in canvas units.</summary>
@@ -15,7 +15,7 @@ public sealed partial class FunctionUI
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>Position of the buttons, measured from the middle of the target; null before the first search.</summary>
+    /// <summary>Position of the two buttons, measured from the middle of the target, in canvas units. Null if no position was selected yet.</summary>
     Vector2? checkSide;
 
     public void SetUltimateCheckButtonActive(bool isActive)

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The player's buttons in a battle, and the pointers above the current unit and its target.</summary>
+/// <summary>The player's buttons in a battle, the instructions, and the pointers above the current unit and its target.</summary>
 public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
@@ -18,7 +18,7 @@ public sealed partial class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
 
-    /// <summary>Instructions for the player, such as "choose a target".</summary>
+    /// <summary>Parent of the instructions for the player, such as "choose a target".</summary>
     RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
@@ -26,7 +26,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
-    /// <summary>Area of the tutorial banner at the upper edge; null while the banner is hidden.</summary>
+    /// <summary>Area of the tutorial banner at the upper edge, on the canvas; null while the banner is hidden.</summary>
     Rect? Lesson
     {
         get
@@ -123,7 +123,8 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SpeedBtnEvent() => SetSpeed((currentSpeedIndex + 1) % m_speedMultipliers.Length);
 
-    /// <param name="i_speedIndex">0 to 2 for normal, double and triple speed. Later battles keep the setting.</param>
+    /// <summary>Changes the speed of the battle. Later battles keep the setting.</summary>
+    /// <param name="i_speedIndex">0 for normal speed, 1 for double speed, 2 for triple speed.</param>
     public void SetSpeed(int i_speedIndex)
     {
         currentSpeedIndex = i_speedIndex;
@@ -174,9 +175,11 @@ public sealed partial class FunctionUI : BattlePanel
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
     /// <summary>
-    /// Returns how high a marker above a unit may reach without disappearing behind buttons, instructions, the tutorial banner or a boss's health bar.
-    /// The height is measured from the middle of the canvas, in canvas units.
+    /// Returns the highest position at which a marker above a unit is not covered by buttons, instructions, the tutorial banner or a boss's health bar. The
+    /// position is measured from the middle of the canvas, in canvas units.
     /// </summary>
+    /// <param name="x">Horizontal position of the marker, measured in the same way.</param>
+    /// <param name="halfWidth">Half the width of the marker, in canvas units.</param>
     public float Ceiling(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;

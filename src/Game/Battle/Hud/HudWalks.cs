@@ -10,7 +10,7 @@ sealed class HudWalks : RoomWalks
 {
     const int Many = 1331, Chief = 1512;
 
-    /// <summary>Battlefield whose third enemy has the element earth. The current unit has an element advantage over it.</summary>
+    /// <summary>ID of a battle whose third enemy has the element earth. The current unit has the advantage over this element.</summary>
     const int Mixed = 2032;
 
     static Fight Fight => BattleManager.GetInstance()!.Fight;
@@ -147,7 +147,7 @@ sealed class HudWalks : RoomWalks
         ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
     };
 
-    /// <summary>Creates and opens the overview of all units. No button of a battle opens it.</summary>
+    /// <summary>Creates and opens the overview of all units. A test must create it, because battles have no button for it.</summary>
     static async Task Overview(Visitor visitor, string tab)
     {
         await Begin(visitor, Many);

@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. A drag opens a control stick.
+/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. Dragging the tab to the right
+/// opens a control stick.
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
@@ -15,8 +16,8 @@ public sealed class ManualControlUI : BattlePanel
     const float otherTimeLimit = 4;
 
     /// <summary>
-    /// Smallest distance of the stick from its middle that turns the camera, in canvas units. It is checked for each direction, so that a push up does not also
-    /// turn the camera aside.
+    /// Minimum distance of the stick from its middle at which the camera turns, in canvas units. The horizontal and the vertical distance are checked
+    /// separately, so that a push up does not also turn the camera to the side.
     /// </summary>
     const float controlThreshold = 5;
 
@@ -80,7 +81,7 @@ public sealed class ManualControlUI : BattlePanel
         EnableCameraControlBtn(true);
     }
 
-    /// <summary>Close an open stick before the panel disappears.</summary>
+    /// <summary>Close the control stick first if it is open. The panel disappears afterwards.</summary>
     public override void Hide(bool FadeOut)
     {
         hidesWhenClosed = IsOpen;
@@ -91,7 +92,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // Check the current angle of the camera, because a new turn may have ended the view from above.
+        // Check the current angle of the camera instead of a flag. When a new turn begins, the camera leaves the view from above by itself.
         else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
         else Eyes.StartRotateAroundXAxis(originAngle);
     }
@@ -156,7 +157,9 @@ public sealed class ManualControlUI : BattlePanel
         handle.AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed of the battle has no influence.</summary>
+    /// <summary>
+    /// Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed setting of the battle has no influence.
+    /// </summary>
     void HandleBattleCameraRotate()
     {
         if (Eyes.IsCameraMoving) return;

@@ -66,8 +66,8 @@ public sealed class UltimateSkillAction
     }
 
     /// <summary>
-    /// Moves the targets to the markers of the attacker: a single target to its own marker, up to five to numbered ones, and a boss to another one. Further
-    /// targets stay where they are.
+    /// Moves the targets to their markers at the attacker. A single target, each of up to five targets, and a boss have markers of their own. Further targets
+    /// stay where they are.
     /// </summary>
     void SetEnemy(Character[] targets)
     {

@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>Longest time for which the close-up stays after the hit, in seconds.</summary>
+    /// <summary>Maximum time for which the close-up stays after the hit, in seconds.</summary>
     const float FaceTime = 0.3f;
 
     /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
@@ -16,7 +16,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     SkillCuts? cuts;
 
-    /// <summary>False if the scene has no camera for cut-ins. Then ultimates are played without them.</summary>
+    /// <summary>False if the scene has no camera for cut-ins. Ultimates then have no cut-in.</summary>
     public bool IsReady => cuts is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
@@ -35,7 +35,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
         => cuts is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cuts.Create));
 
-    /// <summary>Plays the whole ultimate, until the unit stands at its position again.</summary>
+    /// <summary>Plays the whole ultimate, until the unit is back at its position.</summary>
     /// <param name="OnDamaged">Called for each hit when its damage must be applied.</param>
     /// <param name="skillCutName">Name of the cut-in; empty for none.</param>
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
@@ -72,7 +72,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    /// <summary>Plays the ultimate from the charge until the player has seen the damage.</summary>
+    /// <summary>Plays the ultimate until the player has seen the damage.</summary>
     IEnumerator Blow(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
         var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);

@@ -19,7 +19,7 @@ sealed class UltimateStage : IDisposable
         foreach (var sign in signs) sign.Enabled = false;
     }
 
-    /// <summary>True when the cut-in is ready to be shown.</summary>
+    /// <summary>True when the cut-in can be shown.</summary>
     public bool IsReady => ready.IsCompleted;
 
     public void HideActor() => body.SetLayer(Layers.GetIndex("Ignore Render"));

@@ -11,7 +11,7 @@ sealed class UltimateWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
 
-    /// <summary>Saves a picture with several moments of an ultimate side by side.</summary>
+    /// <summary>Saves one image with several moments of an ultimate side by side.</summary>
     /// <param name="who">Name of the unit in its sprite files, such as "luo-hanting".</param>
     /// <param name="isFilmed">True to save every third frame as a separate screenshot instead, until the unit is back at its position.</param>
     /// <param name="field">ID of the battlefield.</param>
@@ -32,7 +32,7 @@ sealed class UltimateWalks : RoomWalks
         }
         var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
         var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
-        // A unit that has won the battle does not return to its position. With this health, the enemies survive the ultimate.
+        // Give the enemies so much health that they survive. After a victory, the unit would not return to its position.
         if (isFilmed) foes.ForEach(static unit => unit.SetMaxHp(9999));
         fight.nowActionCharacter = actor;
         actor.InitUnyoungValue(100);
@@ -65,8 +65,8 @@ sealed class UltimateWalks : RoomWalks
     };
 
     /// <summary>
-    /// Returns the times of the pictures, in seconds from the start of the cut-in: the moments that the cut-in file lists, and eight times after the end of the
-    /// cut-in.
+    /// Returns the times at which the image shows the ultimate, in seconds from the start of the cut-in: the times that the cut-in file lists, and eight times
+    /// after the end of the cut-in.
     /// </summary>
     static IEnumerable<float> FindMoments(string table)
     {

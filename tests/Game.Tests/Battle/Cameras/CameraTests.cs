@@ -260,8 +260,8 @@ public sealed class CameraTests
         Assert.InRange(Eyes.Pose.Distance, distance - 3, distance - 0.5f);
         var turned = Eyes.Pose;
 
-        // When the player cancels the target, the camera returns to its earlier view, even if the player selects a target again before the camera has arrived.
-        // The direction of the camera also stays the same in later turns.
+        // When the player cancels the target, the camera returns to its earlier view. This must also work if the player selects a target again before the
+        // camera has arrived. The direction of the camera also stays the same in later turns.
         for (var choice = 0; choice < 2; choice++)
         {
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
@@ -314,7 +314,7 @@ public sealed class CameraTests
         // The stick closes if the player does not use it.
         await game.Until(static () => !Pad.IsOpen);
 
-        // If the panel is hidden while the player holds the stick, as at the end of a battle, the camera stops turning.
+        // If the panel is hidden while the player holds the stick, as at the end of a battle, the camera must stop turning.
         await PullOut();
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(2);

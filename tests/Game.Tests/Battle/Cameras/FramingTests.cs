@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 /// <summary>
 /// Checks the view of attacks from random positions. At the moment of the hit, the attacker and the target must be completely visible and large enough. After
-/// that, the face of the target must stay in the picture.
+/// that, the face of the target must stay visible.
 /// </summary>
 public sealed class FramingTests
 {
@@ -87,7 +87,7 @@ public sealed class FramingTests
 
     static bool IsFaceSeen(Character unit)
     {
-        // In a close-up, the edge of the picture may cut through the hair, so check only the middle of the face.
+        // In a close-up, the edge of the screen may cut through the hair, so check only the middle of the face.
         var size = Eyes.IsClose ? 0 : 0.35f;
         var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Eyes.MainCamera.Transform.Right * size);
         return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });

@@ -98,7 +98,8 @@ public sealed class HudTests
         var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
         unit.SetUnyoungValue(100);
         var square = unit.Appearance.actionSquare!;
-        // Both enemies act after the whole wait of the unit, but before the end of its current wait and the next one together.
+        // Set the waiting times so that both enemies act before the unit if it must wait for the rest of this turn and for the next one, but after it if it
+        // only waits for one turn.
         unit.Attr.CurrentWeight = 60;
         foreach (var foe in fight.Characters.EnemyAliveList) foe.Attr.CurrentWeight = unit.Attr.Weight + 30;
 

@@ -45,7 +45,7 @@ public sealed class OverheadTests
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
         var friend = pair[0];
-        // The bar of the second unit pushes the bar of the first one aside. With each height, there is less room above the bars.
+        // The health bar of the second unit pushes that of the first one aside. The greater the height, the less space is left above the health bars.
         foreach (var height in (float[])[0.66f, 0.68f, 0.7f, 0.74f])
         {
             await Show(game, pair[1], new Vector2(0.53f, height));
@@ -69,7 +69,7 @@ public sealed class OverheadTests
         foreach (var unit in pair) Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() / 3, isCri: unit == pair[1]));
         await game.Until(static () => Scenes.FindObject("CriticalImage/Word") is not null);
         await game.Frames(5);
-        // The second number now covers the first one.
+        // Move the second unit, so that its number covers the first one.
         pair[1].model!.Transform.Position = pair[0].model!.Transform.Position - Vector3.UnitY;
         await game.Frames(1);
         var label = Scenes.FindObject("CriticalImage")!;

@@ -83,8 +83,8 @@ public class ComputerTests
     }
 
     /// <summary>
-    /// The landing area is a sector of 90 degrees around the target, which opens along the X axis, away from the attacker. Its radius is 2, plus the radius of
-    /// the target.
+    /// The landing area is a sector of 90 degrees around the target. It opens along the X axis, away from the attacker. Its radius is 2 world units, plus the
+    /// radius of the target.
     /// </summary>
     [Theory]
     [InlineData("SectorForward", 2, 0, true, false, 0, 0)]

@@ -74,7 +74,7 @@ public class EffectTests
     }
 
     /// <param name="before">Health that the unit loses in two turns.</param>
-    /// <param name="after">Health that the unit loses in two turns after a hit with the element that changes the status effect.</param>
+    /// <param name="after">Health that the unit loses in two turns after a hit by an attacker with the given element.</param>
     [Theory]
     [InlineData(UtilityCommand.BLEEDING, "Water", "3", "", 60, 60)]
     [InlineData(UtilityCommand.POISONING, "Water", "30.6", "10", 62, 82)]
@@ -128,7 +128,9 @@ public class EffectTests
         Assert.False(group.Active(unit, isCounterAttack: true));
     }
 
-    /// <summary>In a match, the unit is an enemy on the other player's client, and both clients must calculate the same result.</summary>
+    /// <summary>
+    /// In a match, the unit is an enemy on the other player's client. Both clients must calculate the same result, so its own effects don't react to its death.
+    /// </summary>
     [Theory]
     [InlineData(BattleEnterMode.Online, 60)]
     [InlineData(BattleEnterMode.PVP, 50)]

@@ -46,9 +46,9 @@ public sealed class HeightDifferenceTests : IDisposable
         Assert.True(called.IsDestroyed);
     }
 
-    /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is room.</summary>
-    /// <param name="x">Position of the unit before the terrain object rises.</param>
-    /// <param name="place">Position of the unit afterwards.</param>
+    /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is space.</summary>
+    /// <param name="x">X coordinate of the unit before the terrain object rises.</param>
+    /// <param name="place">X coordinate of the unit afterwards.</param>
     /// <param name="height">Height of the unit afterwards.</param>
     [Theory]
     [InlineData(-5.2f, -5.2f, 2)]

@@ -53,7 +53,7 @@ public sealed class RouteTests : IDisposable
         }
     }
 
-    /// <summary>The attacker runs if no rock is in the way. Interceptions are still calculated along the path of a leap.</summary>
+    /// <summary>The attacker runs if no rock is in the way. Interceptions are still calculated along the path of a jump.</summary>
     [Theory]
     [InlineData("", 9, true)]
     [InlineData("", 0.2f, true)]
@@ -86,7 +86,7 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.3f, 0, 0)));
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(3, 0, 0)));
 
-        // Another unit is in the way, so the attacker leaps.
+        // If another unit is in the way, the attacker jumps.
         battle.Foe(1);
         battle.Fight.AddToClickTargets(target);
         Assert.Equal(RouteState_Forward.RouteDetect_ForwardJump, actor.characterRoute!.ForwardState);

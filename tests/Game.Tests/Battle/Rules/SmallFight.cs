@@ -28,7 +28,8 @@ sealed class SmallFight(Fight? fight = null)
         => Add(Faction.Monster, Fight.Characters.EnemyDictionary.Count + 5, x, change, asset);
 
     /// <summary>Returns the table row of a status effect that acts at the start of each turn of its unit.</summary>
-    /// <param name="turns">Duration in turns of the unit.</param>
+    /// <param name="turns">Duration, in turns of the unit.</param>
+    /// <param name="args">Arguments of the command.</param>
     public static UtilityPreset Lasting(UtilityCommand command, int turns, params string[] args) => Set(new UtilityPreset
     {
         ID = (int)command, utilityCommand = $"{command}", activeTiming = "RoundTurnStart", updateTiming = "RoundTurn", duration = turns,
@@ -54,7 +55,7 @@ sealed class SmallFight(Fight? fight = null)
         return Rules.roundAction.attackActions[0];
     }
 
-    /// <summary>Starts the turn of a unit, even if another unit would be next. Returns false if the unit cannot act.</summary>
+    /// <summary>Starts the turn of a unit, even if another unit is first in the turn order. Returns false if the unit cannot act.</summary>
     public bool Begin(Character unit)
     {
         foreach (var other in Fight.Characters.OrderingList) other.Attr.CurrentWeight = other == unit ? 0 : 100;

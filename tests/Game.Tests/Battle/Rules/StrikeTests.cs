@@ -78,7 +78,7 @@ public class StrikeTests
     {
         var (attacker, target) = (battle.Friend(), battle.Foe());
         var armour = SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "50");
-        // The status effect can act twice: the start of the turn uses the first time, the hit uses the second.
+        // This status effect can act twice: once at the start of the turn, and once when the unit is hit.
         (armour.activeTiming, armour.updateTiming) = ("UnitTurnStart", "Active");
         SmallFight.Give(target, armour);
         Assert.Equal(100, battle.Strike(attacker, target).damageActions[0].damage);
@@ -104,8 +104,7 @@ public class StrikeTests
     }
 
     /// <summary>
-    /// The target would strike first, but a status effect defeats the target or prevents the counter-attack. In the last case, that status effect acts too
-    /// late.
+    /// The target would strike first, but a status effect defeats the target or cancels the counter-attack. In the last case, the status effect acts too late.
     /// </summary>
     [Theory]
     [InlineData("DEAD", "Selected", "", false)]
@@ -207,7 +206,7 @@ public class StrikeTests
 
     [Theory]
     [InlineData("Circle", "0;0;3", "AllEnemy", "56")]
-    [InlineData("Rectangle", "180;2;9", "AllEnemy", "57")]    // away from the attacker
+    [InlineData("Rectangle", "180;2;9", "AllEnemy", "57")] // the rectangle leads away from the attacker
     [InlineData("Sector", "0;90;3", "All", "5")]
     [InlineData("All", "", "AllFriend", "1")]
     public void ASkillReachesWhomItsShapeCovers(string range, string data, string target, string reached)

@@ -81,7 +81,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
-        // Show no projectile if the target is hidden. The camera hides units that are in its way, and the projectile would fly through the picture.
+        // Show no projectile if the camera has hidden the target. The projectile would fly across the screen without a visible target.
         if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 

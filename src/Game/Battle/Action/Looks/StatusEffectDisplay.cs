@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the status effects of a unit: their start, their effect while they last, each time they act, and their end.</summary>
+/// <summary>
+/// Shows the status effects of a unit. Each can have a start effect, a lasting effect, and an end effect. The start effect is shown again each time the status
+/// effect acts.
+/// </summary>
 public sealed class StatusEffectDisplay(Character unit)
 {
     const float LongestEffect = 5;
@@ -15,7 +18,8 @@ public sealed class StatusEffectDisplay(Character unit)
     const float LongestWaitSeconds = 2 * Pause;
 
     /// <summary>
-    /// Maximum number of lasting effects on one unit. Only status effects with <see cref="StateLook.once"/>, such as changes of stats, obey this limit.
+    /// Maximum number of lasting effects on one unit. The limit only applies to status effects with <see cref="StateLook.once"/>, such as changes of
+    /// attributes.
     /// </summary>
     const int MostLastingEffects = 2;
 
@@ -103,7 +107,7 @@ public sealed class StatusEffectDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
-    /// <summary>Shows the lasting effect of a status effect, unless the status effect has already ended.</summary>
+    /// <summary>Shows the effect that stays on the unit while it has the status effect. Does nothing if the status effect has already ended.</summary>
     async Task ShowLasting(Utility effect, string name, StateLook? look)
     {
         var key = KeyOf(effect.Preset.effect, name, "");
@@ -162,7 +166,7 @@ public sealed class StatusEffectDisplay(Character unit)
         Tools.SetParticleLiftTime(shown, LongestEffect);
     }
 
-    /// <summary>True while no effect may appear: during a close-up, which the effect would cover, and while the unit is hidden.</summary>
+    /// <summary>True while no effect may appear: during a close-up, because the effect would cover the faces, and while the unit is hidden.</summary>
     bool IsHidden
         => Impact.IsStrongHitShown || Core.GetSystem<BattleCameraSystem>() is { IsClose: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
 

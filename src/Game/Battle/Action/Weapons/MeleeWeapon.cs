@@ -7,7 +7,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 {
     const float KnockbackSeconds = 0.3f;
 
-    /// <summary>Acceleration of a fall, in world units per second squared. It is higher than in reality, so that leaps are fast.</summary>
+    /// <summary>Acceleration of a falling unit, in world units per second squared. It is higher than in reality, so that jumps are fast.</summary>
     const float Gravity = 30;
 
     /// <summary>Minimum duration of a run, in seconds, so that the player can see it.</summary>
@@ -60,7 +60,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
             var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
             var landing = Way[i].Count * flight / seconds;
-            // Stretch the animation over the whole leap. Otherwise, the animation would end early, and the unit would not move its body until the landing.
+            // Stretch the animation over the whole jump. Otherwise, it would end early, and the unit would fly without moving its body.
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Way[i], seconds, point =>
             {
@@ -120,8 +120,8 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Wait.Until(() => !run.IsRunning);
     }
 
-    /// <summary>Returns the attacker to its landing position, with a run or with a leap over obstacles, and turns it toward the target.</summary>
-    /// <param name="leap">First part of the names of the leap's animation states.</param>
+    /// <summary>Moves the attacker to its landing position, with a run or with a jump over obstacles, and turns it toward the target.</summary>
+    /// <param name="leap">First part of the names of the jump's animation states.</param>
     protected IEnumerator GeneralBackward(string leap = "AtkFall01")
     {
         if (Owner.IsDead || Stay()) yield break;
@@ -136,7 +136,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
-    /// <summary>Knocks the attacker back to its landing position after a counter-attack has hit it.</summary>
+    /// <summary>Moves the attacker to its landing position after a counter-attack has knocked it back.</summary>
     protected IEnumerator CounterBackward()
     {
         yield return Answered();

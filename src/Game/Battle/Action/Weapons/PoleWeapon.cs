@@ -64,7 +64,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop the attacker here.</summary>
+    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop this attacker.</summary>
     IEnumerator RushPastTarget(List<Vector3> line, float seconds)
     {
         if (Owner.IsDead) yield break;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Attacks with a sword: the attacker reaches the target with leaps, over a wall or with a quick step, strikes once, and returns.</summary>
+/// <summary>
+/// Attacks with a sword. The attacker reaches the target with jumps, over a wall or with a quick step, strikes once, and moves to its landing position.
+/// </summary>
 public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapon(owner, speeds)
 {
     protected override IEnumerator Act()
@@ -49,6 +51,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
     protected float Landing => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>
+    /// <param name="footing">Position from which the attacker strikes.</param>
     protected IEnumerator Land(AttackAction action, Vector3 footing)
     {
         Start(MoveTo(footing, Landing));

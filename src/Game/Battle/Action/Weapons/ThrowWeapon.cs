@@ -24,7 +24,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // Select the animations for the throw and for the leap after it. The attacker stops only until the projectile has left its hand.
+        // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;

@@ -1,28 +1,29 @@
 namespace Kelto.BattleScene;
 
-// Close-ups. At the moment of a strong hit, the camera shows both faces. When it returns, the normal view has already moved on.
+// Close-ups of the camera. At the moment of a strong hit, the camera shows both faces. The normal view continues to move during this time, but is not visible.
 public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>The last action with a close-up; null before the first close-up. Each action has only one, because two cuts would be restless.</summary>
+    /// <summary>The last action with a close-up; null before the first close-up. Each action has at most one, because more cuts would be restless.</summary>
     RoundAction? lastClose;
 
     /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
     public bool IsClose => closeUp is { IsFieldSeen: false };
 
     /// <summary>
-    /// The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and
-    /// without a close-up.
+    /// The only unit in the close-up: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and without a
+    /// close-up.
     /// </summary>
     public Character? Portrayed => closeUp?.Portrayed;
 
     protected override CameraPose Shown => closeUp?.Shown ?? Pose;
 
-    /// <summary>True at double and triple speed, at which close-ups would be too short.</summary>
+    /// <summary>True at double and triple speed. Close-ups would be too short then.</summary>
     static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
 
-    /// <summary>Cuts to the faces of attacker and target, on the current side of the camera.</summary>
+    /// <summary>Cuts to the faces of attacker and target. The camera stays on its current side of the two units.</summary>
+    /// <param name="place">Position from which the attacker strikes.</param>
     /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
@@ -32,14 +33,15 @@ public sealed partial class BattleCameraSystem
         if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
         lastClose = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // Narrow the field of view only for a normal attack, which hits now. An ultimate hits later.
+        // Narrow the field of view for a moment if the hit happens now. This is only the case for a normal attack; an ultimate hits later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
         if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
         return true;
     }
 
-    /// <summary>Follows the projectile of an ultimate.</summary>
+    /// <summary>Moves the camera together with the projectile of an ultimate, from the attacker to the target.</summary>
+    /// <param name="seconds">Duration of the projectile's flight, in seconds.</param>
     public void FollowThrown(float seconds)
     {
         if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
@@ -47,7 +49,8 @@ public sealed partial class BattleCameraSystem
         Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
     }
 
-    /// <summary>Moves toward an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
+    /// <summary>Moves the camera closer to an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
+    /// <param name="seconds">Duration of the movement, in seconds.</param>
     public void ComeTo(Character striker, float seconds)
     {
         const float near = 0.6f, toHer = 0.8f, aboveHip = 0.3f;
@@ -62,7 +65,7 @@ public sealed partial class BattleCameraSystem
         }).For(picture);
     }
 
-    /// <summary>Cuts closer to attacker and target at the moment of the hit, and turns slowly round them.</summary>
+    /// <summary>Cuts closer to attacker and target at the moment of the hit, and then turns slowly around them.</summary>
     public void CutNearer(Character striker, Character struck)
     {
         const float seconds = 0.2f, round = 7, nearer = 0.9f;
@@ -75,7 +78,7 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
-    /// <summary>Looks up at a boss from the ground. Nothing stands in front of it.</summary>
+    /// <summary>Cuts to a view of a boss from below. Units in front of it are hidden.</summary>
     public void CutToChief(Character chief)
     {
         const float rearing = 1;
@@ -84,9 +87,9 @@ public sealed partial class BattleCameraSystem
         CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, chief, chief);
     }
 
-    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one picture.</summary>
-    /// <param name="isLast">The hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
-    /// <returns>False if there is no cut, because both are in the picture, or because the cut would be too short.</returns>
+    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one view.</summary>
+    /// <param name="isLast">True if the hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
+    /// <returns>False if there is no cut, because both units are visible, or because the close-up would be too short.</returns>
     public bool CutToStruck(Character striker, Character struck, bool isLast)
     {
         if (IsClose || follow is not { IsApart: true }) return false;
@@ -96,8 +99,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Shows how a unit lands at its position after its ultimate, with a target behind it.
-    /// Meanwhile, the normal view returns to all units.
+    /// Shows how a unit lands at its position after its ultimate, with a target behind it. The normal view returns to all units during this time.
     /// </summary>
     public void CutToLanding(Character actor, IEnumerable<Character> struck)
     {
@@ -107,7 +109,7 @@ public sealed partial class BattleCameraSystem
         var left = struck.FirstOrDefault(unit => unit.Faction != actor.Faction && unit is { IsDead: false, model: not null });
         var pose = left is null ? FindFace(actor, Body.At(actor, actor.Position), views.landed) : FindPast(actor, left);
         CutTo(new CloseUp { Pose = pose, Portrayed = actor, IsFieldSeen = true }, actor, actor);
-        // Hide other units that would be cut off at the edge of the picture.
+        // Hide other units that would be cut off at the edge of the screen.
         clearing.LeaveAlone(actor, left ?? actor, Shown.Position);
     }
 
@@ -117,7 +119,7 @@ public sealed partial class BattleCameraSystem
         if (closeUp is { IsFieldSeen: true }) CutBack();
     }
 
-    /// <summary>Follows the defeat of the last enemy. Call this method in every frame.</summary>
+    /// <summary>Shows the defeat of the last enemy, together with the winner. Call this method in every frame.</summary>
     public void FollowFall(Character winner, Character fallen)
     {
         // Show all units of the winning side again.
@@ -132,13 +134,15 @@ public sealed partial class BattleCameraSystem
     public void CutBack()
     {
         closeUp = null;
-        // Show the panels again in the same frame, unless the player has left the battle.
+        // Show the panels and the hidden units again in the same frame, unless the player has left the battle.
         if (MainCamera == null) return;
         clearing.BringBack();
         Show(Vector3.Zero);
     }
 
-    /// <summary>Starts the close-up of the last defeat. It continues from the current close-up or ultimate; otherwise the camera cuts to it.</summary>
+    /// <summary>
+    /// Starts the close-up of the last defeat. If the camera is already close to the units, it moves there. Otherwise, it cuts to the new view.
+    /// </summary>
     LastFall BeginFall(Character winner, Character fallen)
     {
         CameraPose? before = IsClose ? closeUp!.Pose : winner.IsUseUlt ? Pose : null;
@@ -147,7 +151,7 @@ public sealed partial class BattleCameraSystem
         return fall;
     }
 
-    /// <summary>Returns a view of a unit's face that no rock hides, as close to the current direction as possible.</summary>
+    /// <summary>Returns a view of a unit's face that no rock hides. It is as similar to the current view as possible.</summary>
     CameraPose FindFace(Character unit, Body body, CameraView view)
     {
         const float mingling = 45;
@@ -156,12 +160,12 @@ public sealed partial class BattleCameraSystem
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // Returns a penalty for units directly behind the face, because they would seem to be a part of it.
+        // Returns a penalty for units directly behind the face. On the screen, they would look like a part of it.
         float Mingled(Vector3 eye)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }
 
-    /// <summary>Returns a view from behind one unit toward another, as close to the current direction as possible.</summary>
+    /// <summary>Returns a view over the shoulder of one unit toward another. It is as similar to the current view as possible.</summary>
     CameraPose FindPast(Character near, Character far)
     {
         var ahead = CameraPose.YawAlong(far.Position - near.Position);

@@ -1,14 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A close-up of one or two units. Meanwhile, the normal view continues without being rendered.</summary>
+/// <summary>A close-up of one or two units. The normal view continues to move during this time, but is not rendered.</summary>
 class CloseUp
 {
     /// <summary>
-    /// <c>LongLens</c>: field of view at a strong hit, as a fraction of the normal one. <c>OpeningTime</c>: time until it is normal again, in seconds.
+    /// <c>NarrowFieldOfView</c>: field of view at a strong hit, as a fraction (0 to 1) of the normal one. <c>WideningTime</c>: time in which it returns to
+    /// normal, in seconds.
     /// </summary>
     const float LongLens = 0.78f, OpeningTime = 0.16f;
 
-    /// <summary>Progress of the field of view from the hit (0) to its normal size (1).</summary>
+    /// <summary>Progress of the field of view, as a fraction: 0 at the moment of the hit, 1 when it is normal again.</summary>
     float opened = 1;
 
     public CameraPose Pose { get; set; }
@@ -21,7 +22,7 @@ class CloseUp
 
     public CameraPose Shown => Pose with { FieldOfView = Pose.FieldOfView * float.Lerp(LongLens, 1, Ease.OutCubic.At(opened)) };
 
-    /// <summary>The only unit that the close-up is about; null if there are two.</summary>
+    /// <summary>The only unit in the close-up; null if there are two.</summary>
     public Character? Portrayed { get; init; }
 
     /// <summary>True if other units and the signs above the heads stay visible.</summary>

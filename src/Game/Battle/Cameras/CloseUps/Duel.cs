@@ -7,7 +7,9 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
     public const float FarthestPair = 3.6f;
 
-    /// <summary>Penalty for a view from the other side, in which left and right are swapped. The view with the lowest total penalty is used.</summary>
+    /// <summary>
+    /// Penalty for a view from the other side, in which the two units would change places on the screen. The view with the lowest total penalty is used.
+    /// </summary>
     public const float OtherSide = 25;
 
     /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
@@ -50,7 +52,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         return best.hidden > MostHidden ? null : best.pose;
     }
 
-    /// <summary>Returns a closer view, which is turned towards the companion's face. It is not turned if one unit would hide the other.</summary>
+    /// <summary>Returns a closer view, which is turned a little toward the companion's face. It is not turned if one unit would then hide the other.</summary>
     public CameraPose ComeNearer(CameraView view, CameraPose before)
     {
         const float round = 26, closer = 0.84f, higher = 0.12f;

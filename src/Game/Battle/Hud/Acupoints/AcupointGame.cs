@@ -10,7 +10,7 @@ public sealed class AcupointGame : Component
     const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, Apart = 0.04f;
     const float Trembling = 6, HitSeconds = 0.3f;
 
-    /// <summary>Largest number of points that are left out at random. The more points the player must hit, the fewer are left out.</summary>
+    /// <summary>Maximum number of points that are left out at random. If the player must hit more points than usual, fewer are left out.</summary>
     const int Spare = 7;
 
     static readonly Vector2 aside = new(-2100, 0);
@@ -27,7 +27,9 @@ public sealed class AcupointGame : Component
 
     public int ClickedCount { get; private set; }
 
-    /// <param name="fewer">Number of points that are removed in addition to the usual ones.</param>
+    /// <summary>Plays the game. The routine ends when the player has hit enough points, or when the time is over.</summary>
+    /// <param name="seconds">Time in which the player can tap the points.</param>
+    /// <param name="fewer">Number of points that are left out in addition to the usual number.</param>
     public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int fewer)
     {
         ClickedCount = 0;

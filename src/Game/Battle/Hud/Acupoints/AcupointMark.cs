@@ -32,7 +32,8 @@ public sealed class AcupointMark : Component
         };
     }
 
-    /// <param name="left">Remaining time, as a fraction (0 to 1).</param>
+    /// <summary>Sets the size of the ring.</summary>
+    /// <param name="left">Remaining time, as a fraction (0 to 1). At 0, the ring touches the point.</param>
     public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, Widest, left));
 
     public void Splash()

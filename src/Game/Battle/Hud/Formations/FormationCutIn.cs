@@ -11,6 +11,7 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
+    /// <summary>Loads the portraits and shows the cut-in.</summary>
     /// <param name="seconds">Time for which the cut-in is shown, in seconds.</param>
     public async Task Play(Formation formation, float seconds)
     {

@@ -10,7 +10,8 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    /// <param name="breadth">Width of the lines, as a factor of their normal width.</param>
+    /// <summary>Shows the lines between the members, and a ring around each member.</summary>
+    /// <param name="breadth">Width of the lines, as a multiple of their normal width.</param>
     public void Join(Formation formation, float breadth)
     {
         Object.ActiveSelf = true;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the formation that the landing position makes or could make, and announces a completed formation.</summary>
 public sealed class FormationUI : BattlePanel
 {
-    /// <summary>Width of the lines if the formation needs another landing position, as a factor.</summary>
+    /// <summary>Width of the lines if the formation needs another landing position, as a fraction (0 to 1) of their normal width.</summary>
     const float Hint = 0.55f;
 
     FormationPlate plate = null!;
@@ -20,6 +20,7 @@ public sealed class FormationUI : BattlePanel
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
     /// <summary>Shows a possible formation on the ground, with its name at the landing position.</summary>
+    /// <param name="maker">The unit whose landing position the player selects.</param>
     /// <param name="isMade">False if the formation needs another landing position.</param>
     public void Preview(Formation formation, Character maker, bool isMade)
     {
@@ -27,7 +28,7 @@ public sealed class FormationUI : BattlePanel
         plate.Show(formation.Type, static row => row.prediction);
         var scale = SizeAt(place);
         plate.Rect.LocalScale = new Vector3(scale);
-        // Keep the whole name plate in the picture, below the instructions and buttons.
+        // Keep the whole name plate on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
         var middle = KeepInside(PlaceOf(place) + offset, half);
@@ -42,7 +43,8 @@ public sealed class FormationUI : BattlePanel
         mark.OrNull()?.Object.ActiveSelf = false;
     }
 
-    /// <param name="seconds">Seconds for which the announcement is shown.</param>
+    /// <summary>Shows the portraits of the formation's members and its name.</summary>
+    /// <param name="seconds">Time for which they are shown, in seconds.</param>
     public void Announce(Formation formation, float seconds)
     {
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleForm).Forget();

@@ -5,7 +5,7 @@ public enum BattleInfoPageMode { Information, Buff }
 /// <summary>Information about a unit: stats and skills on one page, status effects on the other.</summary>
 public sealed class BattleInfoBox : Component
 {
-    /// <summary>Colour of raised stats. The usual green is too pale on paper.</summary>
+    /// <summary>Colour of raised attributes. The usual green would be too pale on the background of this panel.</summary>
     const string readable = "#3F8F7B";
 
     /// <summary>Height of the panel for an enemy, whose skills are secret, in canvas units.</summary>

@@ -60,7 +60,7 @@ public sealed partial class ActionLineSystem
 
     public void HideForecast(Character unit) => SetForecast(unit, default);
 
-    /// <summary>Points at a unit that the player has tapped in the turn order. The planned attack stays the same.</summary>
+    /// <summary>Points at a unit that the player has tapped in the turn order. This does not change the planned attack.</summary>
     void LookUp(Character unit)
     {
         Commands.ShowTargetPointer(unit);
@@ -80,7 +80,7 @@ public sealed partial class ActionLineSystem
         Core.GetUI<BossUI>()!.SetTacticsIcon(unit, answer, percent);
     }
 
-    /// <summary>Removes the target of the planned attack, with everything that was shown about it.</summary>
+    /// <summary>Removes the target of the planned attack, and hides everything that was shown about it.</summary>
     public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)

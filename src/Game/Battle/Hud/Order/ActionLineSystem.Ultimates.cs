@@ -1,10 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Ultimates that the player starts: in the unit's own turn, or before it.
+// Ultimates that the player starts, either in the unit's own turn or before it.
 public sealed partial class ActionLineSystem
 {
     /// <summary>Lets the current unit attack with its ultimate.</summary>
-    /// <param name="isAllowed">True if the server has already allowed it. It is asked only in a match.</param>
+    /// <param name="isAllowed">
+    /// In a match, false to ask the server for permission first, and true when the server has given it. Without effect in other battles.
+    /// </param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
         if (!isAllowed && fight.MatchServer is { } match && m_nowActionCharacter is { } asking)
@@ -20,7 +22,7 @@ public sealed partial class ActionLineSystem
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Moves the square with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
+    /// <summary>Moves a unit's square in the turn order with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)

@@ -8,7 +8,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     Character? m_nowActionCharacter;
 
     /// <summary>
-    /// True from the start of an action until the next unit can select a target. An ultimate that the player starts meanwhile is the next action.
+    /// True from the start of an action until the next unit can select a target. If the player starts an ultimate during this time, it becomes the next action.
     /// </summary>
     public bool isActing { get; private set; } = true;
 
@@ -42,7 +42,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Core.GetUI<HpUI>()!.Show(true);
     }
 
-    /// <summary>Adds units to the turn order that a status effect has summoned during a turn.</summary>
+    /// <summary>Adds units to the displayed turn order that a status effect has summoned during a turn.</summary>
     public void OnArrived()
     {
         var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
@@ -58,14 +58,14 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
-        // Show the buttons again. They may be hidden, because the wave seemed to be over before the summoned units arrived.
+        // Show the buttons again. They were hidden when the last enemy was defeated, but a status effect may have summoned new enemies since then.
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
             unit.Appearance.hpObject.OrNull()?.SetBuffs();
         }
-        // There is no current unit if both sides were defeated at once.
+        // There is no current unit if the same action has defeated both sides.
         if (m_nowActionCharacter is not { } actor)
         {
             Bar.SetInsertIconVisibility(false);
@@ -94,7 +94,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // Hide the name of an ultimate that the computer may have announced before the player took over.
+        // The computer may have announced an ultimate before the player turned automatic fighting off. Hide the name of this ultimate.
         if (!actor.IsUseUlt) Bar.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
@@ -105,7 +105,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        // Keep the mark of a target that the computer has selected until the end of the action.
+        // If the computer has selected the target, keep the target marked until the end of the action.
         if (!Battle.IsComputerTurn) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
@@ -116,7 +116,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.Hide(false);
     }
 
-    /// <summary>Prepares the panels for an action that is shown now. Only the units that it hits keep their health bars.</summary>
+    /// <summary>Prepares the panels for showing an action. Only the units that it hits keep their health bars.</summary>
     public void CharacterActingEvent()
     {
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
@@ -154,7 +154,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnDamaged(Character unit)
     {
-        // Close the bubble with the name of the skill, because it would cover the effect of the counter-attack.
+        // Close the bubble with the name of the attacker's skill. It would cover the counter-attack that has just hit the attacker.
         if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
@@ -199,8 +199,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // After this turn, the unit waits for its full weight. Subtract the rest of its current waiting time, which remains if an ultimate has ended that time
-        // early.
+        // After this turn, the unit waits for its full waiting time. Its current waiting time can be above 0 if the unit has moved to the front for an
+        // ultimate. Subtract the rest, because it will be reset.
         Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         Bar.SetInsertIconVisibility(true);
     }
@@ -222,7 +222,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        // A unit that uses its ultimate cannot skip its turn, unless it has no valid target, for example because it fears all of them.
+        // A unit that uses its ultimate cannot skip its turn. The exception is a unit without a valid target, for example because it fears all enemies.
         Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasValidTarget));
     }
 }

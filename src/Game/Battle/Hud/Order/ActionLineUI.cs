@@ -43,7 +43,7 @@ public sealed class ActionLineUI : BattlePanel
         (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
     }
 
-    /// <summary>The panel moves below the lower edge while an action is shown, because it would cover the units.</summary>
+    /// <summary>Moves the panel below the lower edge while an action is shown, because the panel would cover the units.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
@@ -54,8 +54,7 @@ public sealed class ActionLineUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns whether the player watches the arrival of units or an action. At double or triple speed, the panel also stays hidden between the actions of the
-    /// computer.
+    /// Returns whether the player watches units that appear or act. At double or triple speed, the panel also stays hidden between two actions of the computer.
     /// </summary>
     bool IsWatching(BattleManager battle)
         => battle.IsAnimating
@@ -71,7 +70,7 @@ public sealed class ActionLineUI : BattlePanel
         return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
 
-    // ---- Portraits
+    // ---- Portraits of the current unit and its target
 
     public void OpenNowActionUI(Character unit)
     {
@@ -123,7 +122,9 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
 
-    /// <param name="updateCharacterDataAction">Shows the data of the new unit. It is called when the previous portrait has arrived.</param>
+    /// <summary>Replaces the portrait of the current unit. The new portrait comes from the left.</summary>
+    /// <param name="fadePrevImage">True to fade out the portrait of the previous unit.</param>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
     public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
@@ -131,7 +132,8 @@ public sealed class ActionLineUI : BattlePanel
         NowActionUI.ImageMoveRight(arrived);
     });
 
-    /// <inheritdoc cref="ImageMoveRight"/>
+    /// <summary>Replaces the portrait of the current unit. The previous portrait leaves to the left, and the new one comes from above.</summary>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
     public void ImageMoveLeft(Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         NowActionUI.ImageMoveLeft();
@@ -140,7 +142,7 @@ public sealed class ActionLineUI : BattlePanel
     });
 
     /// <summary>
-    /// Starts the movement of a portrait when the previous movement has ended. The battle waits for each movement, so all of them must be completed.
+    /// Starts the movement of a portrait when the previous movement has ended. No movement may be skipped, because the battle waits for the end of each one.
     /// </summary>
     void MoveNowActionUI(Action<Action> move)
     {
@@ -211,7 +213,9 @@ public sealed class ActionLineUI : BattlePanel
 
     // ---- Names of skills
 
-    /// <summary>Shows the name above the unit. While the player selects a target, it is shown at the portrait, where it covers no unit.</summary>
+    /// <summary>
+    /// Shows the name of the ultimate above the unit. While the player selects a target, the name is shown at the portrait, where it covers no unit.
+    /// </summary>
     public void OpenUltimateSkillTalk(string text)
         => talk.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
 

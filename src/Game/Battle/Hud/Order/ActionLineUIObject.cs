@@ -2,22 +2,25 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The squares of all units in the order of their turns. The next unit is at the right.</summary>
+/// <summary>The turn order: one square for each unit. The square of the next unit is at the right.</summary>
 public sealed class ActionLineUIObject : Component
 {
-    /// <summary>Height to which a square rises when it changes its place, and to which the player drags it for an ultimate, in canvas units.</summary>
+    /// <summary>
+    /// Height above the row, in canvas units. A square rises to this height when its place in the order changes. The player must drag a square higher than this
+    /// to use the ultimate.
+    /// </summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
     const float RailEnds = 126;
     const int Places = 10;
 
-    /// <summary>Width of both portraits beside the row, in canvas units.</summary>
+    /// <summary>Width of the two portraits beside the row together, in canvas units.</summary>
     const float Portraits = 900;
 
-    /// <summary>Largest scale of the row. It is reached if there are few squares.</summary>
+    /// <summary>Maximum scale of the row. A row with few squares reaches it.</summary>
     const float Largest = 1.15f;
 
-    /// <summary>Size of the next unit's square, as a factor of the normal size.</summary>
+    /// <summary>Size of the next unit's square, as a multiple of the normal size.</summary>
     const float NextSize = 1.45f;
 
     /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
@@ -31,7 +34,7 @@ public sealed class ActionLineUIObject : Component
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
-    /// <summary>Line that appears while the player drags a square. A unit whose square is dragged above this line uses its ultimate.</summary>
+    /// <summary>Line that appears while the player drags a square. If the player drags the square above this line, the unit uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
     /// <summary>Position at which new squares appear.</summary>
@@ -70,7 +73,9 @@ public sealed class ActionLineUIObject : Component
         dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows the line above which the player must drag the square to use the ultimate. The line disappears when the square is released.</summary>
+    /// <summary>
+    /// Shows the line above which the player must drag the square to use the ultimate. The line disappears when the player releases the square.
+    /// </summary>
     public void Pull(ActionSquare square)
     {
         if (pulled == square) return;
@@ -107,7 +112,7 @@ public sealed class ActionLineUIObject : Component
         Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - Portraits) / rail.Width, Largest));
     }
 
-    /// <summary>Draw the squares of earlier units in front of later ones.</summary>
+    /// <summary>Sorts the squares, so that the square of an earlier unit covers those of later ones.</summary>
     public void ReSiblingActionSquareList()
     {
         for (var j = Count - 1; j >= 0; j--) _actionSquareList[j].Transform.SiblingIndex = Count - j;
@@ -132,7 +137,8 @@ public sealed class ActionLineUIObject : Component
     }
 
     /// <summary>
-    /// Moves all squares to their new places. A square whose place has changed rises over the others and fades meanwhile, so that it covers no unit.
+    /// Moves all squares to their new places. A square whose place has changed rises above the row and becomes invisible during its way, so that it does not
+    /// cover the battlefield.
     /// </summary>
     public IEnumerator SquareOrderChangeMove(Action? onComplete)
     {
@@ -194,7 +200,7 @@ public sealed class ActionLineUIObject : Component
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;
-        // Animate the size separately, because another movement may end the movement of the square.
+        // Animate the size separately. Another animation of the square's position may start at any time, and would stop this one.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 

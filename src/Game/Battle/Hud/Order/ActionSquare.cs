@@ -65,14 +65,14 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>Colours the portrait red for a moment, because the unit was hit. The face stays recognisable.</summary>
+    /// <summary>Colours the portrait red for a moment, because the unit was hit. The tint is weak enough to recognise the face.</summary>
     public void Shock()
     {
         actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
         if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
     }
 
-    /// <summary>Marks the unit as the target.</summary>
+    /// <summary>Marks the unit as the target: the square rises a little.</summary>
     public void Rise()
     {
         Tweens.Stop(Transform);
@@ -100,8 +100,9 @@ public sealed class ActionSquare : Component
         });
     }
 
-    /// <param name="change">Seconds in which the square disappears, and later appears again.</param>
-    /// <param name="away">Seconds for which it is invisible.</param>
+    /// <summary>Fades the square out and in again.</summary>
+    /// <param name="change">Duration of each of the two fades, in seconds.</param>
+    /// <param name="away">Time for which the square is invisible, in seconds.</param>
     public void FadeFor(float change, float away)
     {
         var group = Object.GetOrAdd<Group>();
@@ -130,7 +131,7 @@ public sealed class ActionSquare : Component
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>Release the square now, because a disabled square receives no release event.</summary>
+    /// <summary>When the square is disabled during a drag, it receives no release event. So end the drag here.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
 
     static void Blink(Image mark, bool isShown)

@@ -14,7 +14,7 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Position of the bubble when it is shown at the unit's portrait instead of above the unit's head.</summary>
+    /// <summary>Position of the bubble at the unit's portrait. The bubble is there when it is not above the unit's head.</summary>
     Vector2 home;
 
     /// <summary>True while the bubble of an ultimate appears.</summary>
@@ -29,7 +29,7 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Shows the name of an ultimate until the bubble is closed.</summary>
-    /// <inheritdoc cref="Say"/>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
     public void OpenUltimate(Character? unit, string words)
     {
         Say(unit, words);
@@ -37,8 +37,9 @@ public sealed class SkillTalk : Component
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
-    /// <param name="seconds">Seconds for which the bubble is shown.</param>
-    /// <inheritdoc cref="Say"/>
+    /// <summary>Shows the name of a weapon skill.</summary>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    /// <param name="seconds">Time for which the bubble is shown, in seconds.</param>
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
         Say(unit, words);
@@ -73,10 +74,10 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = home;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
-            // Place the bubble on the outer side if there is room, so that it does not cover the target.
+            // Place the bubble on the side toward the nearer edge of the screen if there is space, so that it does not cover the target.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
             var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
-            // Place the bubble beside the health bar if there is no room above the head.
+            // If there is no space above the head, place the bubble beside the health bar.
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }
@@ -84,7 +85,8 @@ public sealed class SkillTalk : Component
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
     }
 
-    /// <param name="unit">The unit above which the bubble is shown; null for the portrait.</param>
+    /// <summary>Shows a text in the bubble.</summary>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
     void Say(Character? unit, string words)
     {
         Close();

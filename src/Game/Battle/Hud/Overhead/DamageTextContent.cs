@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>A damage number, or a mark such as "critical", that flies up from the target and fades out.</summary>
-/// <param name="maxScale">Normal scale of the number, as a factor.</param>
+/// <param name="maxScale">Scale of the number after it has appeared, as a factor.</param>
 /// <param name="number">The number to which a mark belongs; null for the number itself.</param>
 public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
 {
@@ -14,7 +14,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// </summary>
     const float Room = 70, Side = 66;
 
-    /// <summary>Minimum free height above the health bar, in canvas units. If there is less, the number moves to the side of the bar.</summary>
+    /// <summary>Minimum free height above the health bar, in canvas units. If there is less, the number moves to the side of the health bar.</summary>
     const float Way = 48;
 
     /// <summary>
@@ -31,13 +31,13 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     const float Largest = 2f;
 
     /// <summary>
-    /// Positions of a number in a close-up, measured from the middle of the canvas, in canvas units: <c>betweenFaces</c> if it shows two units,
-    /// <c>besideFace</c> if it shows one. <c>AtFaces</c> is the scale in both cases.
+    /// Positions of a number during a close-up of the camera, measured from the middle of the canvas, in canvas units: <c>pairPosition</c> if the close-up
+    /// shows two units, <c>singlePosition</c> if it shows one. <c>CloseUpScale</c> is the scale of the number in both cases.
     /// </summary>
     static readonly Vector2 betweenFaces = new(0, 260), besideFace = new(480, 240);
     const float AtFaces = 1.5f;
 
-    /// <summary>Time in which a new number shrinks to its normal size, in seconds.</summary>
+    /// <summary>Time in which a new number shrinks from its initial to its normal size, in seconds.</summary>
     const float SettlingTime = 0.15f;
 
     /// <summary>Time until a number begins to fade out, as a fraction (0 to 1) of its duration.</summary>
@@ -45,7 +45,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     readonly Group group = content.GetOrAdd<Group>();
 
-    /// <summary>Scale at the start of the animation, as a factor of the normal scale. Only numbers start larger, marks do not.</summary>
+    /// <summary>Scale at the start of the animation, as a multiple of the normal scale. Numbers start larger than normal, marks do not.</summary>
     readonly float stamped = content.Get<Figures>() is null ? 1 : Stamped;
 
     /// <summary>Area of the target's health bar when the bar was last visible, relative to the position above the target's head, in canvas units.</summary>
@@ -53,7 +53,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     Action? show;
 
-    /// <summary>Position on the canvas in this frame, before the number moves up to avoid earlier numbers.</summary>
+    /// <summary>Position on the canvas in this frame, before <see cref="Rise"/> moves the number up.</summary>
     Vector2 position;
 
     /// <summary>Minimum distance from the middle of the number to the edges of the canvas, in canvas units.</summary>
@@ -79,12 +79,15 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     /// <summary>Plays the animation of the number. The routine ends when the number has disappeared.</summary>
     /// <param name="delay">Time before the number appears, in seconds.</param>
-    /// <param name="offset">Distance that the number flies along the world's X axis, against the target's direction of view, in world units.</param>
+    /// <param name="offset">
+    /// Distance that the number flies, in world units. <c>X</c> is the distance along the X axis of the world, toward the target's back.
+    /// </param>
     /// <param name="duration">Duration of the animation, in seconds.</param>
     /// <param name="size">Scale of this number, as a factor.</param>
     /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
     /// <param name="giveWay">
-    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns how far the number must move to cover no other number.
+    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns the offset by which the number must move so that it covers no
+    /// other number.
     /// </param>
     public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> giveWay)
     {
@@ -117,7 +120,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 group.Alpha = 0;
                 return;
             }
-            // In a close-up of two units, the number does not move. It flies up when the whole battlefield is visible again.
+            // In a close-up of two units, stop the number after it has appeared. It flies up when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) way += (speed + Vector3.UnitY * (g * time)) * Step;
             // The target may move during the animation, for example in a knockback. The number follows it.
@@ -127,14 +130,14 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, MathF.Max(Largest, size));
             var (scale, swollen) = (usual * SwellingAt(time, share), usual * maxScale);
             var at = PlaceOver(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
-            // In a close-up, numbers have a fixed position. The number of an ultimate follows its target instead, because the target moves across the whole
+            // In a close-up, a number has a fixed position. Only the number of an ultimate follows its target, because the target moves across the whole
             // screen.
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, figures.PreferredWidth / 2) + Gap, Height)) * swollen;
             at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
-            // A number and its marks keep the same distance from the upper edge. Otherwise, they would move apart there.
+            // Use the same distance from the upper edge for a number and its marks. Otherwise, they would move apart at the edge.
             (position, margin) = (at, half with { Y = Room * swollen });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
@@ -143,7 +146,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     /// <summary>
     /// Returns the position of the number on the canvas. Normally, the number is above the health bar, so that the remaining health stays visible. If there is
-    /// little room above the bar, the number moves to the side of the bar: behind the target's back, or to the other side if the number would leave the screen
+    /// little space above the health bar, the number moves beside it: to the side of the target's back, or to the other side if it would leave the screen
     /// there.
     /// </summary>
     Vector2 PlaceOver(Vector3 from, Vector3 forward, Vector3 place, float size, float below, HpObject? bar)

@@ -6,16 +6,16 @@ namespace Kelto.BattleScene;
 public sealed class DamageTextUI : BattlePanel
 {
     /// <summary>
-    /// Scale of the numbers, as a factor. It grows with the fraction of the maximum health that the hit takes, multiplied by <c>Growth</c>, from
-    /// <c>LightBlow</c> to <c>HeavyBlow</c>. An ultimate with a single target uses <c>GreatBlow</c>. A critical hit multiplies the scale by
-    /// <c>CriticalBlow</c>.
+    /// Scale of the numbers, as a factor. It is between <c>MinScale</c> and <c>MaxScale</c>. To <c>MinScale</c>, the damage is added as a fraction of the
+    /// maximum health, multiplied by <c>ScaleByDamage</c>. An ultimate with a single target uses <c>UltimateScale</c>. A critical hit multiplies the scale by
+    /// <c>CriticalFactor</c>.
     /// </summary>
     const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.3f;
 
     /// <summary>Duration of the number if an ultimate hits a single target, in seconds.</summary>
     const float GreatTime = 1.1f;
 
-    /// <summary>Areas of all numbers that have not begun to fade out. New numbers avoid these areas.</summary>
+    /// <summary>Areas on the canvas that numbers occupy until they begin to fade out. New numbers avoid these areas.</summary>
     readonly List<Rect> taken = [];
 
     readonly List<DamageTextContent> flying = [];
@@ -49,7 +49,8 @@ public sealed class DamageTextUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns how far a number must move up to avoid earlier numbers, in canvas units. Numbers come closer together when the camera moves away.
+    /// Returns how far a number must move up to avoid earlier numbers, in canvas units. This is necessary when the camera moves away, because the numbers then
+    /// come closer together.
     /// </summary>
     float LiftOver(DamageTextContent number)
     {
@@ -60,7 +61,7 @@ public sealed class DamageTextUI : BattlePanel
             * Math.Clamp((MathF.Min(content.Area.Max.X, area.Max.X) - MathF.Max(content.Area.Min.X, area.Min.X)) / (area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Returns the damage as a whole number. Half values are rounded to the even number. Healing is negative damage and gets a plus sign.</summary>
+    /// <summary>Returns the damage as a whole number. Healing is negative damage and gets a plus sign.</summary>
     public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
@@ -71,10 +72,10 @@ public sealed class DamageTextUI : BattlePanel
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isGreat = size >= GreatBlow;
-        // The area that is reserved for the number and its marks; null before the first frame. Also its distance from the wanted position, and whether it was
-        // reserved during a close-up.
+        // <c>place</c> is the area that is reserved for the number and its marks; null before the first frame. <c>way</c> is its offset from the wanted
+        // position. <c>isAtFaces</c> is true if the area was reserved during a close-up.
         var (place, way, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
-        // The number of an ultimate is so large that it needs no star behind it.
+        // Hide the star behind the number of an ultimate. The number is large enough without it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? GreatTime : settings.DamageTextDuration;
         var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);
@@ -90,8 +91,8 @@ public sealed class DamageTextUI : BattlePanel
             flying.Remove(content);
         }
 
-        // Reserves an area for the number and its marks, which stay together. When a close-up begins or ends, their position changes, and they need another
-        // area.
+        // Reserves an area for the number and its marks, which stay together. When a close-up begins or ends, their position on the screen changes, so they
+        // need a new area.
         Vector2 GiveWay(Rect wish, bool isClose)
         {
             if (place is not null && isClose == isAtFaces) return way;

@@ -7,15 +7,18 @@ public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
-    /// <summary>Largest number of icons that are visible beside one unit at the same time.</summary>
+    /// <summary>Maximum number of icons that are visible beside one unit at the same time.</summary>
     const int Most = 3;
 
     /// <summary>
-    /// Vertical distance between two icons, in world units. Each icon starts lower than the previous one, because all icons rise by the same distance.
+    /// Vertical distance between the starts of two icons, in world units. Each icon starts lower than the previous one. All icons rise by the same distance, so
+    /// they never overlap.
     /// </summary>
     const float Gap = 0.45f;
 
-    /// <summary>Distance of the first icon below its usual start, in world units. The icon then stops below the health bar.</summary>
+    /// <summary>
+    /// Distance by which the first icon starts below the unit's hip, in world units. At the end of its movement, the icon is then still below the health bar.
+    /// </summary>
     const float BelowBar = 0.45f;
 
     /// <summary>Distance between the unit and its icons, in world units.</summary>

@@ -8,7 +8,7 @@ public sealed class HpObject : Component
     /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Maximum distance between the middle of the bar and the line that leads from the bar to the unit's head, in canvas units.</summary>
+    /// <summary>Maximum horizontal distance from the middle of the bar to the line that connects the bar with the unit's head, in canvas units.</summary>
     const float StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
@@ -25,7 +25,7 @@ public sealed class HpObject : Component
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
@@ -57,7 +57,7 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Connects the bar with a unit and shows the state of the unit.</summary>
-    /// <param name="statesAPage">Number of status effects that are shown at once.</param>
+    /// <param name="statesAPage">Maximum number of status effects that are shown at once. More status effects are shown one page after the other.</param>
     public void Show(Character unit, int statesAPage)
     {
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
@@ -74,7 +74,9 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <param name="changeSpeed">Seconds in which the bar changes. An empty bar disappears afterwards.</param>
+    /// <summary>Changes the displayed health.</summary>
+    /// <param name="hpRate">Health as a fraction (0 to 1) of the maximum. At 0, the bar disappears after the change.</param>
+    /// <param name="changeSpeed">Duration of the change, in seconds.</param>
     public void UpdateHpFillAmount(float hpRate, float changeSpeed)
     {
         isEmpty = false;
@@ -90,9 +92,12 @@ public sealed class HpObject : Component
     /// <inheritdoc cref="TacticsIcons.Set"/>
     public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent) => tactics.Set(counterAttackType, iPercent);
 
-    /// <summary>Selects what is shown beside the element and the health.</summary>
+    /// <summary>Selects which icons are shown at the bar. Element and health are always visible.</summary>
     /// <param name="hasStates">True to show status effects from other units.</param>
-    /// <param name="isMore">True to show morale, weapon and all status effects. For all units at once, this would cover the battlefield.</param>
+    /// <param name="isMore">
+    /// True to show morale, weapon and all status effects. The battle uses it only for the unit under the pointer, because so many icons would cover the
+    /// battlefield.
+    /// </param>
     public void ShowSigns(bool hasStates, bool isMore)
     {
         unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // Moves health bars so that they cover neither each other nor the faces of other units.
 public sealed partial class HpUI
 {
-    /// <summary>Largest distance by which a bar moves up, in canvas units.</summary>
+    /// <summary>Maximum distance by which a bar moves up to avoid others, in canvas units.</summary>
     const float MostLift = 70;
 
     /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
@@ -14,7 +14,7 @@ public sealed partial class HpUI
 
     readonly List<Rect> taken = [];
 
-    /// <summary>Moves all bars. The bars of nearer units are drawn in front of the others and move first.</summary>
+    /// <summary>Moves all bars. The bars of units near the camera cover the others and move first.</summary>
     void Arrange()
     {
         placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));

@@ -8,10 +8,10 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>Width of a bar at full size, in canvas units.</summary>
     public const float Width = 168;
 
-    /// <summary>Opacity of bars that have nothing to do with the planned attack, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of the bars of all units that the planned attack does not affect, as a fraction (0 to 1).</summary>
     const float Quiet = 0.85f;
 
-    /// <summary>Size of bars that have to do with the planned attack, as a factor.</summary>
+    /// <summary>Size of the bars of all units that take part in the planned attack, as a multiple of the normal size.</summary>
     const float Emphasis = 1.2f;
 
     /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
@@ -26,7 +26,10 @@ public sealed partial class HpUI : BattlePanel
     readonly List<Spot> placed = [];
     SceneObject hpTemplate = null!;
 
-    /// <summary>Data of one bar in this frame. <c>Face</c> can be far from <c>Top</c>, because some enemies carry the head low.</summary>
+    /// <summary>
+    /// Data of one bar in this frame. <c>Top</c> is the position above the unit, <c>Face</c> that of its head. They can be far apart, because some enemies
+    /// carry the head low.
+    /// </summary>
     readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
@@ -57,7 +60,10 @@ public sealed partial class HpUI : BattlePanel
         bar.Get<HpObject>()!.Show(character, StatesAPage);
     }
 
-    /// <summary>Returns whether a unit has a bar above its head. Bosses have a large gauge instead, and the health of some enemies is secret.</summary>
+    /// <summary>
+    /// Returns whether a unit has a health bar above its head. Some enemies have a large bar at the edge of the screen instead, and the health of others is
+    /// secret.
+    /// </summary>
     public static bool IsCreateHpObject(Character character)
         => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
 
@@ -96,7 +102,7 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>Returns the position at which no button and no instruction covers the bar. If the unit is outside of the screen, so is its bar.</summary>
+    /// <summary>Moves the position of a bar so that no button and no instruction covers the bar. A bar outside of the screen stays there.</summary>
     Vector2 KeepClear(Vector2 place, float halfWidth, float height)
     {
         var edge = rootUI!.Rect.Size / 2;
@@ -109,7 +115,9 @@ public sealed partial class HpUI : BattlePanel
         return place;
     }
 
-    /// <summary>Bars near the camera are transparent, and so are bars that have nothing to do with the planned attack.</summary>
+    /// <summary>
+    /// Sets the opacity of all bars. Bars near the camera are transparent, and so are the bars of units that the planned attack does not affect.
+    /// </summary>
     void Fade()
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
@@ -121,7 +129,12 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>Returns the opacity of a bar at a distance from the camera. A very near bar would cover the whole screen.</summary>
+    /// <summary>
+    /// Returns the opacity of a bar, as a fraction (0 to 1). It depends on the distance from the camera, because a very near bar would cover the whole screen.
+    /// </summary>
+    /// <param name="distance">Distance of the unit from the camera, in world units.</param>
+    /// <param name="minBlendDistance">Distance up to which the bar is invisible, in world units.</param>
+    /// <param name="maxBlendDistance">Distance from which the bar is opaque, in world units.</param>
     public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
     {
         var (min, max) = (Math.Max(minBlendDistance, 0), Math.Max(maxBlendDistance, 0));

@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>An icon that rises beside a unit and shows what a status effect does.</summary>
-/// <param name="utilityID">Icons of the same kind are sorted by this number.</param>
+/// <param name="utilityID">ID of the status effect. Icons with the same <paramref name="showOrder"/> are sorted by this number.</param>
 public sealed record ShowUtilityData(string showImageName, string showText, string showTextColor, ShowOrder showOrder, int utilityID = 0)
 {
     /// <summary>Returns the icons of a status effect from the table <c>UtilityCommandDisplay</c>. The list is empty if the status effect has no icon.</summary>

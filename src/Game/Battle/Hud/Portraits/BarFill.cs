@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public static class BarFill
 {
-    /// <summary>Changes the fill of a bar and stops an earlier change. Returns the animation; null if the bar changes at once.</summary>
+    /// <summary>Changes how far a bar is filled, and stops an earlier change. Returns the animation, or null if the bar changes at once.</summary>
     /// <param name="share">New fill, as a fraction (0 to 1).</param>
     /// <param name="seconds">Duration of the change; 0 to change the bar at once.</param>
     public static Tween? Fill(this Image bar, float share, float seconds)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Icons of a unit's status effects. If there are too many, the pages are shown one after the other.</summary>
+/// <summary>
+/// Icons of a unit's status effects. If there is not enough space for all, the icons are divided into pages, which are shown one after the other.
+/// </summary>
 public sealed class BattleInfoUIBuffShelf : Component
 {
     const float PageSeconds = 2;
@@ -24,7 +26,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
-    /// <summary>Shows the icons of these status effects. Status effects that the unit always has come last.</summary>
+    /// <summary>Shows the icons of these status effects. Permanent status effects come last. Null changes nothing.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;

@@ -16,7 +16,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Object that is shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>Area above whose middle the information panel opens.</summary>
+    /// <summary>Area of the portrait. <see cref="GetCenterPosition"/> returns its center.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -25,7 +25,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
     /// <summary>True if the unit on this portrait looks to the right.</summary>
@@ -99,7 +99,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves a copy of the portrait up and fades it out, behind the next one.</summary>
+    /// <summary>Moves a copy of the portrait up and fades it out, behind the portrait of the next unit.</summary>
     public void FadePrevImage()
     {
         var copy = Leave(home + new Vector2(0, Rise));

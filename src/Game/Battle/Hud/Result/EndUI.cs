@@ -9,20 +9,20 @@ public sealed class EndUI : BattlePanel
     const float CountSeconds = 3, SecondsApart = 0.12f, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
 
     /// <summary>
-    /// Widths of the columns, in canvas units. All columns together use <c>LeastColumns</c> to <c>MostColumns</c>. One column uses at most <c>WidestColumn</c>,
-    /// or <c>LonelyColumn</c> if it is the only one.
+    /// Widths of the columns with the player's units, in canvas units. All columns together use <c>MinWidth</c> to <c>MaxWidth</c>. One column uses at most
+    /// <c>MaxColumnWidth</c>, or <c>SingleColumnWidth</c> if it is the only one.
     /// </summary>
     const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
 
-    /// <summary>Time from the player's tap until the result closes if there are no rewards to show, in seconds.</summary>
+    /// <summary>If the player has received no items, the result page closes this long after the player's tap, in seconds.</summary>
     const float SecondsWithoutDrops = 2;
 
-    /// <summary>The player's units with their data from the start of the battle; null for a borrowed unit.</summary>
+    /// <summary>The player's units, with their growth since the start of the battle; null for a borrowed unit.</summary>
     Dictionary<Character, UnitGrowth?> before = [];
     Routine? telling;
     Action? leave;
 
-    /// <summary>Load of the best unit's portrait, which starts during the victory scene; null after a defeat.</summary>
+    /// <summary>Task that loads the best unit's portrait. It starts during the victory scene. Null after a defeat.</summary>
     Task? portrait;
 
     /// <summary>The unit with the highest total damage; null if there are no units.</summary>
@@ -104,7 +104,7 @@ public sealed class EndUI : BattlePanel
     }
 
     /// <summary>Shows the result of a defeat.</summary>
-    /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
+    /// <param name="i_onComplete">Called when the player leaves the page; null to leave the battle then.</param>
     public void ShowFail(Action? i_onComplete)
     {
         Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
@@ -160,7 +160,7 @@ public sealed class EndUI : BattlePanel
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    /// <summary>Leaves the result page. Does nothing at a second call, for example after a double tap.</summary>
+    /// <summary>Leaves the result page. Only the first call has an effect, for example if the player taps twice.</summary>
     void GoOn(Action? way)
     {
         if (leave is null) return;
@@ -169,7 +169,9 @@ public sealed class EndUI : BattlePanel
         way?.Invoke();
     }
 
-    /// <summary>Darkens the battlefield and starts the music of the result. One unit speaks for the team.</summary>
+    /// <summary>Darkens the battlefield, starts the music of the result page, and lets one unit say a line.</summary>
+    /// <param name="speaker">The unit that speaks; null if nobody speaks.</param>
+    /// <param name="mood">Name of the speaker's facial expression.</param>
     void Begin(Character? speaker, TalkLineState line, string mood)
     {
         var sounds = BattleManager.GetInstance()!.battleAudioConfig;

@@ -10,7 +10,7 @@ public sealed class ResultDataRow : Component
     [Authored] public Text nameText = null!, levelText = null!, damageText = null!, hurtText = null!;
     [Authored] public SceneObject mvp = null!;
 
-    /// <summary>Returns the amount of damage at which a bar is full. It is the same for all units of the team.</summary>
+    /// <summary>Returns the amount of damage that fills a bar completely. It is the same for the bars of all units in the team.</summary>
     public static int ScaleOf(List<Character> team)
     {
         var top = team.Select(static unit => Math.Max(unit.Attr.TotalDamage, unit.Attr.TotalHurt)).DefaultIfEmpty(0).Max();

@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
 public sealed class ResultExpRow : Component
 {
-    /// <summary>Duration of the animation that shows the fatigue and hides it again, in seconds.</summary>
+    /// <summary>Duration of the animation in which the fatigue appears and disappears again, in seconds.</summary>
     const float FatigueSeconds = 4;
 
-    /// <summary>Text that is shown instead of "+0" if the bar is already full.</summary>
+    /// <summary>Text that replaces "+0" if experience or affection is already at its maximum.</summary>
     const string Full = "已滿";
 
     [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!;

@@ -1,12 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Renders the models of the team side by side for the result page. They are far away from the battlefield.</summary>
+/// <summary>
+/// Renders the models of the team side by side for the result page. The models are far away from the battlefield, so that the battle's camera does not show
+/// them.
+/// </summary>
 public sealed class ResultStage : Component
 {
-    /// <summary>Resolution of the picture, in pixels per canvas unit.</summary>
+    /// <summary>Resolution of the rendered image, in pixels per canvas unit.</summary>
     const int Fineness = 2;
 
-    /// <summary>Scale of the picture, in canvas units per world unit.</summary>
+    /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
     const float Scale = 142;
 
     /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
@@ -16,6 +19,7 @@ public sealed class ResultStage : Component
 
     [Authored] public RawImage picture = null!;
 
+    /// <summary>Creates the models and shows them on the result page.</summary>
     /// <param name="apart">Distance between two units, in canvas units.</param>
     public async Task Show(List<Character> team, float apart)
     {
@@ -39,7 +43,7 @@ public sealed class ResultStage : Component
     }
 
     /// <summary>Plays the level-up effect on a unit.</summary>
-    /// <param name="place">Index of the unit in the team, from 0.</param>
+    /// <param name="place">Index of the unit in the team, counted from 0.</param>
     public void Celebrate(int place)
     {
         if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;
