@@ -9,7 +9,7 @@ public class ActionToolsTests
     [Fact]
     public void ModelEndsAtThePositionInTheRules() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 104, level: 20, 1, 2, 3);
+        await StartTestBattle(game, stage: 104, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
         var (seen, before) = (foe.model!.Transform, foe.Position);

@@ -11,7 +11,7 @@ public sealed class ArenaTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AnArenaIsBuiltWhereTheBattleLooksForIt()
+    public void ArenaObjectsHaveTheNamesThatBattlesExpect()
     {
         var setting = new SceneObject("Lights").Add<BattleMapSetting>();
         var arena = new CompletedBSAssetMenu
@@ -42,7 +42,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void AHeightObjectCarriesWhatItsRecordSays()
+    public void TerrainObjectHasColliderAndEffectOfItsDataAsset()
     {
         var plain = Rock("plain").CreateGOInstance();
         Assert.Equal(("MovableObject0", "GeneralStandBy"), (Layers.Name(plain.Layer), plain.Tag));
@@ -61,7 +61,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void TheShadowMapCoversTheFloorFromTheMiddleOn()
+    public void ShadowMapCoversFloorMesh()
     {
         var setting = new SceneObject("Lights").Add<BattleMapSetting>();
         var floor = new SceneObject("Root", new SceneObject("floor") { Layer = Layers.GetIndex("Ground") });

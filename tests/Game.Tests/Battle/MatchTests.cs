@@ -8,7 +8,7 @@ public sealed class MatchTests
     static PVPBattleData Data => GameManager.GetInstance()!.pvpBattleData;
 
     [Fact]
-    public void InAMatchTheServerDecidesAndTheOtherPlayerIsWaitedFor() => GameClient.Play(async game =>
+    public void MatchUsesServerResultsAndWaitsForOtherPlayer() => GameClient.Play(async game =>
     {
         await Begin(game);
         var fight = Manager.Fight;
@@ -18,8 +18,8 @@ public sealed class MatchTests
         await UntilTurnOf(game, Faction.Sabrel);
         var actor = fight.nowActionCharacter!;
         Tap(fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => IsLandingAsked);
-        Land();
+        await game.Until(static () => CanSelectLanding);
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.NotEmpty(fight.Rules.roundAction.attackActions);
 
@@ -44,7 +44,7 @@ public sealed class MatchTests
     });
 
     [Fact]
-    public void AMatchEndsWithItsConnection() => GameClient.Play(async game =>
+    public void LostConnectionEndsMatch() => GameClient.Play(async game =>
     {
         await Begin(game);
         await UntilTurnOf(game, Faction.Monster);
@@ -55,7 +55,7 @@ public sealed class MatchTests
     });
 
     [Fact]
-    public void WhatATesterWantsForHerUnitsGoesThroughTheServer() => GameClient.Play(async game =>
+    public void TesterCommandForMoraleGoesThroughServer() => GameClient.Play(async game =>
     {
         await Begin(game);
         await TesterPanelTests.Open(game);
@@ -68,15 +68,15 @@ public sealed class MatchTests
 
     /// <summary>The other player's client is faster, so the results of several turns arrive while this one still shows its own attack.</summary>
     [Fact]
-    public void EarlyAndLateResultsOfTheServerCountInTheirOwnTurns() => GameClient.Play(async game =>
+    public void EarlyAndRepeatedServerResultsCountOnceInTheirTurn() => GameClient.Play(async game =>
     {
         await Begin(game);
         await UntilTurnOf(game, Faction.Sabrel);
         var fight = Manager.Fight;
         var (target, foes) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
         Tap(foes[^1]);
-        await game.Until(static () => IsLandingAsked);
-        Land();
+        await game.Until(static () => CanSelectLanding);
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         foreach (var (weight, unit) in foes.Index()) unit.Attr.CurrentWeight = weight - 10;
         var (health, waits) = (target.GetHp(), foes[1].WaitingPeriods);
@@ -115,9 +115,9 @@ public sealed class MatchTests
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
         foreach (var foe in fight.Characters.EnemyAliveList)
         {
-            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
+            var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
             fear.ID += foe.BattleID;
-            SmallFight.Give(actor, fear, foe);
+            SmallFight.AddEffect(actor, fear, foe);
         }
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is PVPWaitServerState);

@@ -29,8 +29,8 @@ public sealed class MovementTests : IDisposable
             foreach (var (weapon, look) in fighters)
             {
                 var asset = await factory.LoadCharacterCompleteAsset(look);
-                if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
-                enemies.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
+                if (weapon != "HorsePython") friends.Add(battle.AddCompanion(change: row => Arm(row, weapon), asset: asset));
+                enemies.Add(battle.AddEnemy(change: row => Arm(row, weapon), asset: asset));
             }
             await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.CreateModel(unit)));
         });
@@ -142,7 +142,7 @@ public sealed class MovementTests : IDisposable
             unit.model!.Transform.Forward = Vector3.UnitX;
             unit.model.PlayAnimation("Stand01");
             world.Step(90);
-            var (hilt, tip) = unit.Appearance.Movement!.Strokes.Blade;
+            var (hilt, tip) = unit.Appearance.Movement!.WeaponEffects.Blade;
             var nearest = Enumerable.Range(0, 11).Min(part => Tools.GetDistanceHorizon(Vector3.Lerp(hilt, tip, part / 10f), enemies[1].Position));
             Assert.True(nearest > enemies[1].ColliderRadius * 0.9f, $"{unit.WeaponType}: the weapon is {nearest} from the enemy's middle");
             battle.Fight.EndTurn();
@@ -200,7 +200,7 @@ public sealed class MovementTests : IDisposable
         attacker.Position = new Vector3(-distance / 2, 0, 0);
         target.Position = new Vector3(distance / 2, situation == "on a rock" ? 1 : 0, 0);
         if (situation == "intercepted") enemies.Find(other => other != target)!.Position = Vector3.Zero;
-        battle.Begin(attacker);
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(-0.5f, 0, -1.5f));
         battle.Fight.Attack();

@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 public sealed class ResultTests
 {
     [Fact]
-    public void TheResultTellsWhatEverybodyHasDoneAndGained() => GameClient.Play(async game =>
+    public void ResultPageShowsDamageAndGrowthOfEachUnit() => GameClient.Play(async game =>
     {
         await Enter(game);
         Manager.ToggleAutoBattle();

@@ -15,7 +15,7 @@ public sealed class UltimateTests
     [InlineData(new[] { 11, 12 }, new[] { 9, 10, 11, 12 })]
     public void EveryUltimateAppliesAllHitsAtTripleSpeed(int[] team, int[] enemies) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, team);
+        await StartTestBattle(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var fight = Manager.Fight;
         foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
@@ -59,8 +59,8 @@ public sealed class UltimateTests
     [InlineData(110)]
     public void WindowCanBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
+        await game.Until(static () => CanSelectTarget);
         Begin(Manager.Fight.Characters.SabrelAliveList[0]);
         await game.Until(static () => Manager.currentState is CharacterActingState);
         await game.Frames(frames);
@@ -70,8 +70,8 @@ public sealed class UltimateTests
     [Fact]
     public void UltimateMarksItsTargetsBeforeItStarts() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 2, 1);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 102, level: 20, 2, 1);
+        await game.Until(static () => CanSelectTarget);
         var (fight, enemies) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
         unit.SetUnyoungValue(100);
@@ -87,11 +87,11 @@ public sealed class UltimateTests
     [Fact]
     public void InterruptedUltimateLeavesNothingOnTheScreen() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
-        await unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
-        var signs = unit.Appearance.States.Signs;
+        await unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9), 0));
+        var signs = unit.Appearance.States.Renderers;
         foreach (var frames in (int[])[5, 40, 80, 110])
         {
             Begin(unit);
@@ -116,7 +116,7 @@ public sealed class UltimateTests
     [Fact]
     public void PlayerCanLogInAgainDuringAnUltimate() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         Begin(Manager.Fight.Characters.SabrelAliveList[0]);
         await game.Until(static () => Picture.ActiveSelf);
@@ -127,7 +127,7 @@ public sealed class UltimateTests
     [Fact]
     public void TimelineCanReplaceTheCutIn() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
         var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, foe.Appearance.SceneObject!.Transform.Position, foe.Appearance.SceneObject.Parent);

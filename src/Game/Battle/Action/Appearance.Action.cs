@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 // Attack animation of a unit, and its reactions to hits.
 public sealed partial class Appearance
 {
-    const float LongestEffect = 5;
+    const float MaxEffectSeconds = 5;
 
     /// <summary>Delay between a hit and the voice of the target, in seconds, so that the player hears the hit first.</summary>
     const float CryDelaySeconds = 0.1f;
@@ -51,7 +51,7 @@ public sealed partial class Appearance
             if (model is not { IsDrawn: true } || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
             if (place is not null) place(effect.Transform);
             else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
-            Tools.SetParticleLiftTime(effect, LongestEffect);
+            Tools.SetParticleLiftTime(effect, MaxEffectSeconds);
         }
     }
 
@@ -64,7 +64,7 @@ public sealed partial class Appearance
     }
 
     /// <summary>Stops the hurt animation. Otherwise, the end of that animation would interrupt the unit's own attack.</summary>
-    public void Rally() => hurt?.Stop();
+    public void StopHurtAnimation() => hurt?.Stop();
 
     /// <summary>Plays the entrance of a unit that joins the battle.</summary>
     public IEnumerator Appear()

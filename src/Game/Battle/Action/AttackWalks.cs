@@ -7,7 +7,7 @@ namespace Launcher;
 /// <summary>UI scripts that save screenshots of an attack, one for every second frame.</summary>
 static class AttackWalks
 {
-    const float LongestAttack = 8;
+    const float MaxAttackSeconds = 8;
 
     const int BattlefieldWithWater = 1071;
 
@@ -71,7 +71,7 @@ static class AttackWalks
 
     /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>
     /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
-    public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, LongestAttack, static ()
+    public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, MaxAttackSeconds, static ()
         => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
 
     /// <summary>Saves every <paramref name="step"/>th frame as a screenshot.</summary>

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 // Methods for standing, turning and moving. Units on a narrow rock use other animation states.
 public abstract partial class IMovement
 {
-    protected const float LateTurn = 0.25f;
+    protected const float SlowTurnSeconds = 0.25f;
 
     const float QuickTurnSeconds = 0.12f;
 
@@ -33,9 +33,9 @@ public abstract partial class IMovement
     public float SetBeatenType(Character unit, Vector3 nowPosition)
     {
         const float heavy = 0.95f, heaviest = 1.35f;
-        if (highDetect(nowPosition)) return PlayAt(unit, nowPosition, "BeatenS01");
-        if (Impact.KnocksDown(unit)) return PlayAt(unit, nowPosition, "BeatenS05");
-        return PlayAt(unit, nowPosition, Impact.ForceOf(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
+        if (highDetect(nowPosition)) return PlayForGround(unit, nowPosition, "BeatenS01");
+        if (Impact.KnocksDown(unit)) return PlayForGround(unit, nowPosition, "BeatenS05");
+        return PlayForGround(unit, nowPosition, Impact.GetForce(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
     }
 
     /// <summary>Returns whether a position is on top of a narrow rock, where units use other animations.</summary>
@@ -47,14 +47,14 @@ public abstract partial class IMovement
     /// <summary>Plays an animation state without a transition. On a narrow rock, plays the variant for such ground.</summary>
     /// <param name="state">Name of the state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
     /// <returns>Duration of the animation, in seconds.</returns>
-    protected float PlayAt(Character unit, Vector3 place, string state)
+    protected float PlayForGround(Character unit, Vector3 place, string state)
     {
-        state = StateAt(place, state);
+        state = GetStateForGround(place, state);
         unit.model?.PlayAnimation(state);
         return Length(unit, state);
     }
 
-    protected string StateAt(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
+    protected string GetStateForGround(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
 
     /// <summary>Plays an animation state of the attacker and waits until it has ended.</summary>
     protected IEnumerator Pose(string state)
@@ -67,18 +67,18 @@ public abstract partial class IMovement
     protected IEnumerator Arrive(string state)
     {
         foreach (var action in roundAction.attackActions)
-            if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, LateTurn));
+            if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, SlowTurnSeconds));
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingShare);
     }
 
     /// <summary>Turns the attacker toward a position. Its current animation continues.</summary>
-    protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurnSeconds));
+    protected void Face(Vector3 place) => Start(TurnTo(place - ModelPosition, QuickTurnSeconds));
 
     /// <summary>Turns an enemy toward the attacker. Bosses do not turn.</summary>
     protected void Facing(Character enemy)
     {
-        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, Place - model.Transform.Position, QuickTurnSeconds));
+        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, ModelPosition - model.Transform.Position, QuickTurnSeconds));
     }
 
     /// <summary>Moves the attacker along a path.</summary>
@@ -91,7 +91,7 @@ public abstract partial class IMovement
         for (var time = 0f; ; time += Clock.Delta)
         {
             var point = time < seconds ? (int)(ease.At(time / seconds) * (line.Count - 1)) : line.Count - 1;
-            Place = line[point];
+            ModelPosition = line[point];
             if (isStopped?.Invoke(point) == true || point == line.Count - 1) yield break;
             yield return null;
         }
@@ -99,13 +99,13 @@ public abstract partial class IMovement
 
     protected IEnumerator MoveTo(Vector3 place, float seconds)
     {
-        var start = Place;
+        var start = ModelPosition;
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            Place = Vector3.Lerp(start, place, time / seconds);
+            ModelPosition = Vector3.Lerp(start, place, time / seconds);
             yield return null;
         }
-        Place = place;
+        ModelPosition = place;
     }
 
     /// <summary>If the attack has decided the battle, the attacker does not return to its landing position: it stays where it is now.</summary>
@@ -113,7 +113,7 @@ public abstract partial class IMovement
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;
-        Owner.SetPositionWithoutModel(Owner.FallPosition = Place);
+        Owner.SetPositionWithoutModel(Owner.FallPosition = ModelPosition);
         return true;
     }
 

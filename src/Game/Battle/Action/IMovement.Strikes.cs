@@ -14,7 +14,7 @@ public abstract partial class IMovement
     readonly HashSet<object> applied = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
-    Routine? answer;
+    Routine? counterAttack;
     bool hasCounterAttackHit;
 
     /// <summary>True after another unit has intercepted the attacker.</summary>
@@ -35,7 +35,7 @@ public abstract partial class IMovement
     /// <param name="isLast">False if another strike of the same action follows. The damage is then applied in that strike.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
     {
-        var lastHitSeconds = Bind(Owner, action, state);
+        var lastHitSeconds = ConnectHits(Owner, action, state);
         if (!isLast)
         {
             Facing(action.underer);
@@ -43,14 +43,14 @@ public abstract partial class IMovement
             return;
         }
         var isCounterAttacked = action.counterAttackType == CounterAttackType.CounterAttack;
-        if (isCounterAttacked) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
+        if (isCounterAttacked) counterAttack = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
         Facing(action.underer);
         var hits = action.FindUndererDamageAction();
         // A counter-attack has defeated the attacker before its own strike.
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isCounterAttacked && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
-            PlayAt(action.underer, action.underer.Position, "Dodge_01");
+            PlayForGround(action.underer, action.underer.Position, "Dodge_01");
         Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(ApplyWithLastHit([.. hits, .. action.FindBuffAction()]));
@@ -72,9 +72,9 @@ public abstract partial class IMovement
     {
         yield return Wait.Seconds(delay);
         var unit = action.Intercepter ?? action.underer;
-        var lastHitSeconds = Bind(unit, action, "Counter");
+        var lastHitSeconds = ConnectHits(unit, action, "Counter");
         Facing(unit);
-        unit.Appearance.Rally();
+        unit.Appearance.StopHurtAnimation();
         unit.model?.PlayAnimation("Counter");
         var sparks = ObjectPooling.CreateParticle(WeaponEffects.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
@@ -96,12 +96,12 @@ public abstract partial class IMovement
     {
         if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0)
             return false;
-        if (!IsIntercepted) answer = Start(Counter(firstAttackAction));
+        if (!IsIntercepted) counterAttack = Start(Counter(firstAttackAction));
         return IsIntercepted = true;
     }
 
     /// <summary>Waits until the counter-attack or interception has hit the attacker.</summary>
-    protected Wait Answered() => Wait.Until(() => hasCounterAttackHit || answer is not { IsRunning: true });
+    protected Wait WaitForCounterAttackHit() => Wait.Until(() => hasCounterAttackHit || counterAttack is not { IsRunning: true });
 
     /// <summary>If the action contains the acupoint minigame, starts it and waits until it is over.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
@@ -112,12 +112,12 @@ public abstract partial class IMovement
 
     /// <summary>Connects the strike animation with the hits that it must show, and starts the weapon trail.</summary>
     /// <returns>Time until the last hit, in seconds; 0 if the animation has no hits.</returns>
-    float Bind(Character striker, AttackAction action, string state)
+    float ConnectHits(Character striker, AttackAction action, string state)
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
         var (passing, still) = (striker.model.Animator.GetMarkerTime(state, "pass"), striker.model.Animator.GetMarkerTime(state, "still"));
-        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
+        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
         IEnumerator Swing(WeaponEffects strokes, float begun)
@@ -126,12 +126,12 @@ public abstract partial class IMovement
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
             try
             {
-                strokes.BeginSwing(striker.IsUseUlt || action.GetHitsBy(striker).Exists(static hit => hit.isCri));
+                strokes.StartTrail(striker.IsUseUlt || action.GetHitsBy(striker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
             {
-                strokes.EndSwing();
+                strokes.StopTrail();
             }
         }
     }
@@ -186,7 +186,7 @@ public abstract partial class IMovement
     IEnumerator DodgeAnimation(Character underer)
     {
         AudioController.Instance?.PlaySE("dodge", underer.Position).Forget();
-        yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
+        yield return Wait.Seconds(PlayForGround(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }
 }

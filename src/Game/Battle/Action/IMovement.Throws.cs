@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public abstract partial class IMovement
 {
     /// <summary>Minimum speed of a unit, in world units per second. If the settings contain the speed 0, the battle would otherwise wait forever.</summary>
-    protected const float SlowestSpeed = 1;
+    protected const float MinSpeed = 1;
 
     /// <summary>Part of the knockback that the target flies through the air, as a fraction (0 to 1) of the distance. The target slides the rest.</summary>
     const float AirborneShare = 0.6f;
@@ -26,7 +26,7 @@ public abstract partial class IMovement
     /// <param name="velocity">Speed at the start, in world units per second.</param>
     public void Slide(Character unit, float velocity)
     {
-        if (unit.model is not null && KnockbackOf(unit) is null) Start(Both(SkidTo(unit, unit.Position, velocity), GetUp(unit)));
+        if (unit.model is not null && GetKnockback(unit) is null) Start(Both(SlideTo(unit, unit.Position, velocity), GetUp(unit)));
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ public abstract partial class IMovement
         if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
         yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
-        yield return SkidTo(unit, thrown.undererPos, tuning.repelVelocity);
+        yield return SlideTo(unit, thrown.undererPos, tuning.repelVelocity);
         ApplyResults(thrown);
         ApplyResults(action, []);
         yield return GetUp(unit);
@@ -70,10 +70,10 @@ public abstract partial class IMovement
 
     /// <summary>Slides a unit to a position. The unit slows down until it stops there.</summary>
     /// <param name="velocity">Speed at the start, in world units per second.</param>
-    static IEnumerator SkidTo(Character unit, Vector3 to, float velocity)
+    static IEnumerator SlideTo(Character unit, Vector3 to, float velocity)
     {
         var way = unit.model!.Transform;
-        var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / MathF.Max(velocity, SlowestSpeed) * 2);
+        var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / MathF.Max(velocity, MinSpeed) * 2);
         unit.model.PlayAnimation("CounterFall01_03");
         Footsteps.ShowFurrow(unit.model);
         Footsteps.ShowGroundEffect(unit);

@@ -34,30 +34,30 @@ static class Impact
     /// <summary>Maximum time for which the camera follows the fall of the last enemy, in seconds.</summary>
     const float LongestDefeatSeconds = 2.6f;
 
-    static Routine? faces;
+    static Routine? strongHitRoutine;
 
     /// <summary>Target of the strong hit that is currently shown; null if there is none.</summary>
-    static Character? shown;
+    static Character? strongHitTarget;
 
     /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion, if possible as a close-up.</summary>
-    public static bool IsStrongHitShown => faces is { IsRunning: true };
+    public static bool IsStrongHitShown => strongHitRoutine is { IsRunning: true };
 
     /// <summary>Shows the strength of a hit at the moment of contact: camera shake, reaction of the body, and hit stop or close-up.</summary>
     /// <param name="isCounter">True if the hit belongs to a counter-attack.</param>
     public static void Show(Character struck, bool isCri, bool isCounter)
     {
-        var (force, attacker) = (ForceOf(struck), struck.Fight.nowActionCharacter);
+        var (force, attacker) = (GetForce(struck), struck.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
         // Push the target away from the attacker. If a counter-attack hits the attacker itself, push the attacker backward.
         if (attacker?.model is { } other && struck.model is { } model)
-            model.CharacterGameObject.Get<ProceduralAnimation>()?.Push(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
+            model.CharacterGameObject.Get<ProceduralAnimation>()?.StartHitReaction(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
         // A new hit does not interrupt the close-up of a strong hit. The exception is a hit on another target that wins the battle.
-        if (IsStrongHitShown && (struck == shown || !WinsBattle(struck))) return;
+        if (IsStrongHitShown && (struck == strongHitTarget || !WinsBattle(struck))) return;
         Routines.StopAll(Tag);
         var hitsAttacker = isCounter || attacker == struck;
         if (attacker is not null && (WinsBattle(struck) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(struck))))
-            (shown, faces) = (struck, Routines.Start(Faces(attacker, struck, hitsAttacker), Tag));
-        else Routines.Start(SlowMotion(HitStopSeconds(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
+            (strongHitTarget, strongHitRoutine) = (struck, Routines.Start(ShowStrongHit(attacker, struck, hitsAttacker), Tag));
+        else Routines.Start(SlowMotion(GetHitStop(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
     /// <summary>Ends the slow motion and the close-up of a hit.</summary>
@@ -72,39 +72,39 @@ static class Impact
 
     /// <summary>Shows the faces of both units and the damage in slow motion. The panels are hidden.</summary>
     /// <param name="hitsAttacker">True if a counter-attack hits the attacker. There is no close-up in this case, unless the hit wins the battle.</param>
-    static IEnumerator Faces(Character attacker, Character struck, bool hitsAttacker)
+    static IEnumerator ShowStrongHit(Character attacker, Character struck, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
         // During an ultimate, the camera is already in a close-up. Then it only moves closer.
         if (!hitsAttacker) camera?.CutNearer(attacker, struck);
-        var isClose = !hitsAttacker && (camera is { IsClose: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
+        var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
         var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
-        if (winner is not null && !isClose) camera?.FollowFall(winner, struck);
+        if (winner is not null && !isClose) camera?.ShowLastDefeat(winner, struck);
         isClose |= winner is not null && camera is not null;
         // Darken the arena for a moment. During an ultimate, the arena is already dark.
-        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.Strokes.CriticalEffect, struck);
+        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.WeaponEffects.CriticalEffect, struck);
         try
         {
             if (isClose) panels?.ActiveSelf = false;
-            yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(HitStopSeconds(attacker.WeaponType) + CriticalSeconds);
-            night.OrNull()?.Lift();
-            if (winner is not null && isClose) yield return Fall(winner, struck, camera!, panels);
+            yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(GetHitStop(attacker.WeaponType) + CriticalSeconds);
+            night.OrNull()?.EndNight();
+            if (winner is not null && isClose) yield return ShowLastDefeat(winner, struck, camera!, panels);
         }
         finally
         {
-            night.OrNull()?.Lift();
+            night.OrNull()?.EndNight();
             if (isClose)
             {
-                camera!.CutBack();
+                camera!.EndCloseUp();
                 panels.OrNull()?.ActiveSelf = true;
             }
             // Clear the static field. Otherwise, the unit would keep the whole battle in memory.
-            shown = null;
+            strongHitTarget = null;
         }
     }
 
     /// <summary>Follows the last defeated enemy with the camera until its model has disappeared and the battle can end.</summary>
-    static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
+    static IEnumerator ShowLastDefeat(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
     {
         try
         {
@@ -113,7 +113,7 @@ static class Impact
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
                 // Hide the panels in every frame. The end of an ultimate would show them again.
                 panels.OrNull()?.ActiveSelf = false;
-                camera.FollowFall(winner, fallen);
+                camera.ShowLastDefeat(winner, fallen);
                 yield return null;
             }
         }
@@ -126,7 +126,7 @@ static class Impact
     }
 
     /// <summary>Returns the duration of the hit stop for a normal hit, in seconds. It is short for daggers, because they hit twice in one strike.</summary>
-    static float HitStopSeconds(WeaponType? weapon) => weapon switch
+    static float GetHitStop(WeaponType? weapon) => weapon switch
     {
         WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
         WeaponType.Throw => 0.08f,
@@ -138,17 +138,17 @@ static class Impact
     /// Returns the strength of the hardest hit on the target in this turn, as a factor from 0.6 to 1.6. The maximum is reached when a hit takes half of the
     /// target's maximum health.
     /// </summary>
-    public static float ForceOf(Character struck)
+    public static float GetForce(Character struck)
     {
-        var damage = HitsOn(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
+        var damage = GetHits(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
         return 0.6f + Math.Clamp(2f * damage / struck.GetMaxHp(), 0, 1);
     }
 
     /// <summary>Returns whether a critical hit or an ultimate knocks the target down. Bosses stay on their feet.</summary>
     public static bool KnocksDown(Character struck)
-        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != struck || HitsOn(struck).Any(static hit => hit.isCri));
+        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != struck || GetHits(struck).Any(static hit => hit.isCri));
 
-    static IEnumerable<DamageAction> HitsOn(Character struck)
+    static IEnumerable<DamageAction> GetHits(Character struck)
         => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
 
     /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>

@@ -32,7 +32,7 @@ public sealed class Nightfall : Component
     /// <summary>
     /// Height of the tallest object in front of the camera, in world units. The objects sink into the ground by this distance before the daylight returns.
     /// </summary>
-    const float Tallest = 7;
+    const float SinkDistance = 7;
 
     /// <summary>Colour of the upper sky. Its opacity is the strength of the darkness.</summary>
     [Authored] public Color Above { get; set; }
@@ -43,17 +43,17 @@ public sealed class Nightfall : Component
     Sky sky = null!;
     Group[] panels = [];
     Light? lamp;
-    Vector3 blow;
-    Color light;
-    float depth, glare, flashed = float.NegativeInfinity;
+    Vector3 lampPosition;
+    Color flashColor;
+    float progress, glare, flashTime = float.NegativeInfinity;
     bool isLifting;
 
-    bool IsFlashing => Clock.UnscaledTime - flashed < FlashTime;
+    bool IsFlashing => Clock.UnscaledTime - flashTime < FlashTime;
 
-    float Darkness => isLifting ? MathF.Min(depth * 2, 1) : depth;
+    float Darkness => isLifting ? MathF.Min(progress * 2, 1) : progress;
 
     /// <summary>Darkens the sky for an ultimate. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
-    public static Nightfall? Fall(SceneObject? effect)
+    public static Nightfall? Darken(SceneObject? effect)
     {
         if (effect is not null) AudioController.Instance?.PlaySE("nightfall").Forget();
         return Begin(effect);
@@ -63,8 +63,8 @@ public sealed class Nightfall : Component
     public static Nightfall? Flash(SceneObject? effect, Character unit)
     {
         var night = Begin(effect);
-        night?.depth = 1;
-        night?.Flare(unit);
+        night?.progress = 1;
+        night?.LightUp(unit);
         return night;
     }
 
@@ -75,21 +75,21 @@ public sealed class Nightfall : Component
         // Make the copy a child of the battle, so that it is destroyed with the battle.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
         var night = copy.Get<Nightfall>()!;
-        night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
+        night.flashColor = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
         return night;
     }
 
     /// <summary>Lights up the scene at the moment of the hit.</summary>
-    public void Flare(Character unit)
+    public void LightUp(Character unit)
     {
-        (glare, flashed) = (1, Clock.UnscaledTime);
-        (blow, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
-        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
+        (glare, flashTime) = (1, Clock.UnscaledTime);
+        (lampPosition, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, flashColor, LampRange);
     }
 
     /// <summary>Brings back the daylight, then destroys this object.</summary>
-    public void Lift()
+    public void EndNight()
     {
         isLifting = true;
         foreach (var system in Object.GetAllBelow<ParticleSystem>()) system.Stop();
@@ -106,25 +106,25 @@ public sealed class Nightfall : Component
 
     protected override void OnLateUpdate()
     {
-        depth = Math.Clamp(depth + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
+        progress = Math.Clamp(progress + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
         glare = MathF.Max(glare - Clock.Delta / GlareTime, 0);
         Show();
-        if (isLifting && depth == 0) Object.Destroy();
+        if (isLifting && progress == 0) Object.Destroy();
     }
 
     void Show()
     {
-        (sky.Top, sky.Low) = (Lit(Above, 0.6f), Lit(Horizon, 1));
+        (sky.Top, sky.Low) = (GetSkyColor(Above, 0.6f), GetSkyColor(Horizon, 1));
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
-        ShowPanels(isLifting ? 1 - depth * 2 : 0);
+        ShowPanels(isLifting ? 1 - progress * 2 : 0);
         var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
-        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * 2 * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
-        lamp?.Transform.Position = blow;
+        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
+        lamp?.Transform.Position = lampPosition;
     }
 
-    Color Lit(Color dark, float share)
+    Color GetSkyColor(Color dark, float share)
     {
-        var lit = IsFlashing ? Color.Mix(dark, light * light, FlashStrength * share) : Color.Mix(dark, light with { A = dark.A }, glare * GlareStrength * share);
+        var lit = IsFlashing ? Color.Mix(dark, flashColor * flashColor, FlashStrength * share) : Color.Mix(dark, flashColor with { A = dark.A }, glare * GlareStrength * share);
         return Color.Mix(Color.Clear, lit, Darkness);
     }
 

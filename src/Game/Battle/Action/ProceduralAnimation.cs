@@ -14,13 +14,13 @@ public sealed class ProceduralAnimation : Component
     HitReaction? hitReaction;
 
     /// <summary>Distance and direction by which the unit has stepped aside, in world units.</summary>
-    Vector3 aside;
+    Vector3 sideStep;
 
     /// <summary>
     /// Angles by which the unit turns so that its weapon touches no other unit, in degrees: <c>turned</c> is the current angle, <c>wantedTurn</c> is the final
     /// one.
     /// </summary>
-    float turned, wantedTurn;
+    float currentTurn, wantedTurn;
 
     float nextTurnTime;
 
@@ -31,7 +31,7 @@ public sealed class ProceduralAnimation : Component
     /// <summary>Starts the reaction to a hit.</summary>
     /// <param name="from">Position from which the hit comes.</param>
     /// <param name="force">Strength of the reaction, as a factor; 1 for a normal hit.</param>
-    public void Push(Vector3 from, float force) => (hitReaction ??= new HitReaction(Unit)).Begin(from, force);
+    public void StartHitReaction(Vector3 from, float force) => (hitReaction ??= new HitReaction(Unit)).Begin(from, force);
 
     protected override void OnStarted()
     {
@@ -47,7 +47,7 @@ public sealed class ProceduralAnimation : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         TurnWeaponAside(isStanding);
-        if (Clock.Time > nextLookTime) (watched, nextLookTime) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
+        if (Clock.Time > nextLookTime) (watched, nextLookTime) = (SelectWatchedUnit(), Clock.Time + Chance.Between(1.5f, 5f));
         gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
@@ -71,10 +71,10 @@ public sealed class ProceduralAnimation : Component
         {
             nextTurnTime = Clock.Time + interval;
             // The animation has just set the pose of this frame, without the turn. So the weapon's position is that without the turn.
-            wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { Strokes.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
+            wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
-        turned = float.Lerp(turned, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
-        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, turned) * Model.RootTransform.Rotation;
+        currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
+        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
     }
 
     /// <summary>
@@ -97,7 +97,7 @@ public sealed class ProceduralAnimation : Component
         return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
             .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
             // Prefer the side to which the unit has already turned. Otherwise, a unit between two others would turn back and forth.
-            .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - turned) / 2).FirstOrDefault();
+            .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - currentTurn) / 2).FirstOrDefault();
     }
 
     /// <summary>Moves a standing unit aside while the attacker passes, and back again afterwards.</summary>
@@ -111,8 +111,8 @@ public sealed class ProceduralAnimation : Component
             var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, place);
             wanted = Tools.GetDirectionHorizon(passing, place) * MathF.Max(missing, 0);
         }
-        aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
-        Model.RootTransform.Position += aside;
+        sideStep = Vector3.Lerp(sideStep, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
+        Model.RootTransform.Position += sideStep;
     }
 
     void ScheduleIdle() => nextIdleTime = Clock.Time + Chance.Between(5f, 16f);
@@ -120,7 +120,7 @@ public sealed class ProceduralAnimation : Component
     /// <summary>
     /// Returns the unit to look at; null for none. It is usually the current unit, sometimes another one. The current unit looks at its target.
     /// </summary>
-    Character? Choose()
+    Character? SelectWatchedUnit()
     {
         var fight = Unit.Fight;
         var acting = fight.nowActionCharacter;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // Camera movements during an attack.
 public sealed partial class BattleCameraSystem
 {
-    Pursuit? follow;
+    Pursuit? pursuit;
 
     /// <summary>
     /// Cuts to the attacker and follows it through the whole attack, always from the same side. The camera selects the side on which the companion's face is
@@ -13,30 +13,30 @@ public sealed partial class BattleCameraSystem
     {
         if (Actor is not { } actor) return;
         var actions = fight.Rules.roundAction.attackActions;
-        beforeChoice = null;
+        previousAngles = null;
         var isCritical = actions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
-        follow = Pursue(actor, isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow);
-        clearing.Fighters = [actor, .. follow.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
-        JumpTo(PoseOf(follow));
+        pursuit = CreatePursuit(actor, isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow);
+        clearing.ShownUnits = [actor, .. pursuit.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
+        JumpTo(PoseOf(pursuit));
     }
 
     /// <summary>Follows the attacker to its next target. Previous targets fade if they are in the way.</summary>
     public void StartNextTargetMovement(Character target)
     {
-        if (follow is not { } pursuit) return;
+        if (pursuit is null) return;
         pursuit.Target = target;
-        clearing.Fighters?.ExceptWith(pursuit.Targets);
-        clearing.Fighters?.Add(target);
+        clearing.ShownUnits?.ExceptWith(pursuit.Targets);
+        clearing.ShownUnits?.Add(target);
     }
 
     /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
-    public void StartThrowMovement(Character thrown, Vector3 place) => follow?.LookAhead(Body.At(thrown, place));
+    public void StartThrowMovement(Character thrown, Vector3 place) => pursuit?.AddLandingPosition(Body.At(thrown, place));
 
     /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
     {
         const float leap = 0.8f;
-        if (follow is { Unit: var actor }) follow.LookAhead(Body.At(actor, actor.FallPosition) with { Signs = leap });
+        if (pursuit is { Unit: var actor }) pursuit.AddLandingPosition(Body.At(actor, actor.FallPosition) with { SpaceAbove = leap });
     }
 
     /// <summary>Shakes the camera after a hit, and more after a critical hit. Does nothing if the player has switched off this effect.</summary>
@@ -50,7 +50,7 @@ public sealed partial class BattleCameraSystem
     /// Returns the position from which the attacker strikes or throws. A unit with a pole weapon strikes on the path to its landing position, because its path
     /// to the target ends where the unit takes aim.
     /// </summary>
-    static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
+    static Vector3 GetStrikePosition(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
         ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeaponRT.FindThrowPoint(way)],
@@ -59,22 +59,22 @@ public sealed partial class BattleCameraSystem
     };
 
     /// <summary>Selects the view in which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
-    Pursuit Pursue(Character actor, CameraView view)
+    Pursuit CreatePursuit(Character actor, CameraView view)
     {
-        var place = StrikingPlaceOf(actor);
+        var place = GetStrikePosition(actor);
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
-        if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, YawOf(view, actor.Forward), IsApart: false);
+        if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, GetYaw(view, actor.Forward), IsTargetDistant: false);
         var reach = Vector3.Distance(place, first.Position);
         // If the target is too far away, one view cannot show both units. Then follow only the attacker, and cut to the target when the projectile arrives.
-        var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.FarthestPair;
+        var isApart = !IsFastSpeed && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.MaxPairDistance;
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
-        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.Contact(striker, Body.Of(first))];
+        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.OfContact(striker, Body.Of(first))];
         // The positions from which the attacker strikes its other targets, together with these targets.
         var goingOn = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
-        (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies,
-            isApart ? null : [(striker, Body.Of(first)), .. goingOn], shapes: Framing.ShapesOf(actor, place, targets));
-        return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
+        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), turnsFrom: Pose.Yaw, bodies,
+            isApart ? null : [(striker, Body.Of(first)), .. goingOn], shapes: Framing.GetShapes(actor, place, targets));
+        return new Pursuit(actor, targets, view, yaw, isApart) { StrikeDistance = reach };
     }
 
     void Follow(Pursuit pursuit)
@@ -85,12 +85,12 @@ public sealed partial class BattleCameraSystem
         Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
     }
 
-    CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
+    CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.WantedBodies, lowered: 0.06f);
 
     /// <summary>
     /// Moves the camera at once if the attacker or its target would leave the screen. If the view is too narrow for both, the camera moves back.
     /// </summary>
-    void Hold(Pursuit pursuit)
+    void KeepVisible(Pursuit pursuit)
     {
         const float edge = 0.88f;
         var pose = Pose;
@@ -98,7 +98,7 @@ public sealed partial class BattleCameraSystem
         var wide = slope * MainCamera.Aspect;
         // Distance by which the units extend beyond each edge of the screen, in world units. It is negative if they are inside.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
-        foreach (var body in pursuit.Kept)
+        foreach (var body in pursuit.RequiredBodies)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])
             {
                 var seen = Vector3.Transform(point - pose.Position, toCamera);

@@ -7,10 +7,10 @@ public sealed partial class BattleCameraSystem
     /// <param name="doneAction">Called when the camera has arrived.</param>
     public void StartBattleEndMovement(Action? doneAction)
     {
-        follow = null;
-        if (Everybody is { Length: > 0 } left)
-            MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, left), ViewTime);
-        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+        pursuit = null;
+        if (AllUnits is { Length: > 0 } left)
+            MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, playerYaw, left), ViewTime);
+        if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
     /// <summary>Shows the winning units above the victory title. The title only covers their feet.</summary>
@@ -19,9 +19,9 @@ public sealed partial class BattleCameraSystem
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
         const float overWord = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
-        (follow, clearing.Fighters) = (null, [.. places.Keys]);
-        Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, Signs = raised })];
-        var (view, yaw) = framing.LookPast(views.victory, bearing, turnsFrom: null, winners, shapes: []);
+        (pursuit, clearing.ShownUnits) = (null, [.. places.Keys]);
+        Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, SpaceAbove = raised })];
+        var (view, yaw) = framing.FindFreeView(views.victory, playerYaw, turnsFrom: null, winners, shapes: []);
         var pose = framing.Fit(view, yaw, winners, overWord);
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);

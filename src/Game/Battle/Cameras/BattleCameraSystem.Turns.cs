@@ -6,10 +6,10 @@ public sealed partial class BattleCameraSystem
     /// <summary>
     /// If the battle has at most this many units, the camera turns so that they don't hide each other. With more units, it keeps its direction.
     /// </summary>
-    const int Few = 4;
+    const int MaxUnitsToTurn = 4;
 
     /// <summary>Angles of the camera before the player selected a target or opened the information about a unit; null otherwise.</summary>
-    (float Yaw, float Pitch)? beforeChoice;
+    (float Yaw, float Pitch)? previousAngles;
 
     /// <summary>Aspect ratio (width divided by height) of the window when the camera last showed all units.</summary>
     float aspect;
@@ -19,14 +19,14 @@ public sealed partial class BattleCameraSystem
     bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
 
     /// <summary>The view of all units in the player's turn.</summary>
-    CameraView Wide => views.choice with { distance = cameraData.ARCEdgeBuffer };
+    CameraView ChoiceView => views.choice with { distance = cameraData.ARCEdgeBuffer };
 
     /// <summary>Shows the start of a turn. In the player's turn, the camera shows all units, otherwise the current unit and its nearest enemy.</summary>
     public void StartNextCharacterMovement()
     {
-        (follow, beforeChoice, zoom) = (null, null, 0);
+        (pursuit, previousAngles, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
-        if (IsPlayersTurn) ShowEverybody(Wide);
+        if (IsPlayersTurn) ShowAllUnits(ChoiceView);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
         else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest)
             LookAtBoth(actor, nearest);
@@ -44,12 +44,12 @@ public sealed partial class BattleCameraSystem
         // In a boss battle, keep the current view. The boss is so large that it would fill the screen in a closer one.
         if (fight.Characters.IsBossBattle)
         {
-            if (isHeld) StartClickEnemyStateInitMovement();
+            if (isShowingInfo) StartClickEnemyStateInitMovement();
             return;
         }
         // Save the pose to which the camera moves, because it may not have arrived yet.
-        beforeChoice ??= (Goal.Yaw, Goal.Pitch);
-        ShowEverybody(views.landing, LandingGround());
+        previousAngles ??= (Goal.Yaw, Goal.Pitch);
+        ShowAllUnits(views.landing, GetLandingPoints());
     }
 
     /// <summary>Returns to the previous view when the player selects another target or closes the information about a unit.</summary>
@@ -57,48 +57,48 @@ public sealed partial class BattleCameraSystem
     {
         // If the camera has just shown single units, for example in automatic battle, there is no previous view to return to. Show the start of the turn
         // instead.
-        if (clearing.Fighters is not null) StartNextCharacterMovement();
-        else if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
-        beforeChoice = null;
+        if (clearing.ShownUnits is not null) StartNextCharacterMovement();
+        else if (previousAngles is var (yaw, pitch)) MoveTo(GetViewOfAll(yaw, pitch), ViewTime);
+        previousAngles = null;
     }
 
     /// <summary>Keeps all units visible if the player resizes the window while selecting a target or a landing position.</summary>
-    void FollowWindow()
+    void AdaptToWindow()
     {
-        if (aspect == MainCamera.Aspect || isHeld || !IsPlayersTurn || BattleManager.GetInstance() is not { IsPlanning: true }) return;
-        if (beforeChoice is null) ShowEverybody(Wide);
-        else ShowEverybody(views.landing, LandingGround());
+        if (aspect == MainCamera.Aspect || isShowingInfo || !IsPlayersTurn || BattleManager.GetInstance() is not { IsPlanning: true }) return;
+        if (previousAngles is null) ShowAllUnits(ChoiceView);
+        else ShowAllUnits(views.landing, GetLandingPoints());
     }
 
     void LookAtBoth(Character actor, Character other)
     {
-        LookAt(Usual, Vector3.Zero, WithSigns(actor), WithSigns(other));
-        clearing.Fighters = [actor, other];
+        LookAt(PairView, Vector3.Zero, GetBodyWithBars(actor), GetBodyWithBars(other));
+        clearing.ShownUnits = [actor, other];
     }
 
     /// <summary>Shows all units from the player's side. If something hides a unit, the camera turns or moves up.</summary>
     /// <param name="ground">Parts of the ground that must be visible as well.</param>
-    void ShowEverybody(CameraView view, params Body[] ground)
+    void ShowAllUnits(CameraView view, params Body[] ground)
     {
-        var everybody = Everybody;
-        (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody,
+        var everybody = AllUnits;
+        (view, var yaw) = framing.FindFreeView(view, playerYaw, turnsFrom: everybody.Length <= MaxUnitsToTurn ? Pose.Yaw : null, everybody,
             // Show the last two units side by side. Otherwise, the companion's back would hide the enemy.
             blows: everybody is [var one, var other] ? [(one, other)] : null);
         aspect = MainCamera.Aspect;
-        MoveTo(FitEverybody(view, yaw, ground), ViewTime);
+        MoveTo(FitAllUnits(view, yaw, ground), ViewTime);
     }
 
     /// <summary>Returns the view from which all units are visible, with the rings around their feet. No panel hides them.</summary>
     /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
     /// <param name="ground">Parts of the ground that must be visible as well.</param>
-    CameraPose FitEverybody(CameraView view, float yaw, params Body[] ground)
+    CameraPose FitAllUnits(CameraView view, float yaw, params Body[] ground)
     {
         // Distance by which the units are moved up on the screen, so that the panels at the lower edge do not cover them, as a fraction (0 to 1) of half the
         // screen's height.
         const float overPanels = 0.11f;
         // Radius of the largest ring around a unit's feet, in world units.
         const float widestRing = 0.85f;
-        var (everybody, toCamera) = (Everybody, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
+        var (everybody, toCamera) = (AllUnits, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
         var rings = everybody.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
         return framing.FitBelowHealthBar(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
     }
@@ -107,7 +107,7 @@ public sealed partial class BattleCameraSystem
     /// Returns points of the landing area that must be visible. They are inside the area instead of at its edge. Otherwise, the camera would be so far away
     /// that the units are too small.
     /// </summary>
-    Body[] LandingGround()
+    Body[] GetLandingPoints()
     {
         const int points = 5;
         const float share = 0.65f;
@@ -121,9 +121,9 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Returns the space that a unit needs in the view, including the health bar and the pointer above its head.</summary>
-    Body WithSigns(Character unit)
+    Body GetBodyWithBars(Character unit)
     {
         const float bar = 0.1f, pointer = 0.65f;
-        return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) };
+        return Body.OfArmedUnit(unit) with { SpaceAbove = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) };
     }
 }

@@ -8,42 +8,42 @@ public sealed partial class BattleCameraSystem
     public void StartBossUseUltSkillMovement(Action? doneAction)
     {
         if (Actor is { } actor) LookAt(actor, views.chiefUltimate);
-        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+        if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
     /// <summary>Cuts to the face of a unit that prepares its ultimate, and then moves closer. All other units are hidden.</summary>
     public void StartUltimateMovement(Character actor)
     {
         const float farther = 1.25f;
-        follow = null;
-        Body[] bodies = [Body.Of(actor).Bust];
-        var (view, yaw) = framing.LookPast(views.ultimate, YawOf(views.ultimate, actor.Forward), turnsFrom: Pose.Yaw, bodies);
+        pursuit = null;
+        Body[] bodies = [Body.Of(actor).UpperBody];
+        var (view, yaw) = framing.FindFreeView(views.ultimate, GetYaw(views.ultimate, actor.Forward), turnsFrom: Pose.Yaw, bodies);
         var pose = framing.Fit(view, yaw, bodies, lowered: 0);
         JumpTo(pose with { Distance = pose.Distance * farther });
         MoveTo(pose, ViewTime);
-        clearing.Fighters = [actor];
-        clearing.LeaveAlone(actor, actor, Pose.Position);
+        clearing.ShownUnits = [actor];
+        clearing.HideOthers(actor, actor, Pose.Position);
     }
 
     /// <summary>Shows the attacker and all targets of an ultimate. The camera moves there while the cut-in covers the screen.</summary>
     /// <param name="place">Position from which the attacker strikes.</param>
     public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
-        follow = null;
+        pursuit = null;
         Character[] struck = [.. targets.Distinct()];
-        Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
+        Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).WithBarSpace)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
         // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from far
         // above, where no faces are visible.
-        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null,
-            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
+        var (view, yaw) = framing.FindFreeView(views.victims, blow?.Yaw ?? playerYaw, turnsFrom: blow is null ? Pose.Yaw : null,
+            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.GetShapes(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
-        clearing.Fighters = [actor, .. struck];
+        clearing.ShownUnits = [actor, .. struck];
     }
 
     /// <summary>Cuts closer to the units when an ultimate hits, and then slowly moves back.</summary>
     /// <param name="seconds">Duration of the movement back, in seconds.</param>
-    public void DrawBack(float seconds)
+    public void CutNearAndMoveBack(float seconds)
     {
         const float nearer = 0.74f, aside = 14;
         var end = Goal;

@@ -16,7 +16,7 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
 
     /// <summary>Returns a pose between this one and another.</summary>
     /// <param name="share">Position between the two poses, as a fraction: 0 is this pose, 1 is the other one.</param>
-    public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
+    public CameraPose Interpolate(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
         float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));
 
     public Vector3 Position => Center - Vector3.Transform(Vector3.UnitZ, Rotation) * Distance;

@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public abstract class CameraSystem
 {
     /// <summary>Value of <see cref="pace"/> with which a movement takes one second. Twice this value takes half a second.</summary>
-    const float PaceOfASecond = 6.6f;
+    const float OneSecondPace = 6.6f;
 
     Glide place, turn;
     (CameraPose, Vector3) shown;
@@ -30,7 +30,7 @@ public abstract class CameraSystem
     public CameraPose Pose => new(new Vector3(place.Value.X, place.Value.Y, place.Value.Z), turn.Value.X, turn.Value.Y, turn.Value.Z, place.Value.W);
 
     /// <summary>The pose that is rendered. During a close-up, it is different from <see cref="Pose"/>.</summary>
-    protected virtual CameraPose Shown => Pose;
+    protected virtual CameraPose RenderedPose => Pose;
 
     /// <summary>The pose to which the camera moves.</summary>
     public CameraPose Goal { get; private set; }
@@ -38,14 +38,14 @@ public abstract class CameraSystem
     /// <summary>Cuts to a pose without a movement.</summary>
     public void JumpTo(CameraPose pose)
     {
-        (place, turn) = (new Glide { Value = PlaceOf(pose) }, new Glide { Value = TurnOf(pose) });
+        (place, turn) = (new Glide { Value = ToPositionVector(pose) }, new Glide { Value = ToAngleVector(pose) });
         (Goal, arrival) = (pose, 0);
         Show(Vector3.Zero);
     }
 
     public virtual void MoveTo(CameraPose pose, float seconds)
     {
-        Approach(pose, PaceOfASecond / seconds);
+        Approach(pose, OneSecondPace / seconds);
         arrival = Clock.Time + seconds;
     }
 
@@ -53,7 +53,7 @@ public abstract class CameraSystem
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
     /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
-    /// <param name="pace">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="PaceOfASecond"/>.</param>
+    /// <param name="pace">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="OneSecondPace"/>.</param>
     protected void Approach(CameraPose pose, float pace)
         // Turn the camera to the left or to the right, whichever is shorter.
         => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);
@@ -61,8 +61,8 @@ public abstract class CameraSystem
     /// <summary>Moves the camera by one frame.</summary>
     protected void AutoMovement(float seconds)
     {
-        place.Advance(PlaceOf(Goal), pace, seconds);
-        turn.Advance(TurnOf(Goal), pace, seconds);
+        place.Advance(ToPositionVector(Goal), pace, seconds);
+        turn.Advance(ToAngleVector(Goal), pace, seconds);
     }
 
     /// <summary>Moves the camera by an offset in world units, without an animation.</summary>
@@ -72,7 +72,7 @@ public abstract class CameraSystem
     /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {
-        var pose = Shown;
+        var pose = RenderedPose;
         // The camera has not moved since the last frame, so there is nothing to update.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);
@@ -82,7 +82,7 @@ public abstract class CameraSystem
         ParticleCamera?.FieldOfView = pose.FieldOfView;
     }
 
-    static Vector4 PlaceOf(CameraPose pose) => new(pose.Center, pose.FieldOfView);
+    static Vector4 ToPositionVector(CameraPose pose) => new(pose.Center, pose.FieldOfView);
 
-    static Vector4 TurnOf(CameraPose pose) => new(pose.Yaw, pose.Pitch, pose.Distance, 0);
+    static Vector4 ToAngleVector(CameraPose pose) => new(pose.Yaw, pose.Pitch, pose.Distance, 0);
 }

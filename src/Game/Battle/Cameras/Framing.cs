@@ -6,16 +6,16 @@ namespace Kelto.BattleScene;
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
     /// <summary>
-    /// Penalties for scenery that hides a part of a unit: <c>Rock</c> for normal scenery, <c>FadingRock</c> for scenery that becomes transparent. The camera
+    /// Penalties for scenery that hides a part of a unit: <c>SceneryPenalty</c> for normal scenery, <c>FadingSceneryPenalty</c> for scenery that becomes transparent. The camera
     /// uses the view with the lowest total penalty.
     /// </summary>
-    public const float Rock = 60, FadingRock = 12;
+    public const float SceneryPenalty = 60, FadingSceneryPenalty = 12;
 
     /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
-    public static readonly float[] Detours = [0, -15, 15, -30, 30, -45, 45, -65, 65];
+    public static readonly float[] TurnAngles = [0, -15, 15, -30, 30, -45, 45, -65, 65];
 
     /// <summary>Angles by which the camera may move up to look over an obstacle, in degrees.</summary>
-    static readonly float[] climbs = [0, 10, 20, 30, 40];
+    static readonly float[] riseAngles = [0, 10, 20, 30, 40];
 
     /// <summary>
     /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up on
@@ -24,12 +24,12 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     const float Width = 0.87f, Lowered = 0.12f;
 
     /// <summary>Default value of <see cref="CameraData.ScreenEdgeBuffer"/>. The views were designed for this value.</summary>
-    const float UsualMargin = 3;
+    const float DefaultMargin = 3;
 
     /// <summary>Width of the free space around the arena in which the camera can move, in world units.</summary>
-    const float Surroundings = 6;
+    const float OuterSpace = 6;
 
-    public float Farthest => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
+    public float MaxDistance => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
     /// <summary>Returns the closest pose in which all bodies are visible. If the camera cannot move far enough away, the field of view becomes wider.</summary>
     /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
@@ -60,8 +60,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
         // Some arenas have a wider margin around the units. Move the camera farther away for them.
-        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
-        distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
+        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - DefaultMargin, view.distance, MathF.Max(view.distance, MaxDistance));
+        distance = MathF.Min(distance, GetMaxDistance(Vector3.Transform(FindCenter(), rotation), rotation));
 
         var center = FindCenter();
         foreach (var corner in corners)
@@ -97,7 +97,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
                 var seen = top.Z * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
                 if (top.Y / seen < lowest || MathF.Abs(top.X) / seen > barWidth / edge) continue;
                 // Reserve the height of the health bar above the unit.
-                raised[k] = bodies[k] with { Signs = bodies[k].Signs + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
+                raised[k] = bodies[k] with { SpaceAbove = bodies[k].SpaceAbove + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
             }
         return pose;
     }
@@ -106,11 +106,11 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// Returns how far the camera can move back from a point before it reaches the scenery around the arena, in world units. The result is infinite if the
     /// camera looks straight down.
     /// </summary>
-    public float Reach(Vector3 center, Quaternion rotation)
+    public float GetMaxDistance(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
         var (from, way) = (Tools.OnFloor(center), Tools.OnFloor(back));
-        var (length, edge) = (way.Length(), fight.Radius + Surroundings);
+        var (length, edge) = (way.Length(), fight.Radius + OuterSpace);
         if (length < 0.01f) return float.PositiveInfinity;
         way /= length;
         var along = Vector2.Dot(from, way);
@@ -124,29 +124,29 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <param name="blows">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
     /// <param name="comesNear">True to prefer directions in which the units look larger.</param>
     /// <param name="shapes">The units that can hide others. By default, these are all units at their current positions.</param>
-    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
+    public (CameraView View, float Yaw) FindFreeView(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
         (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
     {
         const float small = 50;
-        shapes ??= ShapesOf(fight.Characters.StandingList);
+        shapes ??= GetShapes(fight.Characters.StandingList);
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
-        var ways = from detour in turnsFrom is null ? [0] : Detours
+        var ways = from detour in turnsFrom is null ? [0] : TurnAngles
             let side = yaw + detour
             let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
-            from climb in climbs
+            from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
             // Add a penalty if the camera is higher than wanted. It grows with the height, because no faces are visible from far above.
             let climbing = climb * (1.2f + climb / 60)
-            let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
-                + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
+            let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, blows is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
+                + (blows?.Sum(blow => GetOverlapPenalty(pose, blow.Striker, blow.Struck)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
         var best = ways.MinBy(static way => way.Cost);
         return (best.higher, best.side);
     }
 
     /// <summary>Returns a penalty if one unit is in front of the other or directly above it on the screen; 0 if they are side by side.</summary>
-    static float Overlap(CameraPose pose, Body one, Body other)
+    static float GetOverlapPenalty(CameraPose pose, Body one, Body other)
     {
         const float whole = 160;
         var aside = MathF.Abs(Vector3.Dot(one.Feet - other.Feet, Vector3.Transform(Vector3.UnitX, pose.Rotation)));
@@ -156,13 +156,13 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <summary>
     /// Returns a penalty for units that are hidden by companions or their weapons; 0 if none is hidden. Hidden enemies count more than hidden companions.
     /// </summary>
-    public static float Covered(CameraPose pose, List<Character> units)
+    public static float GetCoverPenalty(CameraPose pose, List<Character> units)
     {
         const float foe = 80, friend = 40;
         var toCamera = Quaternion.Conjugate(pose.Rotation);
         return units.Sum(unit => units.Where(other => other != unit && other.Faction == Faction.Sabrel).Sum(other =>
         {
-            var (body, cover) = (Body.Fighting(unit), Body.Armed(other));
+            var (body, cover) = (Body.OfArmedUnit(unit), Body.OfAttackingUnit(other));
             var (seen, before) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(cover.Feet - pose.Position, toCamera));
             if (before.Z > seen.Z) return 0;
             var free = MathF.Abs(seen.X - before.X * seen.Z / before.Z) - cover.Radius * seen.Z / before.Z;
@@ -171,7 +171,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>Returns a penalty for scenery between the camera and the units that covers the lower half of the screen; 0 if there is none.</summary>
-    public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
+    public float GetForegroundPenalty(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
         var (eye, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
@@ -185,23 +185,23 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>
-    public bool IsHidden(Character unit, Vector3 place) => Obstruction(place, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
+    public bool IsHidden(Character unit, Vector3 place) => GetObstructionPenalty(place, [Body.Of(unit)], GetShapes(fight.Characters.StandingList)) > 110;
 
-    public static List<Body> ShapesOf(List<Character> fighters)
+    public static List<Body> GetShapes(List<Character> fighters)
         => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>
     /// Returns the shapes of the attacker and its targets. The attacker is at the position from which it will strike. Other units are left out, because they
     /// fade if they are in the way.
     /// </summary>
-    public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
+    public static List<Body> GetShapes(Character actor, Vector3 place, Character[] targets)
         => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
     /// <summary>
     /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. If there is only one body, more of its points
     /// are checked.
     /// </summary>
-    public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
+    public float GetObstructionPenalty(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
     {
         // The penalty for a hidden unit depends on the number of units: if there are only two, both must be visible, but of ten, some may be hidden.
         var fighter = MathF.Max(75f / bodies.Length, 14);

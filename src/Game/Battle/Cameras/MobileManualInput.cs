@@ -7,10 +7,10 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     const float zoomThreshold = 20;
 
     /// <summary>Maximum angle between two directions that count as the same, in degrees.</summary>
-    const float SameWay = 20;
+    const float SameDirection = 20;
 
     /// <summary>Rotation of the camera for a drag across the whole screen, in degrees. It is multiplied by the sensitivity of the arena.</summary>
-    const float WholeTurn = 2.5f;
+    const float FullDragRotation = 2.5f;
 
     /// <summary>Change of the distance between two fingers that zooms by one world unit, as a fraction (0 to 1) of the screen's height.</summary>
     const float ZoomStep = 0.1f;
@@ -48,7 +48,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     {
         var way = finger - first;
         first = finger;
-        var degrees = WholeTurn * (way / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
+        var degrees = FullDragRotation * (way / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
         if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (TouchInfo, RotateAmountH) = (ManualInputInfo.RotateHorizontal, way.X < 0 ? degrees : -degrees);
         else (TouchInfo, RotateAmountV) = (ManualInputInfo.RotateVertical, way.Y < 0 ? degrees : -degrees);
     }
@@ -60,7 +60,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         {
             // Don't update the start positions yet. Slow fingers need many frames to reach the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
-            var isPinch = Angle(one - first, two - second) >= SameWay && Angle(two - one, second - first) < SameWay;
+            var isPinch = Angle(one - first, two - second) >= SameDirection && Angle(two - one, second - first) < SameDirection;
             if (!isPinch) (first, second) = (one, two);
             if (!isPinch) return;
         }

@@ -8,7 +8,7 @@ public abstract class BattlePanel : IUserInterface
     Canvas? canvas;
 
     /// <summary>The camera that shows the battlefield.</summary>
-    protected static Camera Eye => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+    protected static Camera ViewCamera => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
     /// <summary>True while the player's units fight automatically.</summary>
     public static bool IsAuto => BattleManager.GetInstance() is { SBAI: true };
@@ -23,18 +23,18 @@ public abstract class BattlePanel : IUserInterface
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
     /// <summary>Converts a point of the battlefield to a position on the canvas, measured from the middle of the canvas, in canvas units.</summary>
-    public Vector2 PlaceOf(Vector3 point)
+    public Vector2 ToCanvas(Vector3 point)
     {
-        var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
+        var place = Tools.WorldToScreenPoint(ViewCamera, canvas!.ViewCamera, canvas.Rect, point);
         return new Vector2(place.X, place.Y);
     }
 
     /// <summary>Returns the position on the canvas above a unit's head and health bar. Returns null if the unit is outside of the screen.</summary>
-    public Vector2? PlaceOverHead(Character unit)
+    public Vector2? GetPositionOverHead(Character unit)
     {
-        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0)
+        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(ViewCamera.Transform.Forward, head - ViewCamera.Transform.Position) <= 0)
             return null;
-        var (place, room) = (PlaceOf(head), canvas!.Rect.Size / 2);
+        var (place, room) = (ToCanvas(head), canvas!.Rect.Size / 2);
         if (MathF.Abs(place.X) > room.X || MathF.Abs(place.Y) > room.Y) return null;
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;
     }
@@ -51,5 +51,5 @@ public abstract class BattlePanel : IUserInterface
 
     /// <summary>Returns the scale, as a factor, of an element that is displayed at a point of the battlefield. Distant elements are smaller.</summary>
     /// <param name="distance">Distance from the camera at which the scale is 1, in world units.</param>
-    public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
+    public static float GetScale(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(ViewCamera, point, distance);
 }

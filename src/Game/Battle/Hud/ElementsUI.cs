@@ -12,7 +12,7 @@ public sealed class ElementsUI : BattlePanel
     /// <summary>Position of the icon for an advantage, measured from the lower left corner of the target's health bar, in canvas units.</summary>
     static readonly Vector2 besideBar = new(-24, 12);
 
-    readonly Dictionary<FiveElements, RectTransform> places = [];
+    readonly Dictionary<FiveElements, RectTransform> elementIcons = [];
     RectTransform Sabrel = null!, Monster = null!, Both = null!, conflictGroup = null!;
     SceneObject BgBlue = null!, BgRed = null!, BgWhite = null!, conflictCounterImage = null!, conflictCounteredImage = null!;
     Routine? swaying;
@@ -22,7 +22,7 @@ public sealed class ElementsUI : BattlePanel
         await base.Initialize(setRootUI);
         var wheel = rootUI!.Child("Rect")!;
         foreach (var element in Enum.GetValues<FiveElements>())
-            if (element != FiveElements.Null) places[element] = wheel.Child($"{element}".ToLowerInvariant())!.Rect;
+            if (element != FiveElements.Null) elementIcons[element] = wheel.Child($"{element}".ToLowerInvariant())!.Rect;
         (Sabrel, Monster, Both) = (wheel.Child("circle/green")!.Rect, wheel.Child("circle/red")!.Rect, wheel.Child("circle/half")!.Rect);
         (BgBlue, BgRed, BgWhite) = (wheel.Child("background/blue")!, wheel.Child("background/red")!, wheel.Child("background/white")!);
         AddArrows(wheel.Child("arrow/red")!);
@@ -68,7 +68,7 @@ public sealed class ElementsUI : BattlePanel
         for (var time = 0f; !target.IsDead; time += Clock.Delta)
         {
             var share = time / SwaySeconds % 2;
-            var place = target.Appearance.hpObject.OrNull()?.Area.Min + besideBar ?? PlaceOf(target.Appearance.GetHpPosition());
+            var place = target.Appearance.hpObject.OrNull()?.Area.Min + besideBar ?? ToCanvas(target.Appearance.GetHpPosition());
             conflictGroup.AnchoredPosition = place + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(share > 1 ? 2 - share : share) - 0.5f));
             yield return null;
         }
@@ -78,15 +78,15 @@ public sealed class ElementsUI : BattlePanel
     void Mark(RectTransform mark, FiveElements element)
     {
         mark.Object.ActiveSelf = element != FiveElements.Null;
-        if (element != FiveElements.Null) mark.Position = places[element].Position;
+        if (element != FiveElements.Null) mark.Position = elementIcons[element].Position;
     }
 
     /// <summary>Adds an arrow from each element to the one that it beats.</summary>
     void AddArrows(SceneObject template)
     {
-        foreach (var (element, place) in places)
+        foreach (var (element, place) in elementIcons)
         {
-            var (from, to) = (place.Position, places[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
+            var (from, to) = (place.Position, elementIcons[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
             var arrow = template.Copy(template.Parent);
             arrow.Name = $"elementRedArrow_{element}";
             arrow.Transform.Position = (from + to) / 2;

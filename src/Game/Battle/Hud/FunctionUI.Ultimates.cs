@@ -16,12 +16,12 @@ public sealed partial class FunctionUI
     SceneObject ultimateCancelObject = null!;
 
     /// <summary>Position of the two buttons, measured from the middle of the target, in canvas units. Null if no position was selected yet.</summary>
-    Vector2? checkSide;
+    Vector2? buttonOffset;
 
     public void SetUltimateCheckButtonActive(bool isActive)
     {
         UltimateCheckButton.Object.ActiveSelf = UltimateCancelButton.Object.ActiveSelf = isActive;
-        checkSide = null;
+        buttonOffset = null;
     }
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
@@ -37,12 +37,12 @@ public sealed partial class FunctionUI
         var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(AreasOf)];
-        List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(AreasOf)];
-        var near = AreasOf(target).First().Center;
-        if (checkSide is not { } side || !IsFree(PlaceAt(side)))
+        List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
+        List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
+        var near = GetAreas(target).First().Center;
+        if (buttonOffset is not { } side || !IsFree(PlaceAt(side)))
         {
-            checkSide = side = (from x in Enumerable.Range(-8, 17)
+            buttonOffset = side = (from x in Enumerable.Range(-8, 17)
                 from y in Enumerable.Range(-6, 13)
                 let aside = new Vector2(x, y) * ButtonStep
                 let area = new Rect(PlaceAt(aside) - room / 2, room)
@@ -58,10 +58,10 @@ public sealed partial class FunctionUI
     }
 
     /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>
-    IEnumerable<Rect> AreasOf(Character unit)
+    IEnumerable<Rect> GetAreas(Character unit)
     {
-        var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
-        var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
+        var (feet, head) = (ToCanvas(unit.Position), ToCanvas(unit.Position + Vector3.UnitY * unit.ColliderHeight));
+        var breadth = MathF.Abs(ToCanvas(unit.Position + ViewCamera.Transform.Right * unit.ColliderRadius).X - feet.X);
         yield return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y));
         if (unit.Appearance.hpObject.OrNull() is { } bar) yield return bar.Area;
     }

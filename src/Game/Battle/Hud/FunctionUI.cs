@@ -5,10 +5,10 @@ public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
     const float pointerScale = 6;
-    const float HighTip = -34, LowTip = -150;
+    const float UpperTipPosition = -34, LowerTipPosition = -150;
 
     /// <summary>Half the width of a boss's health bar, in canvas units.</summary>
-    const float Gauge = 450;
+    const float BossBarHalfWidth = 450;
 
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
@@ -27,7 +27,7 @@ public sealed partial class FunctionUI : BattlePanel
     public Button autoBtn { get; private set; } = null!;
 
     /// <summary>Area of the tutorial banner at the upper edge, on the canvas; null while the banner is hidden.</summary>
-    Rect? Lesson
+    Rect? TutorialBanner
     {
         get
         {
@@ -180,14 +180,14 @@ public sealed partial class FunctionUI : BattlePanel
     /// </summary>
     /// <param name="x">Horizontal position of the marker, measured in the same way.</param>
     /// <param name="halfWidth">Half the width of the marker, in canvas units.</param>
-    public float Ceiling(float x, float halfWidth)
+    public float GetTopLimit(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
         if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
         var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
         if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
-        if (MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowTip;
-        return Lesson is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
+        if (MathF.Abs(x) - halfWidth < BossBarHalfWidth && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowerTipPosition;
+        return TutorialBanner is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
     }
 
     void SetAvailable(Button button, bool isAvailable)
@@ -207,9 +207,9 @@ public sealed partial class FunctionUI : BattlePanel
             return;
         }
         var anchor = unit.Appearance.GetHpPosition();
-        var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : PlaceOf(anchor);
+        var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
         // Shrink the pointer if there is little room above the health bar.
-        var scale = Math.Clamp((Ceiling(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, SizeAt(anchor, pointerScale));
+        var scale = Math.Clamp((GetTopLimit(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
         pointer.AnchoredPosition = place;
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }

@@ -21,12 +21,12 @@ public sealed class ManualControlUI : BattlePanel
     /// </summary>
     const float controlThreshold = 5;
 
-    const float HighView = 65;
+    const float TopViewAngle = 65;
 
     RectTransform panel = null!, controlArea = null!, handle = null!;
     Button cameraBtn = null!;
     SceneObject cameraSign = null!, arrowSign = null!;
-    float restingPlace, timeLeft;
+    float closedPosition, timeLeft;
 
     /// <summary>Angle at which the camera looked down before the view from above, in degrees.</summary>
     float originAngle = 40;
@@ -36,14 +36,14 @@ public sealed class ManualControlUI : BattlePanel
     /// <summary>True while the stick can be used.</summary>
     public bool IsOpen { get; private set; }
 
-    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+    static BattleCameraSystem CameraSystem => Core.GetSystem<BattleCameraSystem>()!;
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
         (panel, controlArea, handle) = (Find("").Rect, Find("/ControlArea").Rect, Find("/ControlArea/Handle").Rect);
         (cameraBtn, cameraSign, arrowSign) = (Find("/CameraBtn").Get<Button>()!, Find("/CameraBtn/Camera"), Find("/CameraBtn/Arrow"));
-        restingPlace = panel.AnchoredPosition.X;
+        closedPosition = panel.AnchoredPosition.X;
 
         cameraBtn.Clicked = OnCameraBtnClick;
         var tab = cameraBtn.Get<PointerEvents>()!;
@@ -93,21 +93,21 @@ public sealed class ManualControlUI : BattlePanel
     {
         if (IsOpen) TurnManualInputOff(1);
         // Check the current angle of the camera instead of a flag. When a new turn begins, the camera leaves the view from above by itself.
-        else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
-        else Eyes.StartRotateAroundXAxis(originAngle);
+        else if (CameraSystem.Pose.Pitch < TopViewAngle - 1) originAngle = CameraSystem.StartRotateAroundXAxis(TopViewAngle);
+        else CameraSystem.StartRotateAroundXAxis(originAngle);
     }
 
     void OnCameraBtnDrag(PointerEvent pointer)
     {
         if (IsOpen || isMoving || !isEnabled) return;
-        var pulled = PlaceOf(pointer.Position) - PlaceOf(pointer.PressPosition);
-        panel.AnchoredPosition = panel.AnchoredPosition with { X = Math.Clamp(restingPlace + pulled, restingPlace, 0) };
+        var pulled = ToCanvasX(pointer.Position) - ToCanvasX(pointer.PressPosition);
+        panel.AnchoredPosition = panel.AnchoredPosition with { X = Math.Clamp(closedPosition + pulled, closedPosition, 0) };
         if (pulled >= dragLengthLimit) TurnManualInputOn(0.3f);
     }
 
     void OnCameraBtnEndDrag()
     {
-        if (!IsOpen && !isMoving) Slide(restingPlace, 0.5f, null);
+        if (!IsOpen && !isMoving) Slide(closedPosition, 0.5f, null);
     }
 
     void TurnManualInputOn(float setTime) => Slide(0, setTime, () =>
@@ -119,7 +119,7 @@ public sealed class ManualControlUI : BattlePanel
     void TurnManualInputOff(float setTime)
     {
         OnHandleAreaClickup();
-        Slide(restingPlace, setTime, () =>
+        Slide(closedPosition, setTime, () =>
         {
             IsOpen = false;
             ShowSign();
@@ -162,12 +162,12 @@ public sealed class ManualControlUI : BattlePanel
     /// </summary>
     void HandleBattleCameraRotate()
     {
-        if (Eyes.IsCameraMoving) return;
+        if (CameraSystem.IsCameraMoving) return;
         var (x, y) = (handle.AnchoredPosition.X, handle.AnchoredPosition.Y);
-        if (MathF.Abs(y) >= controlThreshold) Eyes.RotateAroundXAxis(y * Clock.UnscaledDelta);
-        if (MathF.Abs(x) >= controlThreshold) Eyes.RotateAroundYAxis(x * Clock.UnscaledDelta);
+        if (MathF.Abs(y) >= controlThreshold) CameraSystem.RotateAroundXAxis(y * Clock.UnscaledDelta);
+        if (MathF.Abs(x) >= controlThreshold) CameraSystem.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
     /// <summary>Converts the position of a pixel on the screen to a horizontal position on the canvas, in canvas units.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
+    float ToCanvasX(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -13,7 +13,7 @@ sealed class UltimateStage : IDisposable
 
     public UltimateStage(Character actor)
     {
-        (body, picture, signs) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Signs);
+        (body, picture, signs) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Renderers);
         (layer, ready) = (body.Layer, picture is null ? Task.CompletedTask : Assets.DecodeTextures(picture));
         panels?.ActiveSelf = false;
         foreach (var sign in signs) sign.Enabled = false;
@@ -31,7 +31,7 @@ sealed class UltimateStage : IDisposable
     {
         if (isOpen) return;
         isOpen = true;
-        Core.GetSystem<BattleCameraSystem>()?.CutBack();
+        Core.GetSystem<BattleCameraSystem>()?.EndCloseUp();
         ShowActor();
         panels.OrNull()?.ActiveSelf = true;
     }

@@ -9,10 +9,10 @@ namespace Kelto.Tests;
 /// </summary>
 public sealed class FramingTests
 {
-    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+    static BattleCameraSystem Camera => Core.GetSystem<BattleCameraSystem>()!;
 
     [Fact]
-    public void ArenaWithAWiderMarginIsSeenFromFartherAway()
+    public void WiderArenaMarginMovesCameraAway()
     {
         using var world = new World();
         var camera = new SceneObject("Camera").Add<Camera>();
@@ -30,11 +30,11 @@ public sealed class FramingTests
     [InlineData(1221)]
     [InlineData(1261)]
     [InlineData(1331)]
-    public void WhoeverStrikesAndWhoeverIsStruckIsSeenWhole(int battlefield) => GameClient.Play(async game =>
+    public void AttackerAndTargetAreCompletelyVisible(int battlefield) => GameClient.Play(async game =>
     {
         const int attacks = 20;
         const float reeling = 0.3f;
-        await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
+        await StartTestBattle(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
         var (struck, struckAt, isNew) = ((Character?)null, 0f, false);
@@ -63,7 +63,7 @@ public sealed class FramingTests
             {
                 if (struck is null) continue;
                 // If the target is far away, a separate view shows only the target.
-                if (isNew && FaultIn(Eyes.Portrayed == struck ? [struck] : [actor, struck]) is { } fault) faults.Add($"{actor.Name} -> {struck.Name}: {fault}");
+                if (isNew && FindFault(Camera.SingleUnit == struck ? [struck] : [actor, struck]) is { } fault) faults.Add($"{actor.Name} -> {struck.Name}: {fault}");
                 if (Clock.Time < struckAt + reeling && !IsFaceSeen(struck)) faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
                 isNew = false;
             }
@@ -88,33 +88,33 @@ public sealed class FramingTests
     static bool IsFaceSeen(Character unit)
     {
         // In a close-up, the edge of the screen may cut through the hair, so check only the middle of the face.
-        var size = Eyes.IsClose ? 0 : 0.35f;
-        var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Eyes.MainCamera.Transform.Right * size);
-        return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+        var size = Camera.IsCloseUp ? 0 : 0.35f;
+        var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Camera.MainCamera.Transform.Right * size);
+        return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Camera.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
     }
 
     /// <summary>Returns what is wrong with the view of these units; null if the view is correct.</summary>
-    static string? FaultIn(Character[] fighters)
+    static string? FindFault(Character[] fighters)
     {
         const float least = 0.35f, smallest = 0.18f, apart = 0.07f;
-        var (eye, low, high) = (Eyes.MainCamera.Transform, Vector2.One, Vector2.Zero);
+        var (eye, low, high) = (Camera.MainCamera.Transform, Vector2.One, Vector2.Zero);
         foreach (var unit in fighters)
         {
             var (feet, aside) = (unit.model!.Transform.Position, eye.Right * unit.ColliderRadius);
             var head = feet + Vector3.UnitY * unit.ColliderHeight;
             foreach (var point in (Vector3[])[feet - aside, feet + aside, head - aside, head + aside])
             {
-                var pixel = Eyes.MainCamera.WorldToScreen(point);
+                var pixel = Camera.MainCamera.WorldToScreen(point);
                 var place = new Vector2(pixel.X, pixel.Y) / Screen.Size;
                 if (place is not { X: > 0 and < 1, Y: > 0 and < 1 }) return $"{unit.Name} is cut at {place}";
                 if (Hits.First(new Vector2(pixel.X, pixel.Y)) is { } panel) return $"{panel.Object.Name} covers {unit.Name}";
                 (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
             }
-            var height = (Eyes.MainCamera.WorldToScreen(head).Y - Eyes.MainCamera.WorldToScreen(feet).Y) / Screen.Size.Y;
+            var height = (Camera.MainCamera.WorldToScreen(head).Y - Camera.MainCamera.WorldToScreen(feet).Y) / Screen.Size.Y;
             if (height < smallest) return $"{unit.Name} takes {height} of the picture's height";
             var chest = Vector3.Lerp(feet, head, 0.6f);
             foreach (var point in (Vector3[])[chest, chest - aside / 2, chest + aside / 2])
-                if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<Veil>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, point, out _)))
+                if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<SceneryFade>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, point, out _)))
                     return $"a stone hides {unit.Name}";
         }
         if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart)
@@ -122,6 +122,6 @@ public sealed class FramingTests
         var size = high - low;
         return MathF.Max(size.X, size.Y) < least ? $"they take {size} of the picture" : null;
 
-        static float AcrossOf(Character unit) => Eyes.MainCamera.WorldToScreen(unit.model!.Transform.Position + Vector3.UnitY).X / Screen.Size.X;
+        static float AcrossOf(Character unit) => Camera.MainCamera.WorldToScreen(unit.model!.Transform.Position + Vector3.UnitY).X / Screen.Size.X;
     }
 }

@@ -7,10 +7,10 @@ public sealed class BattleInfoTests
     static BattleInfoUI Panel => Core.GetUI<BattleInfoUI>()!;
 
     [Fact]
-    public void ThePanelFollowsWhoseTurnItIsAndLeavesATargetWithHerTurn() => GameClient.Play(async game =>
+    public void PanelFollowsCurrentUnitAndClosesForTarget() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
+        await WaitForSelection(game);
         var (first, foe) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Tap("NowCharacter/Portrait/Info");
         Assert.Equal(first.Name, game.Text("Info/Head/Name"));
@@ -25,7 +25,7 @@ public sealed class BattleInfoTests
         await game.Until(() => BattleField.Manager.Fight.nowActionCharacter is { } next && next != first);
         await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
 
-        await Choosing(game);
+        await WaitForSelection(game);
         Panel.OpenBattleInfoUI(foe, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
         Assert.Equal((foe.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
         BattleField.Manager.OnClickStandBy();
@@ -33,7 +33,7 @@ public sealed class BattleInfoTests
     });
 
     [Fact]
-    public void WhoeverReadsOfSomebodySeesHerAndThenWhatSheSawBefore() => GameClient.Play(async game =>
+    public void CameraShowsUnitWhileItsInformationIsOpen() => GameClient.Play(async game =>
     {
         await BattleField.BeginTurn(game);
         var eyes = Core.GetSystem<BattleCameraSystem>()!;
@@ -60,16 +60,16 @@ public sealed class BattleInfoTests
     });
 
     [Fact]
-    public void ATargetCanBeLookedUpWhileThePlayerChoosesWhereToLand() => GameClient.Play(async game =>
+    public void TargetInformationOpensDuringLandingSelection() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
+        await WaitForSelection(game);
         var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
         Panel.OpenBattleInfoUI(BattleField.Manager.Fight.nowActionCharacter, BattleInfoUI.BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information);
         BattleField.Manager.AddToClickTargets(foe);
         Assert.False(Panel.IsVisible);
         BattleField.Tap(foe);
-        await game.Until(static () => BattleField.IsLandingAsked);
+        await game.Until(static () => BattleField.CanSelectLanding);
         // Wait until the portrait of the target has reached its position.
         await game.Frames(20);
         var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.GetScreenCenter(), 0);
@@ -77,10 +77,10 @@ public sealed class BattleInfoTests
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);
         await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
-        Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
+        Assert.True(await BattleField.IsQuestCompleted(QuestCompleteType.Open_BattleInfo));
 
         // A tap beside the panel closes it and does not land.
-        BattleField.Land();
+        BattleField.TapLandingPosition();
         await game.Until(static () => !Panel.IsVisible);
         await game.Frames(5);
         Assert.Equal((true, foe), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
@@ -89,19 +89,19 @@ public sealed class BattleInfoTests
         await game.Frames(3);
         Assert.Equal([other], BattleField.Manager.Fight.clickTargets);
         Assert.Equal((false, true), (foe.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
-        await game.Until(static () => BattleField.IsLandingAsked);
-        BattleField.Land();
+        await game.Until(static () => BattleField.CanSelectLanding);
+        BattleField.TapLandingPosition();
         await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
     });
 
     [Fact]
-    public void WhoeverRatherTapsHasChosenWhenSheLetsGo() => GameClient.Play(async game =>
+    public void TapControlSelectsTargetOnRelease() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
+        await WaitForSelection(game);
         GameManager.GetInstance()!.UserConfig!.isDragControl = false;
         var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
-        var pixel = BattleField.PixelOf(foe);
+        var pixel = BattleField.GetPixel(foe);
         BattleField.Point(pixel, isHeld: true);
         await game.Frames(5);
         Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.Appearance.RangeObject!.ActiveSelf));
@@ -114,15 +114,15 @@ public sealed class BattleInfoTests
         Assert.False(foe.Appearance.RangeObject!.ActiveSelf);
         await game.Until(static () => !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
         BattleField.Tap(foe);
-        await game.Until(static () => BattleField.IsLandingAsked);
+        await game.Until(static () => BattleField.CanSelectLanding);
         Assert.Equal(foe, BattleField.Manager.Fight.LastClickTarget);
     });
 
     [Fact]
-    public void TheOverviewTellsWhatWorksOnEachSideAndOnTheGround() => GameClient.Play(async game =>
+    public void OverviewListsEffectsOfUnitsAndTerrain() => GameClient.Play(async game =>
     {
-        await BattleField.Try(game, stage: 133, level: 30, 1, 2, 3);
-        await Choosing(game);
+        await BattleField.StartTestBattle(game, stage: 133, level: 30, 1, 2, 3);
+        await WaitForSelection(game);
         var (fight, canvas) = (BattleField.Manager.Fight, BattleField.Manager.uiCanvasControl!);
         (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
         await Core.AddUI<InfoUI>(canvas);
@@ -144,6 +144,6 @@ public sealed class BattleInfoTests
         static IEnumerable<string> Names() => Scenes.FindObject("InfoUI")!.GetAllBelow<BattleBuffInfoUI>().Select(static row => row.charName.Value);
     });
 
-    static Task Choosing(GameClient game)
-        => game.Until(static () => BattleField.IsTargetAsked);
+    static Task WaitForSelection(GameClient game)
+        => game.Until(static () => BattleField.CanSelectTarget);
 }

@@ -8,7 +8,7 @@ public sealed class HudTests
     static ActionLineSystem Line => Core.GetSystem<ActionLineSystem>()!;
 
     [Fact]
-    public void ThePlayerSeesWhoseTurnItIsAndWhatHerBlowHasDone() => GameClient.Play(async game =>
+    public void PanelsShowTurnOrderTargetAndDamage() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
@@ -23,7 +23,7 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.Appearance.hpObject!.hpImage;
         Tap(foe);
-        await game.Until(static () => IsLandingAsked);
+        await game.Until(static () => CanSelectLanding);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
         Assert.True(int.Parse(bar.TargetActionUI.forecast.Value.TrimEnd('+')) > 0);
@@ -33,11 +33,11 @@ public sealed class HudTests
         var (forecast, other) = (bar.TargetActionUI.forecast.Value, fight.Characters.EnemyAliveList[1]);
         other.Appearance.actionSquare!.button.Clicked!();
         Assert.Equal((other, "0"), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
-        var landing = FindLanding();
+        var landing = FindLandingPixel();
         Point(landing + Vector3.UnitX * 40, isHeld: false);
         await game.Frames(2);
         Assert.Equal((foe, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
-        Land();
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
         // The game logic has already applied the damage, but the health bar must not change before the player sees the hit.
@@ -56,7 +56,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhatSheCallsOutHangsOverHerHeadOrOnHerPortraitWhileSheIsOutOfThePicture() => GameClient.Play(async game =>
+    public void SkillNameIsAboveUnitOrAtPortraitIfOffScreen() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
@@ -72,7 +72,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void OneCheerIsChosenAtATimeAndNoneThatWasCalledOut() => GameClient.Play(async game =>
+    public void OnlyOneUnusedCheerCanBeSelected() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var cheers = Scenes.Find<CheerUpButtons>(withInactive: true)!;
@@ -90,7 +90,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void AnUltimateIsPulledOutOfTheOrder() => GameClient.Play(async game =>
+    public void DraggingSquareUpStartsUltimate() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var fight = Manager.Fight;
@@ -145,16 +145,16 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverFearsAllFoesCanPassEvenWithAnUltimate() => GameClient.Play(async game =>
+    public void UnitThatFearsAllEnemiesCanSkipItsUltimate() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var actor = Manager.Fight.nowActionCharacter!;
         foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
         {
-            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
+            var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
             fear.ID += foe.BattleID;
-            SmallFight.Give(actor, fear, foe);
+            SmallFight.AddEffect(actor, fear, foe);
         }
         actor.SetUnyoungValue(100);
         Line.OnActivatingUltimateSKill();
@@ -164,10 +164,10 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverCannotLandBesideHerTargetIsToldAndMayStandBy() => GameClient.Play(async game =>
+    public void MissingLandingPositionIsExplainedAndTurnCanBeSkipped() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 3);
-        await game.Until(static () => IsTargetAsked && !Line.IsMoving);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 3);
+        await game.Until(static () => CanSelectTarget && !Line.IsMoving);
         var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
         // With this radius, there is no room for a landing position.
         Manager.Fight.Radius = 0;
@@ -181,21 +181,21 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void AChiefWhoComesWithALaterWaveHasTheGaugeBeforeSheActs() => GameClient.Play(async game =>
+    public void BossOfLaterWaveHasHealthBarBeforeItsTurn() => GameClient.Play(async game =>
     {
-        await Try(game, [1161, 1162], level: 40, 1, 2, 3);
+        await StartTestBattle(game, [1161, 1162], level: 40, 1, 2, 3);
         Assert.Null(Scenes.FindObject("BossUI"));
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is BattleStartWaveState);
         Manager.ToggleAutoBattle();
-        await game.Until(static () => IsTargetAsked);
+        await game.Until(static () => CanSelectTarget);
         Assert.Equal(Manager.Fight.Characters.Boss_Initial!.Name, Scenes.Find<BossUIObject>()!.nameText.Value);
     });
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AnUltimateIsCalledOutIfTheComputerWillUseIt(bool mayUse) => GameClient.Play(async game =>
+    public void ComputerAnnouncesUltimateOnlyIfItUsesIt(bool mayUse) => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var actor = Manager.Fight.nowActionCharacter!;
@@ -208,7 +208,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void TheButtonsChangeTheSpeedAndHandOverToTheComputer() => GameClient.Play(async game =>
+    public void ButtonsChangeSpeedAndStartAutomaticBattle() => GameClient.Play(async game =>
     {
         GameManager.GetInstance()?.UserConfig?.battleSpeed = 1;
         await BeginTurn(game);
@@ -238,13 +238,13 @@ public sealed class HudTests
     [InlineData("Metal", "Wood")]
     [InlineData("Metal", "Fire")]
     [InlineData("Metal", "Water")]
-    public void ABlowTakesWhatWasForetold(string own, string other)
+    public void HitCausesPredictedDamage(string own, string other)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.Friend(change: row => row.fiveElements = own), battle.Foe(change: row => row.fiveElements = other));
+        var (unit, foe) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
         var foretold = battle.Fight.Strategy.PredictDamage(unit, foe, unit.NormalAttack!, ActiveSkillType.NormalAttack);
         Assert.Equal(1000, foe.GetHp());
-        battle.Strike(unit, foe);
+        battle.Attack(unit, foe);
         Assert.Equal(1000 - foretold, foe.GetHp());
     }
 
@@ -255,19 +255,19 @@ public sealed class HudTests
     public void ForecastIsOnlyTheMinimumIfTheAttackCanBecomeTheWeaponSkill(int chance, int damage, bool mayBeMore)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.Friend(), battle.Foe());
+        var (unit, foe) = (battle.AddCompanion(), battle.AddEnemy());
         unit.WeaponSkill = SmallFight.Skill(unit, row => (row.damagePower, row.weaponSkillChance) = (150, chance));
-        battle.Begin(unit);
+        battle.BeginTurn(unit);
         battle.Fight.AddToClickTargets(foe);
         Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, foe));
     }
 
     [Fact]
-    public void GaugeOfBossShowsWhatThePlannedAttackDoesAndWhetherTheBossAnswers() => GameClient.Play(async game =>
+    public void BossBarShowsExpectedDamageAndCounterAttack() => GameClient.Play(async game =>
     {
         const int withHammer = 3;
-        await Try(game, [1512], level: 30, withHammer);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, [1512], level: 30, withHammer);
+        await game.Until(static () => CanSelectTarget);
         var (gauge, boss) = (Scenes.Find<BossUIObject>()!, Manager.Fight.Characters.Boss_Initial!);
         Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
         Manager.AddToClickTargets(boss);
@@ -280,7 +280,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverGetsManyEffectsAtOnceIsNotBuriedInSigns() => GameClient.Play(async game =>
+    public void ManyStatusEffectsAtOnceShowFewVisualEffects() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var unit = Manager.Fight.nowActionCharacter!;
@@ -289,7 +289,7 @@ public sealed class HudTests
             UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.CRI, UtilityCommand.AGI, UtilityCommand.COUNTERATTACK, UtilityCommand.ANGER, UtilityCommand.BURNING,
             UtilityCommand.FREEZING,
         ];
-        var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(command, 2), 0))));
+        var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(command, 2), 0))));
 
         var (most, signs) = (0, new List<string>());
         for (var frame = 0; frame < 100; frame += beginning.IsCompleted ? 1 : 0)
@@ -305,7 +305,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoWearsAnotherOutfitIsPicturedInIt()
+    public void PortraitShowsCurrentSkin()
     {
         using var tables = new TableFiles();
         tables.Write("Sabrel", """[{ "ID": 1, "battle_SImage": "usual", "hp": [1, 1], "atk": [1, 1], "def": [1, 1], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [1, 1], "unyong": [1, 1] }]""")

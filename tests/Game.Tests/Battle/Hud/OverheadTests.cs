@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 public sealed class OverheadTests
 {
     [Fact]
-    public void WhatOthersHaveDoneToSomebodyStandsOverHerHeadOrOnHerPortrait() => GameClient.Play(async game =>
+    public void StatusEffectsAreAboveUnitUnlessPortraitShowsThem() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var (actor, friend) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
@@ -19,12 +19,12 @@ public sealed class OverheadTests
             unit.Appearance.hpObject!.SetBuffs();
         }
         await game.Frames(2);
-        Assert.Equal(["3"], SignsOn(friend.Appearance.hpObject!.buffShelf));
-        Assert.Empty(SignsOn(actor.Appearance.hpObject!.buffShelf));
+        Assert.Equal(["3"], GetIconTexts(friend.Appearance.hpObject!.buffShelf));
+        Assert.Empty(GetIconTexts(actor.Appearance.hpObject!.buffShelf));
     });
 
     [Fact]
-    public void ABarStaysBesideTheWheelOfElementsOrLeavesThePictureWithHer() => GameClient.Play(async game =>
+    public void HealthBarAvoidsElementWheelOrLeavesScreenWithUnit() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var friend = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
@@ -40,7 +40,7 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void HerOwnBarCoversNoWordOfABlow() => GameClient.Play(async game =>
+    public void HealthBarDoesNotCoverMarksOfDamageNumber() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
@@ -79,27 +79,27 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void StatesForWhichThereIsNoRoomTakeTurns()
+    public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();
         var shelf = new SceneObject("Shelf").Add<BattleInfoUIBuffShelf>();
         shelf.template = new SceneObject("Sign", shelf.Object);
         shelf.template.Add<Image>();
         new SceneObject("duration", shelf.template).Add<Text>();
-        var unit = new SmallFight().Friend();
+        var unit = new SmallFight().AddCompanion();
         for (var i = 1; i <= 4; i++)
             unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
         shelf.Init(2);
         shelf.SetBuffs(unit.buffList);
-        Assert.Equal(["1", "3"], SignsOn(shelf));
+        Assert.Equal(["1", "3"], GetIconTexts(shelf));
         world.Step(65);
-        Assert.Equal(["4"], SignsOn(shelf));
+        Assert.Equal(["4"], GetIconTexts(shelf));
         world.Step(60);
-        Assert.Equal(["1", "3"], SignsOn(shelf));
+        Assert.Equal(["1", "3"], GetIconTexts(shelf));
         unit.buffList.RemoveRange(0, 2);
         shelf.SetBuffs(unit.buffList);
         world.Step(65);
-        Assert.Equal(["3", "4"], SignsOn(shelf));
+        Assert.Equal(["3", "4"], GetIconTexts(shelf));
     }
 
     [Theory]
@@ -109,25 +109,25 @@ public sealed class OverheadTests
     [InlineData(2.9f, 3, 3, 0)]
     [InlineData(3, 3, 3, 1)]
     [InlineData(1, -2, -1, 1)]
-    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha)
-        => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
+    public void HealthBarsNearCameraFade(float distance, float min, float max, float alpha)
+        => Assert.Equal(alpha, HpUI.GetAlpha(distance, min, max), 3);
 
     [Theory]
     [InlineData(12.6f, "13")]
     [InlineData(12.5f, "12")]
     [InlineData(13.5f, "14")]
     [InlineData(-180, "+180")]
-    public void DamageIsWrittenInWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.TextOf(damage));
+    public void DamageIsRoundedToWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.FormatDamage(damage));
 
     [Fact]
-    public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
+    public void DamageNumbersDoNotOverlapOrLeaveScreen()
     {
         var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
             var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
+            taken.Add(wish with { Min = DamageTextUI.FindFreePosition(wish, taken, picture) });
         }
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
@@ -141,6 +141,6 @@ public sealed class OverheadTests
         await game.Frames(30);
     }
 
-    static IEnumerable<string> SignsOn(BattleInfoUIBuffShelf shelf)
+    static IEnumerable<string> GetIconTexts(BattleInfoUIBuffShelf shelf)
         => shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value);
 }

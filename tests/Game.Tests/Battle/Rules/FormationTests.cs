@@ -8,15 +8,15 @@ public sealed class FormationTests
     static readonly Vector3[] square = [new(-2, 0, -2), new(2, 0, -2), new(2, 0, 2), new(-2, 0, 2)];
 
     [Fact]
-    public void ThreeFriendsRoundAFoeGiveEachOtherHeart()
+    public void FormationRaisesMoraleOfMembersAndLowersThatOfEnemies()
     {
         using var tables = new TableFiles();
         Content.Open(Content.FindShippedFolder());
         tables.World.Run(ConfigTools.LoadGameConfig);
         tables.Write("Formation", """[{ "ID": 1, "type": "Triangle", "formationUnyong": [10, -5] }]""").Load(FormationPreset.Instance.InitializeAsync);
         var battle = new SmallFight();
-        var friends = new[] { battle.Friend(), battle.Friend(), battle.Friend() };
-        var (inside, outside) = (battle.Foe(), battle.Foe());
+        var friends = new[] { battle.AddCompanion(), battle.AddCompanion(), battle.AddCompanion() };
+        var (inside, outside) = (battle.AddEnemy(), battle.AddEnemy());
         foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)])) unit.Position = place;
         (inside.Position, outside.Position) = (new Vector3(0, 0, 1), new Vector3(0, 0, -3));
         var formations = battle.Fight.Formations;
@@ -30,7 +30,7 @@ public sealed class FormationTests
         Assert.Equal((heart + 10, fear - 5), (friends[1].GetUnyoungValue(), inside.GetUnyoungValue()));
         Assert.Equal(fear, outside.GetUnyoungValue());
 
-        battle.Begin(friends[0]);
+        battle.BeginTurn(friends[0]);
         foreach (var unit in battle.Fight.Characters.OrderingList) unit.Attr.CurrentWeight = 0;
         inside.InitUnyoungValue(5);
         formations.Launch(friends[0], found!, []);
@@ -42,9 +42,9 @@ public sealed class FormationTests
     }
 
     [Fact]
-    public void WhoeverLandsWhereTheLinesMeetMakesTheFormation() => GameClient.Play(async game =>
+    public void LandingAtMarkedCornerStartsFormation() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 1, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 1, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];
@@ -52,7 +52,7 @@ public sealed class FormationTests
         foreach (var (friend, place) in fight.Characters.SabrelAliveList.Skip(1).Zip<Character, Vector3>([new(-1.5f, 0, -2), new(-1.5f, 0, 2)]))
             friend.Position = friend.model!.Transform.Position = place;
         Manager.ReplaceTarget(foe);
-        await game.Until(static () => IsLandingAsked);
+        await game.Until(static () => CanSelectLanding);
         var corners = Scenes.FindObject("FormationMark(Clone)")!.GetAllBelow<LineRenderer>().Where(static line => line.Loops).Select(static ring => ring.Bounds.Center);
         var free = corners.Single(corner => fight.Characters.SabrelAliveList.TrueForAll(friend => Tools.GetDistanceHorizon(friend.Position, corner) > 1));
         // The unit lands a little behind the touched point, so that the finger does not cover it.
@@ -62,9 +62,9 @@ public sealed class FormationTests
     });
 
     [Fact]
-    public void ItsCallEndsWithTheBattle() => GameClient.Play(async game =>
+    public void GivingUpHidesFormationCutIn() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (friends, foe) = (Manager.Fight.Characters.SabrelAliveList, Manager.Fight.Characters.EnemyAliveList[0]);
         foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)]))
@@ -79,10 +79,10 @@ public sealed class FormationTests
     });
 
     [Fact]
-    public void WhoStandsAmongTheOthersIsNoCorner()
+    public void UnitInsidePolygonMakesNoFormation()
     {
         var battle = new SmallFight();
-        var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
+        var friends = Enumerable.Range(0, 4).Select(_ => battle.AddCompanion()).ToList();
         foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
         var whole = Formation.Create(friends, static unit => unit.Position);
         Assert.Equal(0, whole!.Irregularity, 0.1);
@@ -95,10 +95,10 @@ public sealed class FormationTests
     }
 
     [Fact]
-    public void TheWayUpToAFriendOnARockCounts()
+    public void HeightDifferenceCountsForSideLengths()
     {
         var battle = new SmallFight();
-        var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
+        var friends = Enumerable.Range(0, 4).Select(_ => battle.AddCompanion()).ToList();
         foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
         var limits = new RectangleFormationConfig { MinAngle = 80, MaxAngle = 100, MinSide = 3, MaxSide = 4.1f };
         Assert.True(Formation.Create(friends, static unit => unit.Position)!.Fits(limits));

@@ -27,7 +27,7 @@ public sealed class HeightDifferenceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatIsCalledUpIsThereAtOnceAndSeenToRiseAndSink()
+    public void SummonedTerrainCountsAtOnceAndIsAnimated()
     {
         Assert.Equal((2, 1), (heights.AllBattleHDO.Count, heights.PredictivePathBattleHDO.Count));
         var called = Summon(new Vector3(-5, 0, 0), duration: 2);
@@ -54,7 +54,7 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(-5.2f, -5.2f, 2)]
     [InlineData(-4.1f, -4, 0)]
     [InlineData(-5.8f, -5.8f, 0)]
-    public void EverybodyEndsWhereTheGroundIs(float x, float place, float height)
+    public void UnitsFollowRisingAndSinkingTerrain(float x, float place, float height)
     {
         Stand(-7);
         var unit = Stand(x);
@@ -68,7 +68,7 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
-    public void MovesThatOverlapAddUp()
+    public void OverlappingMovesAddUp()
     {
         var (lift, ended) = (new SceneObject("lift").Transform, 0);
         Tools.MoveVertical(lift, 2, 0.6f, () => ended++);
@@ -79,7 +79,7 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
-    public void NothingRisesThroughSomethingElse()
+    public void TerrainIsNotSummonedInsideAnotherObject()
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
         Assert.Equal((false, 2, 0), (refused.ActiveSelf, heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
@@ -93,7 +93,7 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(BattleEventTiming.Leave, ", , A")]
     [InlineData(BattleEventTiming.UnitTurn, "A, AB, B")]
     [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
-    public void TheTerrainActsWhenItShould(BattleEventTiming timing, string expected)
+    public void TerrainEffectActsAtItsTiming(BattleEventTiming timing, string expected)
     {
         var a = new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) };
         var b = new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) };

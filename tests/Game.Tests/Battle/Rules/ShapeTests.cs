@@ -10,7 +10,7 @@ public class ShapeTests
     [InlineData(0, 2.000001f, true)] // rounding errors don't count
     [InlineData(0, 2.001f, false)]
     [InlineData(1.4f, 1.4f, true)]
-    public void TheRimOfACircleBelongsToIt(float x, float z, bool isInside)
+    public void CircleContainsItsEdge(float x, float z, bool isInside)
         => Assert.Equal(isInside, new Circle(new Vector3(0, 5, 0), 2).Contains(new Vector3(x, -3, z)));
 
     [Theory]
@@ -22,7 +22,7 @@ public class ShapeTests
     [InlineData(90, false, 0, -1, true)]
     [InlineData(270, true, -1, -0.9f, true)]
     [InlineData(270, true, 0, -1, false)]
-    public void ASectorOpensToItsFrontOrBack(float angle, bool isForward, float x, float z, bool isInside)
+    public void SectorOpensForwardOrBackward(float angle, bool isForward, float x, float z, bool isInside)
         => Assert.Equal(isInside, new Sector(Vector3.Zero, 2, angle, Vector3.UnitZ * 7, isForward).Contains(new Vector3(x, 0, z)));
 
     [Theory]
@@ -33,7 +33,7 @@ public class ShapeTests
     [InlineData(90, 0, -1, false)]
     [InlineData(270, 1, 0, true)] // inside a sector of more than 180 degrees
     [InlineData(270, -1.2f, -0.5f, true)]
-    public void ASectorMeetsCirclesAcrossItsEdges(float angle, float x, float z, bool meets)
+    public void SectorIntersectsCirclesAtItsEdges(float angle, float x, float z, bool meets)
         => Assert.Equal(meets, new Sector(Vector3.Zero, 2, angle, Vector3.UnitZ, true).Intersect(new Vector3(x, 9, z), 0.5f));
 
     [Theory]
@@ -43,11 +43,11 @@ public class ShapeTests
     [InlineData(90, 0, 2, 4, 0.9f, 1.9f, false)]
     [InlineData(45, 0, 2, 2, 1.4f, 0, true)]
     [InlineData(45, 0, 2, 2, 1, 1, false)]
-    public void ARectangleIsTurnedAboutItsMiddle(float yaw, float middle, float width, float length, float x, float z, bool isInside)
+    public void RectangleRotatesAroundItsCenter(float yaw, float middle, float width, float length, float x, float z, bool isInside)
         => Assert.Equal(isInside, new Rectangle(new Vector3(middle, 3, middle), yaw, length, width).Contains(new Vector3(x, 0, z)));
 
     [Fact]
-    public void ARectangleWithoutADirectionLiesAlongZ()
+    public void RectangleWithoutDirectionExtendsAlongZ()
     {
         var rectangle = new Rectangle(Vector3.Zero, Vector3.Zero, 4, 2);
         Assert.Equal([new(-1, 0, 4), new(1, 0, 4), new(1, 0, 0), new(-1, 0, 0)], rectangle.corner);
@@ -55,7 +55,7 @@ public class ShapeTests
     }
 
     [Fact]
-    public void ACircleInsideOfARectangleIsMetByItButDoesNotReachItsEdges()
+    public void SmallCircleInsideRectangleIntersectsOnlyOneWay()
     {
         var coin = new Circle(new Vector3(0.2f, 0, 1.3f), 0.3f);
         Assert.True(table.Intersect(coin));
@@ -71,7 +71,7 @@ public class ShapeTests
     [InlineData(2.1f, 0, 90, true)]
     [InlineData(2.2f, 2.9f, 45, true)] // one corner is inside the other rectangle
     [InlineData(2.6f, 3.4f, 45, false)]
-    public void RectanglesMeetHoweverTheyAreTurned(float x, float z, float yaw, bool meet)
+    public void RotatedRectanglesIntersect(float x, float z, float yaw, bool meet)
     {
         var other = new Rectangle(new Vector3(x, 0, z), yaw, 4, 2);
         Assert.Equal(meet, table.Intersect(other));
@@ -89,7 +89,7 @@ public class ShapeTests
     [InlineData(2, 0, 3, 0, false, 0, 0, 0, 0)]
     [InlineData(-3, 2, 3, 2, false, 0, 0, 0, 0)]
     [InlineData(0, 0, 0, 0, false, 0, 0, 0, 0)]
-    public void ALineCrossesTheRimOfACircle(float fromX, float fromZ, float toX, float toZ, bool isMet, float nearX, float nearZ, float farX, float farZ)
+    public void LineCrossesEdgeOfCircle(float fromX, float fromZ, float toX, float toZ, bool isMet, float nearX, float nearZ, float farX, float farZ)
     {
         var (circle, start, end) = (new Circle(new Vector3(0, 4, 0), 1), new Vector3(fromX, 2, fromZ), new Vector3(toX, 7, toZ));
         Assert.Equal(isMet, circle.IntersectSegment2D(start, end, out var nearest));
@@ -99,7 +99,7 @@ public class ShapeTests
     }
 
     [Fact]
-    public void ALineCrossesTheEdgesOfARectangleUpToItsEnd()
+    public void LineCrossesRectangleUpToItsEnd()
     {
         Assert.True(table.IntersectSegment2D(new Vector3(-3, 0, 0), new Vector3(3, 0, 0), out var near, out var far));
         Assert.Equal((new Vector3(-1, 0, 0), new Vector3(1, 0, 0)), (near, far));
@@ -120,7 +120,7 @@ public class ShapeTests
     [InlineData("3 9 0", "3 -9 0", null)]
     [InlineData("0 1 0", "9 1 0", "0 1 0")] // the line starts inside
     [InlineData("-5 3 0", "5 3 0", null)]
-    public void ARayEntersASolid(string from, string to, string? entry)
+    public void LineEntersSolid(string from, string to, string? entry)
     {
         var (start, end) = (Read(from), Read(to));
         var box = new Box(Vector3.UnitY, new Vector3(2), 0).IntersectSegment(start, end, out var atBox);

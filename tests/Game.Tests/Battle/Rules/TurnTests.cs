@@ -10,10 +10,10 @@ public sealed class TurnTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void TheLightestActsFirstThenThePlayersSideButUltimatesGoBefore()
+    public void TurnOrderIsUltimatesThenWaitingTimeThenSide()
     {
-        var (a, b) = (battle.Friend(), battle.Friend());
-        var (foe, slow) = (battle.Foe(), battle.Foe());
+        var (a, b) = (battle.AddCompanion(), battle.AddCompanion());
+        var (foe, slow) = (battle.AddEnemy(), battle.AddEnemy());
         (a.Attr.CurrentWeight, b.Attr.CurrentWeight, foe.Attr.CurrentWeight, slow.Attr.CurrentWeight) = (30, 20, 30, 90);
         var order = battle.Fight.Characters;
         order.SortOrderingList();
@@ -31,9 +31,9 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLosesHeartWaitsForAllOthers()
+    public void UnitWithoutMoraleActsLast()
     {
-        var (unit, foe, other) = (battle.Friend(), battle.Foe(), battle.Foe());
+        var (unit, foe, other) = (battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
         (unit.Attr.CurrentWeight, foe.Attr.CurrentWeight, other.Attr.CurrentWeight) = (30, 10, 20);
         foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
         foe.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
@@ -50,11 +50,11 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void AnUltimateOutOfTurnKeepsTheOthersInOrder()
+    public void EarlyUltimateKeepsOrderOfOtherUnits()
     {
-        var (unit, hero, foe, last) = (battle.Friend(), battle.Friend(), battle.Foe(), battle.Foe());
+        var (unit, hero, foe, last) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
         hero.UltimateSkill = SmallFight.Skill(hero);
-        battle.Begin(unit);
+        battle.BeginTurn(unit);
         (hero.Attr.CurrentWeight, foe.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
         hero.InitUnyoungValue(100);
         battle.Fight.MoveToFrontForUltimate(hero, isActing: true);
@@ -62,25 +62,25 @@ public sealed class TurnTests : IDisposable
         battle.Fight.StartTurn();
         Assert.Equal(hero, battle.Fight.nowActionCharacter);
 
-        SmallFight.Give(last, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "5"));
+        SmallFight.AddEffect(last, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 2, "5"));
         foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
         battle.Fight.EndTurn();
         Assert.Equal([last, unit, hero, foe], battle.Fight.Characters.OrderingList);
     }
 
     [Fact]
-    public void ANewWaveBeginsWithTheFirstInOrderHoweverTheLastOneEnded()
+    public void NextWaveStartsWithShortestWaitingTime()
     {
-        var (slow, quick, foe) = (battle.Friend(), battle.Friend(change: static row => row.weight = 50), battle.Foe(change: static row => row.hp = [10]));
-        var poison = SmallFight.Lasting(UtilityCommand.POISONING, 9, "10");
+        var (slow, quick, foe) = (battle.AddCompanion(), battle.AddCompanion(change: static row => row.weight = 50), battle.AddEnemy(change: static row => row.hp = [10]));
+        var poison = SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9, "10");
         poison.activeTiming = "UnitTurnStart";
-        SmallFight.Give(foe, poison);
-        Assert.False(battle.Begin(slow));
+        SmallFight.AddEffect(foe, poison);
+        Assert.False(battle.BeginTurn(slow));
         Assert.True(battle.Fight.IsVictory);
 
         battle.Fight.PendingSummons.Enqueue(static () => throw new InvalidOperationException("She belongs to the last wave."));
         battle.Fight.Characters.ReleaseEnemies();
-        battle.Foe();
+        battle.AddEnemy();
         battle.Fight.PrepareNextWave([new(), new()]);
         world.Run(battle.Fight.AddSummons);
         battle.Fight.Open();
@@ -89,11 +89,11 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void AnUltimateComesBeforeAllOthersAndLeavesTheRestInOrder()
+    public void UltimateReplacesCurrentUnitWhichActsNext()
     {
-        var (a, b, foe) = (battle.Friend(), battle.Friend(), battle.Foe());
+        var (a, b, foe) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy());
         b.UltimateSkill = SmallFight.Skill(b, row => row.damagePower = 300);
-        battle.Begin(a);
+        battle.BeginTurn(a);
         a.UltimateSkill = b.UltimateSkill;
         a.InitUnyoungValue(100);
         Assert.False(battle.Fight.MoveToFrontForUltimate(a, isActing: true));
@@ -110,13 +110,13 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsCalledUpFindsAPlaceAndJoinsTheOrder()
+    public void SummonedEnemyFindsFreePositionAndJoinsTurnOrder()
     {
         using var tables = new TableFiles();
         tables.Write("Enemy", """[{ "ID": 7, "hp": [10], "weight": 50 }]""").Load(EnemyPreset.Instance.InitializeAsync);
-        var (friend, foe) = (battle.Friend(), battle.Foe());
-        battle.Begin(foe);
-        SmallFight.Give(foe, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
+        var (friend, foe) = (battle.AddCompanion(), battle.AddEnemy());
+        battle.BeginTurn(foe);
+        SmallFight.AddEffect(foe, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
         world.Run(battle.Fight.AddSummons);
         battle.Fight.EndTurn();
 
@@ -127,10 +127,10 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsCalledUpComesWhenEverybodyHasLanded()
+    public void SummonsAreAddedAfterLanding()
     {
-        var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
-        battle.Begin(attacker);
+        var (attacker, target) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2));
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(0, 0, 3));
         battle.Fight.Attack();
@@ -148,7 +148,7 @@ public sealed class TurnTests : IDisposable
 
     /// <summary>Plays 300 battles between enemies from the real tables, and checks the state of all units in each turn.</summary>
     [Fact]
-    public void EveryBattleEndsAndKeepsToTheRules()
+    public void RandomBattlesEndAndKeepValidState()
     {
         GameContent.Open();
         world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),

@@ -9,7 +9,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
 {
     const float RunSpeed = 7;
 
-    protected override IEnumerator Act()
+    protected override IEnumerator PlayAttack()
     {
         var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
         var top = ThrowWeaponRT.FindThrowPoint(line);
@@ -25,7 +25,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return AcupointHandle(firstAttackAction);
 
         // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
-        var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        var (strike, leap) = LeadsAway(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
@@ -36,8 +36,8 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
             yield return Wait.Seconds(follow);
             yield break;
         }
-        yield return RunsOn(line) ? RunToLanding(line[top..], follow, target) : LeapToLanding(line[top..], follow, target, leap + "_01");
-        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
+        yield return RunsToLanding(line) ? RunToLanding(line[top..], follow, target) : LeapToLanding(line[top..], follow, target, leap + "_01");
+        yield return Arrive(GetStateForGround(Owner.FallPosition, leap + "_02"));
     }
 
     /// <summary>Runs to the landing position after the throw.</summary>
@@ -48,7 +48,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Face(Owner.FallPosition);
         Model.SetTrigger("CloseRun01_02");
         yield return Walk(way, PredictivePath.minDistance * way.Count / RunSpeed);
-        Start(TurnTo(target - Owner.FallPosition, LateTurn));
+        Start(TurnTo(target - Owner.FallPosition, SlowTurnSeconds));
     }
 
     /// <summary>Leaps to the landing position after the throw.</summary>
@@ -65,7 +65,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     }
 
     /// <summary>Returns whether the attacker runs to its landing position after the throw. If the distance is short, the attacker hops there instead.</summary>
-    public static bool RunsOn(List<Vector3> line)
+    public static bool RunsToLanding(List<Vector3> line)
     {
         const float longestHop = 1.4f;
         return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrowPoint(line)], line[^1]) > longestHop;
@@ -74,7 +74,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     /// <summary>
     /// Returns whether the leap after the throw leads away from the target. False if the attacker leaps toward the target or lands at the same position.
     /// </summary>
-    public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
+    public static bool LeadsAway(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
@@ -83,14 +83,14 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     IEnumerator ShowTargetHit()
     {
         const float seconds = 0.7f;
-        if (Camera is not { } camera || !camera.CutToStruck(Owner, firstClickEnemy, Impact.WinsBattle(firstClickEnemy))) yield break;
+        if (Camera is not { } camera || !camera.CutToTarget(Owner, firstClickEnemy, Impact.WinsBattle(firstClickEnemy))) yield break;
         try
         {
             yield return Wait.Seconds(seconds);
         }
         finally
         {
-            camera.LeaveStruck();
+            camera.EndSingleCloseUp();
         }
     }
 

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>An acupoint: a point on the target that the player can tap. A ring around it becomes smaller while the time passes.</summary>
 public sealed class AcupointMark : Component
 {
-    const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, Widest = 1.8f, Falling = 2.4f;
+    const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, MaxRingScale = 1.8f, InitialScale = 2.4f;
 
     static readonly Color waiting = Color.Parse("#fbf1dc"), struck = Color.Parse("#e8503a");
 
@@ -15,8 +15,8 @@ public sealed class AcupointMark : Component
         Object.ActiveSelf = true;
         (button.Interactable, button.Clicked) = (false, null);
         (dot.Color, ring.Alpha, splash.Alpha) = (waiting with { A = 0 }, 0, 0);
-        ring.Rect.LocalScale = new Vector3(Widest);
-        dot.Rect.LocalScale = new Vector3(Falling);
+        ring.Rect.LocalScale = new Vector3(MaxRingScale);
+        dot.Rect.LocalScale = new Vector3(InitialScale);
         dot.Rect.ScaleTo(1, EnterSeconds).With(Ease.OutCubic).After(after);
         dot.FadeTo(1, EnterSeconds).After(after);
     }
@@ -34,7 +34,7 @@ public sealed class AcupointMark : Component
 
     /// <summary>Sets the size of the ring.</summary>
     /// <param name="left">Remaining time, as a fraction (0 to 1). At 0, the ring touches the point.</param>
-    public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, Widest, left));
+    public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, MaxRingScale, left));
 
     public void Splash()
     {

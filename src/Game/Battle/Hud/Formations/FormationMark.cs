@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed class FormationMark : Component
 {
     const int RingPoints = 32;
-    const float Lift = 0.08f, Room = 1.5f;
+    const float Lift = 0.08f, RingScale = 1.5f;
 
     [Authored] public LineRenderer line = null!;
 
@@ -12,7 +12,7 @@ public sealed class FormationMark : Component
 
     /// <summary>Shows the lines between the members, and a ring around each member.</summary>
     /// <param name="breadth">Width of the lines, as a multiple of their normal width.</param>
-    public void Join(Formation formation, float breadth)
+    public void Connect(Formation formation, float breadth)
     {
         Object.ActiveSelf = true;
         lines ??= new Rows<LineRenderer>(line);
@@ -20,10 +20,10 @@ public sealed class FormationMark : Component
         for (var i = 0; i < formation.Positions.Length; i++)
         {
             var next = (i + 1) % formation.Positions.Length;
-            var (from, to, radius) = (formation.Positions[i], formation.Positions[next], formation.Members[i].ColliderRadius * Room);
+            var (from, to, radius) = (formation.Positions[i], formation.Positions[next], formation.Members[i].ColliderRadius * RingScale);
             var way = Vector3.Normalize(to - from);
             Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, breadth);
-            Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * Room], isRing: false, breadth);
+            Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * RingScale], isRing: false, breadth);
         }
     }
 

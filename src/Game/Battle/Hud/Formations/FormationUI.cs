@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed class FormationUI : BattlePanel
 {
     /// <summary>Width of the lines if the formation needs another landing position, as a fraction (0 to 1) of their normal width.</summary>
-    const float Hint = 0.55f;
+    const float HintLineWidth = 0.55f;
 
     FormationPlate plate = null!;
     FormationCutIn cutIn = null!;
@@ -26,15 +26,15 @@ public sealed class FormationUI : BattlePanel
     {
         var place = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
-        var scale = SizeAt(place);
+        var scale = GetScale(place);
         plate.Rect.LocalScale = new Vector3(scale);
         // Keep the whole name plate on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
-        var middle = KeepInside(PlaceOf(place) + offset, half);
-        middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.Ceiling(middle.X, half.X) - half.Y);
+        var middle = KeepInside(ToCanvas(place) + offset, half);
+        middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.GetTopLimit(middle.X, half.X) - half.Y);
         plate.Rect.AnchoredPosition = middle - offset;
-        mark.OrNull()?.Join(formation, isMade ? 1 : Hint);
+        mark.OrNull()?.Connect(formation, isMade ? 1 : HintLineWidth);
     }
 
     public void HidePreview()

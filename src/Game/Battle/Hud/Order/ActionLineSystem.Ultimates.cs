@@ -33,7 +33,7 @@ public sealed partial class ActionLineSystem
         else
         {
             square.LocalPosition = square.LocalPosition with { Y = point.Y };
-            Bar.Pull(unit.Appearance.actionSquare!);
+            TurnOrder.StartDrag(unit.Appearance.actionSquare!);
         }
     }
 
@@ -48,11 +48,11 @@ public sealed partial class ActionLineSystem
         }
         var hasToWait = isActing || fight.nowActionCharacter is null;
         var square = unit.Appearance.actionSquare.OrNull();
-        if (square is not null) Bar.LetGo(square);
+        if (square is not null) TurnOrder.EndDrag(square);
         if (!fight.MoveToFrontForUltimate(unit, hasToWait)) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
         square?.UpdateUltSkillUI();
-        Bar.Refresh(unit);
+        TurnOrder.Refresh(unit);
         if (hasToWait) UpdateOrder();
         else SetFirst(unit);
     }
@@ -61,19 +61,19 @@ public sealed partial class ActionLineSystem
     {
         var isOther = unit != m_nowActionCharacter;
         m_nowActionCharacter = unit;
-        if (isOther) Bar.ImageMoveLeft(UpdateActionCharacterData);
+        if (isOther) TurnOrder.ImageMoveLeft(UpdateActionCharacterData);
         else UpdateActionCharacterData();
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.AllActionSquareMoveNext(unit);
+        TurnOrder.SortActionSquares(fight.Characters.OrderingList);
+        TurnOrder.AllActionSquareMoveNext(unit);
         SetInsertIcon(unit);
         Commands.SetUltimateCheckButtonActive(false);
         Battle.CancelRoundAction();
     }
 
     /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
-    void CallOut(Character actor)
+    void AnnounceUltimate(Character actor)
     {
         var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
-        if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
+        if (isComing && actor.UltimateSkill is { } skill) TurnOrder.OpenUltimateSkillTalk(skill.Name);
     }
 }

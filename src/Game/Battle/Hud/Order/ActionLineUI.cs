@@ -8,12 +8,12 @@ public sealed class ActionLineUI : BattlePanel
     const float HpSeconds = 1, SlideSeconds = 0.3f;
 
     /// <summary>Distance by which the panel moves down to be invisible, in canvas units.</summary>
-    const float Below = 330;
+    const float HiddenOffset = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
     SkillTalk talk = null!;
     Character? m_nowActionCharacter, m_targetActionUICharacter;
-    bool isNowActionUIMoving, m_isRearangingActionSquares, isAside;
+    bool isNowActionUIMoving, m_isRearangingActionSquares, isHidden;
 
     public CharacterImageUIObject NowActionUI { get; private set; } = null!;
 
@@ -40,33 +40,33 @@ public sealed class ActionLineUI : BattlePanel
         CloseNowActionUI();
         CloseTargetActionUI();
         Show(false);
-        (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
+        (isHidden, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -HiddenOffset));
     }
 
     /// <summary>Moves the panel below the lower edge while an action is shown, because the panel would cover the units.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
-        var mayGo = IsWatching(battle) && !IsReachedFor(battle.Fight);
-        if (mayGo == isAside) return;
-        isAside = mayGo;
-        rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
+        var mayGo = IsActionShown(battle) && !IsNeeded(battle.Fight);
+        if (mayGo == isHidden) return;
+        isHidden = mayGo;
+        rootUI!.Rect.SlideTo(new Vector2(0, isHidden ? -HiddenOffset : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
     }
 
     /// <summary>
     /// Returns whether the player watches units that appear or act. At double or triple speed, the panel also stays hidden between two actions of the computer.
     /// </summary>
-    bool IsWatching(BattleManager battle)
+    bool IsActionShown(BattleManager battle)
         => battle.IsAnimating
             || Core.GetUI<StartUI>() is { IsSignSeen: true }
-            || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
+            || isHidden && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
 
     /// <summary>
     /// Returns whether the panel must be visible during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is ready.
     /// </summary>
-    bool IsReachedFor(Fight fight)
+    bool IsNeeded(Fight fight)
     {
-        if (IsPulled || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
+        if (IsDragging || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
         return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
 
@@ -193,12 +193,12 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    /// <inheritdoc cref="ActionLineUIObject.Pull"/>
-    public void Pull(ActionSquare square) => actionLineUIObject.Pull(square);
+    /// <inheritdoc cref="ActionLineUIObject.StartDrag"/>
+    public void StartDrag(ActionSquare square) => actionLineUIObject.StartDrag(square);
 
-    public void LetGo(ActionSquare square) => actionLineUIObject.LetGo(square);
+    public void EndDrag(ActionSquare square) => actionLineUIObject.EndDrag(square);
 
-    public bool IsPulled => actionLineUIObject.dropZone.Object.ActiveSelf;
+    public bool IsDragging => actionLineUIObject.dropZone.Object.ActiveSelf;
 
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
@@ -221,7 +221,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 
-    public void CloseSkillTalk_Scale() => talk.Shrink();
+    public void CloseSkillTalk_Scale() => talk.CloseAnimated();
 
     public void CloseSkillTalk() => talk.Close();
 }

@@ -11,14 +11,14 @@ public sealed class ActionLineUIObject : Component
     /// </summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
-    const float RailEnds = 126;
-    const int Places = 10;
+    const float RailMargin = 126;
+    const int MaxSquares = 10;
 
     /// <summary>Width of the two portraits beside the row together, in canvas units.</summary>
-    const float Portraits = 900;
+    const float PortraitsWidth = 900;
 
     /// <summary>Maximum scale of the row. A row with few squares reaches it.</summary>
-    const float Largest = 1.15f;
+    const float MaxScale = 1.15f;
 
     /// <summary>Size of the next unit's square, as a multiple of the normal size.</summary>
     const float NextSize = 1.45f;
@@ -41,10 +41,10 @@ public sealed class ActionLineUIObject : Component
     [Authored] public RectTransform newPoint = null!;
 
     readonly List<ActionSquare> _actionSquareList = [];
-    readonly float[] actionXPostionArray = new float[Places];
+    readonly float[] actionXPostionArray = new float[MaxSquares];
     float nowActionXPostion;
     float width;
-    ActionSquare? pulled;
+    ActionSquare? draggedSquare;
 
     List<ActionSquare> m_actionSquareList
     {
@@ -58,7 +58,7 @@ public sealed class ActionLineUIObject : Component
     public int Count => m_actionSquareList.Count;
 
     /// <summary>Index of the first displayed square. During a turn it is 1, because the square of the current unit has left the row.</summary>
-    int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
+    int FirstIndex => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
     {
@@ -66,7 +66,7 @@ public sealed class ActionLineUIObject : Component
         template.ActiveSelf = false;
         width = template.Rect.Width;
         var first = template.Transform.LocalPosition.X;
-        for (var i = 0; i < Places; i++) actionXPostionArray[i] = first - width * i;
+        for (var i = 0; i < MaxSquares; i++) actionXPostionArray[i] = first - width * i;
         actionXPostionArray[0] += width * (NextSize - 1) / 2;
         nowActionXPostion = first + 2 * width;
         SetInsertIconVisibility(false);
@@ -76,17 +76,17 @@ public sealed class ActionLineUIObject : Component
     /// <summary>
     /// Shows the line above which the player must drag the square to use the ultimate. The line disappears when the player releases the square.
     /// </summary>
-    public void Pull(ActionSquare square)
+    public void StartDrag(ActionSquare square)
     {
-        if (pulled == square) return;
-        (pulled, dropZone.Object.ActiveSelf) = (square, true);
+        if (draggedSquare == square) return;
+        (draggedSquare, dropZone.Object.ActiveSelf) = (square, true);
         dropZone.Position = moveBar.ToWorld(new Vector3(square.Transform.LocalPosition.X, ACTIONLINE_MOVE_HEIGHT, 0));
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
-    public void LetGo(ActionSquare square)
+    public void EndDrag(ActionSquare square)
     {
-        if (pulled == square) (pulled, dropZone.Object.ActiveSelf) = (null, false);
+        if (draggedSquare == square) (draggedSquare, dropZone.Object.ActiveSelf) = (null, false);
     }
 
     public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)
@@ -108,8 +108,8 @@ public sealed class ActionLineUIObject : Component
         foreach (var unit in orderList)
             if (unit.Appearance.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
-        rail.Width = width * Math.Min(Count - First, Places) + RailEnds;
-        Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - Portraits) / rail.Width, Largest));
+        rail.Width = width * Math.Min(Count - FirstIndex, MaxSquares) + RailMargin;
+        Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - PortraitsWidth) / rail.Width, MaxScale));
     }
 
     /// <summary>Sorts the squares, so that the square of an earlier unit covers those of later ones.</summary>
@@ -131,7 +131,7 @@ public sealed class ActionLineUIObject : Component
             }
             var place = nowCharacter is null ? j : j - 1;
             Show(square, place);
-            square.Move(XOf(place), 0, 0, 0);
+            square.Move(GetX(place), 0, 0, 0);
         }
         onComplete?.Invoke();
     }
@@ -146,14 +146,14 @@ public sealed class ActionLineUIObject : Component
         {
             if (!square.GetCharacter().IsWeightChange) continue;
             square.Transform.MoveYTo(ACTIONLINE_MOVE_HEIGHT, ACTIONLINE_MOVE_HEIGHT_SEC);
-            square.FadeFor(ACTIONLINE_MOVE_HEIGHT_SEC, ACTIONLINE_MOVE_SEC);
+            square.FadeOutAndIn(ACTIONLINE_MOVE_HEIGHT_SEC, ACTIONLINE_MOVE_SEC);
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
 
-        for (var j = First; j < Count; j++)
+        for (var j = FirstIndex; j < Count; j++)
         {
-            Show(_actionSquareList[j], j - First);
-            _actionSquareList[j].Transform.MoveXTo(XOf(j - First), ACTIONLINE_MOVE_SEC);
+            Show(_actionSquareList[j], j - FirstIndex);
+            _actionSquareList[j].Transform.MoveXTo(GetX(j - FirstIndex), ACTIONLINE_MOVE_SEC);
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_SEC);
 
@@ -174,7 +174,7 @@ public sealed class ActionLineUIObject : Component
         for (var place = 0; place < Count; place++)
         {
             Show(_actionSquareList[place], place);
-            _actionSquareList[place].SetLocalPosition(XOf(place), 0, 0);
+            _actionSquareList[place].SetLocalPosition(GetX(place), 0, 0);
         }
     }
 
@@ -182,7 +182,7 @@ public sealed class ActionLineUIObject : Component
     /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
-        InsertIcon.Transform.LocalPosition = new Vector3(XOf(order) + width / 2, InsertHeight, 0);
+        InsertIcon.Transform.LocalPosition = new Vector3(GetX(order) + width / 2, InsertHeight, 0);
         InsertIcon.Transform.SiblingIndex = Math.Max(0, Count - order - 1);
         m_insertionImage.Sprite = unit.Appearance.AssetInfo?.battleSImage;
         m_insertionTypeImage.Sprite = GameManager.GetInstance()?.UISystem.GetWeaponTypeSprite(unit.WeaponType);
@@ -199,10 +199,10 @@ public sealed class ActionLineUIObject : Component
     /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
     static void Show(ActionSquare square, int place)
     {
-        square.Object.ActiveSelf = place < Places;
+        square.Object.ActiveSelf = place < MaxSquares;
         // Animate the size separately. Another animation of the square's position may start at any time, and would stop this one.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 
-    float XOf(int place) => actionXPostionArray[Math.Clamp(place, 0, Places - 1)];
+    float GetX(int place) => actionXPostionArray[Math.Clamp(place, 0, MaxSquares - 1)];
 }

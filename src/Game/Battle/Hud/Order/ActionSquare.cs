@@ -103,7 +103,7 @@ public sealed class ActionSquare : Component
     /// <summary>Fades the square out and in again.</summary>
     /// <param name="change">Duration of each of the two fades, in seconds.</param>
     /// <param name="away">Time for which the square is invisible, in seconds.</param>
-    public void FadeFor(float change, float away)
+    public void FadeOutAndIn(float change, float away)
     {
         var group = Object.GetOrAdd<Group>();
         new Sequence().Append(group.FadeTo(0, change).With(Ease.OutCubic)).Pause(away).Append(group.FadeTo(1, change).With(Ease.InCubic)).For(group);
@@ -124,7 +124,7 @@ public sealed class ActionSquare : Component
     /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
     public void OnButtonPointerUP()
     {
-        Core.GetUI<ActionLineUI>()?.LetGo(this);
+        Core.GetUI<ActionLineUI>()?.EndDrag(this);
         if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
@@ -132,7 +132,7 @@ public sealed class ActionSquare : Component
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
     /// <summary>When the square is disabled during a drag, it receives no release event. So end the drag here.</summary>
-    protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
+    protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.EndDrag(this);
 
     static void Blink(Image mark, bool isShown)
     {

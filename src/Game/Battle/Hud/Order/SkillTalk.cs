@@ -15,12 +15,12 @@ public sealed class SkillTalk : Component
     Character? speaker;
 
     /// <summary>Position of the bubble at the unit's portrait. The bubble is there when it is not above the unit's head.</summary>
-    Vector2 home;
+    Vector2 portraitPosition;
 
     /// <summary>True while the bubble of an ultimate appears.</summary>
     public bool IsOpening { get; private set; }
 
-    protected override void OnCreated() => home = Object.Rect.AnchoredPosition;
+    protected override void OnCreated() => portraitPosition = Object.Rect.AnchoredPosition;
 
     protected override void OnLateUpdate()
     {
@@ -32,7 +32,7 @@ public sealed class SkillTalk : Component
     /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
     public void OpenUltimate(Character? unit, string words)
     {
-        Say(unit, words);
+        SetText(unit, words);
         IsOpening = true;
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
@@ -42,7 +42,7 @@ public sealed class SkillTalk : Component
     /// <param name="seconds">Time for which the bubble is shown, in seconds.</param>
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
-        Say(unit, words);
+        SetText(unit, words);
         new Sequence().Append(Transform.ScaleTo(new Vector3(Swollen, Small, 1), SwellSeconds))
             .Append(Transform.ScaleTo(new Vector3(1, Swollen, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
             .Pause(seconds).Call(Close).For(Transform);
@@ -57,7 +57,7 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Closes the bubble with an animation.</summary>
-    public void Shrink()
+    public void CloseAnimated()
     {
         if (!Object.ActiveSelf) return;
         Tweens.Stop(Transform);
@@ -71,12 +71,12 @@ public sealed class SkillTalk : Component
     {
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
         var (room, isLeft) = (canvas.Size / 2, true);
-        rect.AnchoredPosition = home;
-        if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
+        rect.AnchoredPosition = portraitPosition;
+        if (speaker is not null && Core.GetUI<ActionLineUI>()!.GetPositionOverHead(speaker) is { } head)
         {
             // Place the bubble on the side toward the nearer edge of the screen if there is space, so that it does not cover the target.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
-            var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
+            var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(head.X, rect.Width) - rect.Height;
             // If there is no space above the head, place the bubble beside the health bar.
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
@@ -87,7 +87,7 @@ public sealed class SkillTalk : Component
 
     /// <summary>Shows a text in the bubble.</summary>
     /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
-    void Say(Character? unit, string words)
+    void SetText(Character? unit, string words)
     {
         Close();
         text.Value = words;

@@ -8,13 +8,13 @@ public sealed class GetUtilityUI : BattlePanel
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
     /// <summary>Maximum number of icons that are visible beside one unit at the same time.</summary>
-    const int Most = 3;
+    const int MaxIcons = 3;
 
     /// <summary>
     /// Vertical distance between the starts of two icons, in world units. Each icon starts lower than the previous one. All icons rise by the same distance, so
     /// they never overlap.
     /// </summary>
-    const float Gap = 0.45f;
+    const float IconDistance = 0.45f;
 
     /// <summary>
     /// Distance by which the first icon starts below the unit's hip, in world units. At the end of its movement, the icon is then still below the health bar.
@@ -22,10 +22,10 @@ public sealed class GetUtilityUI : BattlePanel
     const float BelowBar = 0.45f;
 
     /// <summary>Distance between the unit and its icons, in world units.</summary>
-    const float Aside = 0.3f;
+    const float UnitDistance = 0.3f;
 
     /// <summary>Half the width of an icon with its text, in canvas units.</summary>
-    const float Side = 180;
+    const float HalfWidth = 180;
     const float GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
 
     readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
@@ -64,9 +64,9 @@ public sealed class GetUtilityUI : BattlePanel
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;
         var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
-        var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / Most;
+        var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / MaxIcons;
         foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
-            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, BelowBar + i % Most * Gap));
+            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, BelowBar + i % MaxIcons * IconDistance));
     }
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
@@ -77,7 +77,7 @@ public sealed class GetUtilityUI : BattlePanel
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
         if (!isFixPosition) place = character.Appearance.GetHipPosition();
-        place += Eye.Transform.Right * (character.ColliderRadius + Aside) - Vector3.UnitY * lower;
+        place += ViewCamera.Transform.Right * (character.ColliderRadius + UnitDistance) - Vector3.UnitY * lower;
         sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;
         var caption = sign.Child("Text")!.Get<Text>()!;
@@ -88,8 +88,8 @@ public sealed class GetUtilityUI : BattlePanel
         var life = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration;
         for (var time = 0f; time < life; time += Clock.Delta)
         {
-            var at = PlaceOf(place);
-            sign.Rect.AnchoredPosition = at with { X = KeepInside(at.X, Side) };
+            var at = ToCanvas(place);
+            sign.Rect.AnchoredPosition = at with { X = KeepInside(at.X, HalfWidth) };
             yield return null;
             place.Y += float.Lerp(FirstSpeed, LastSpeed, Ease.OutQuad.At(Math.Min(1, time / GrowSeconds))) * Clock.Delta;
         }

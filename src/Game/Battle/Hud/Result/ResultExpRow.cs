@@ -37,7 +37,7 @@ public sealed class ResultExpRow : Component
         fatigueText.Value = growth is null ? "" : $"疲勞＋{fatigue}";
         flash = UITools.CreateTextPlusAlphaShowTween(fatigueText, FatigueSeconds);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
-        (levelText.Value, expText.Value) = (LevelOf(unit.Attr.Level), "+0");
+        (levelText.Value, expText.Value) = (FormatLevel(unit.Attr.Level), "+0");
         favorFull.Object.ActiveSelf = growth?.GetFavorability(0) >= 1;
         Advance(0);
     }
@@ -62,14 +62,14 @@ public sealed class ResultExpRow : Component
         Advance(1);
     }
 
-    static string LevelOf(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
+    static string FormatLevel(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
 
     void Advance(float share)
     {
         favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
         if (growth is null) return;
         var (reached, filled, isHigher) = growth.GetLevel(share);
-        (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
+        (levelText.Value, levelUp.ActiveSelf) = (FormatLevel(reached), isHigher);
         (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
         if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
         {

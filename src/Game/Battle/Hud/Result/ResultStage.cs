@@ -7,13 +7,13 @@ namespace Kelto.BattleScene;
 public sealed class ResultStage : Component
 {
     /// <summary>Resolution of the rendered image, in pixels per canvas unit.</summary>
-    const int Fineness = 2;
+    const int PixelsPerUnit = 2;
 
     /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
     const float Scale = 142;
 
     /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
-    const float Inward = 12;
+    const float PairAngle = 12;
 
     const float EffectSeconds = 1;
 
@@ -34,17 +34,17 @@ public sealed class ResultStage : Component
             var spot = stage.Child($"Place{place + 1}")!.Transform;
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
-            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
+            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * PairAngle, 0));
             model.Animator!.Play("Cheering", place * 0.37f % 1);
         }
         foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, place, lens);
-        picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
+        picture.Picture = lens.Target = new RenderTexture("Team", PixelsPerUnit * (int)picture.Rect.Width, PixelsPerUnit * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
 
     /// <summary>Plays the level-up effect on a unit.</summary>
     /// <param name="place">Index of the unit in the team, counted from 0.</param>
-    public void Celebrate(int place)
+    public void PlayLevelUp(int place)
     {
         if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;
         if (ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect) return;

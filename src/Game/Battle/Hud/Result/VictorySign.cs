@@ -31,7 +31,7 @@ public sealed class VictorySign : Component
 
     /// <summary>Moves the title to its position above the result page.</summary>
     /// <returns>Duration of the movement, in seconds.</returns>
-    public float MakeRoom()
+    public float MoveUp()
     {
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>Full-screen cut-ins that are shown when a unit uses its ultimate.</summary>
-sealed class SkillCuts(SceneObject skillCutCamera)
+sealed class UltimateCutIns(SceneObject skillCutCamera)
 {
     /// <summary>Time from the start of a cut-in until it covers the whole battlefield, in seconds.</summary>
     const float OpeningTime = 0.17f;

@@ -2,20 +2,20 @@ namespace Kelto.BattleScene;
 
 /// <summary>Fades or hides units and scenery in front of the units that the camera should show.</summary>
 /// <param name="camera">The camera of the battle.</param>
-sealed class Clearing(Fight fight, Camera camera)
+sealed class ViewObstacles(Fight fight, Camera camera)
 {
     /// <summary>Models that are hidden or displayed differently during a close-up.</summary>
-    readonly List<CharacterModel> seenOtherwise = [];
+    readonly List<CharacterModel> changedModels = [];
 
     /// <summary>True if the camera has cut to another position since the last frame.</summary>
     bool hasCut;
     Vector3 lastPlace;
 
     /// <summary>The units that the camera should show; null if it should show all units.</summary>
-    public HashSet<Character>? Fighters { get; set; }
+    public HashSet<Character>? ShownUnits { get; set; }
 
     /// <summary>
-    /// Fades all units that disturb the view: those that hide one of the <see cref="Fighters"/>, stand directly behind one, or are cut off at the edge of the
+    /// Fades all units that disturb the view: those that hide one of the <see cref="ShownUnits"/>, stand directly behind one, or are cut off at the edge of the
     /// screen.
     /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
     /// </summary>
@@ -28,17 +28,17 @@ sealed class Clearing(Fight fight, Camera camera)
         (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         // If the camera shows all units, scenery may hide their feet, but not their chests.
-        var seen = standing.FindAll(unit => Fighters?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
+        var seen = standing.FindAll(unit => ShownUnits?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
+            unit.model!.IsFaded = ShownUnits?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
         // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
             seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
-        var isPicture = Fighters is not null && !isAttack;
+        var isPicture = ShownUnits is not null && !isAttack;
         SeeThrough(view.Position, seen, isPicture);
         SeeThrough(eye, seen, isPicture);
 
@@ -74,7 +74,7 @@ sealed class Clearing(Fight fight, Camera camera)
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
-                piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
+                piece.Object.GetOrAdd<SceneryFade>().Fade(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
         }
 
         bool Hides(BattleCollider piece, Body body)
@@ -108,9 +108,9 @@ sealed class Clearing(Fight fight, Camera camera)
     /// </summary>
     /// <param name="eye">Position of the camera.</param>
     /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
-    public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
+    public void HideOthers(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
-        BringBack();
+        ShowHidden();
         var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
         foreach (var unit in fight.Characters.StandingList)
         {
@@ -118,20 +118,20 @@ sealed class Clearing(Fight fight, Camera camera)
             model.ShowsOutlineThroughScenery = false;
             var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
-            seenOtherwise.Add(model);
+            changedModels.Add(model);
         }
 
         float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
     }
 
-    /// <summary>Ends the changes by <see cref="LeaveAlone"/>: all units are displayed normally again.</summary>
-    public void BringBack()
+    /// <summary>Ends the changes by <see cref="HideOthers"/>: all units are displayed normally again.</summary>
+    public void ShowHidden()
     {
-        foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
+        foreach (var model in changedModels.Where(static model => !model.CharacterGameObject.IsDestroyed))
         {
             model.ShowsOutlineThroughScenery = true;
             model.EnabledRenderer(true);
         }
-        seenOtherwise.Clear();
+        changedModels.Clear();
     }
 }
