@@ -111,9 +111,9 @@ static class BattleField
                 var screen = new Vector2(pixel.X, pixel.Y);
                 // Skip positions that a panel or a unit covers. A tap on an enemy would select it as the target.
                 if (Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
-                var place = (hit.point + away) with { Y = 0 };
+                var position = (hit.point + away) with { Y = 0 };
                 // Skip positions near the edge of the landing area.
-                if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))
+                if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(position + aside)))
                     continue;
                 // Prefer positions away from the last tap, because a tap near it could count as a double tap.
                 if (passed == 0 && Vector2.Distance(screen, Input.Pointer) < 80) near ??= pixel;
@@ -121,7 +121,7 @@ static class BattleField
             }
         return near;
 
-        bool CanLand(Vector3 place) => actor.FallArea!.CheckPoint(actor, target, place) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place);
+        bool CanLand(Vector3 position) => actor.FallArea!.CheckPoint(actor, target, position) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(position);
     }
 
     /// <summary>Moves the pointer, and presses or releases the left mouse button.</summary>

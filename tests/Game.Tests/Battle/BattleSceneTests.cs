@@ -13,26 +13,26 @@ public sealed class BattleSceneTests
         await Enter(game);
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
-            if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var foe, ..] }) Tap(foe);
+            if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var enemy, ..] }) Tap(enemy);
             else if (CanSelectLanding) TapLandingPosition();
             await game.Frames(3);
         }
         Assert.True(HasWon);
         Assert.True(Scenes.Find<PlaceSounds>()!.Get<AudioSource>()!.IsPlaying);
-        Assert.All(Manager.Fight.Characters.SabrelAliveList, static unit => Assert.NotNull(unit.Appearance.Movement!.WeaponEffects.Swing));
+        Assert.All(Manager.Fight.Characters.SabrelAliveList, static unit => Assert.NotNull(unit.Appearance.Movement!.WeaponEffects.SwingSound));
         await Leave(game);
     });
 
     [Theory]
     [InlineData(false, 2.5f)]
     [InlineData(true, 1.7f)]
-    public void PlayerCanSelectTargetSoonAfterBattleStart(bool isImpatient, float most) => GameClient.Play(async game =>
+    public void PlayerCanSelectTargetSoonAfterBattleStart(bool isImpatient, float max) => GameClient.Play(async game =>
     {
         await StartTestBattle(game, stage: 102, level: 40, 1, 2, 3);
         var start = Clock.Time;
         if (isImpatient) Tap(Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
-        Assert.InRange(Clock.Time - start, 0, most);
+        Assert.InRange(Clock.Time - start, 0, max);
         // The tap that skips the opening must not select a target.
         await game.Frames(3);
         Assert.Empty(Manager.Fight.clickTargets);
@@ -60,11 +60,11 @@ public sealed class BattleSceneTests
     public void EnemyHasNoVoiceLinesOfACompanionWithItsId() => GameClient.Play(async game =>
     {
         await StartTestBattle(game, stage: 102, level: 40, 1);
-        var (friend, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
-        Assert.Equal(friend.PresetID, foe.PresetID);
+        var (ally, enemy) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        Assert.Equal(ally.PresetID, enemy.PresetID);
         var talk = Core.GetSystem<BattleTalkSystem>()!;
-        Assert.True(talk.PlayVoice(friend, TalkLineState.OnHurt, false));
-        Assert.False(talk.PlayVoice(foe, TalkLineState.OnHurt, false));
+        Assert.True(talk.PlayVoice(ally, TalkLineState.OnHurt, false));
+        Assert.False(talk.PlayVoice(enemy, TalkLineState.OnHurt, false));
     });
 
     [Fact]
@@ -75,14 +75,14 @@ public sealed class BattleSceneTests
         await unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9), 0));
         var sign = unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Select(static particles => particles.Object).First(static shown => shown.Name == "StatePoison(Clone)");
         Manager.ToggleAutoBattle();
-        var foes = new HashSet<Character>();
+        var enemies = new HashSet<Character>();
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
-            foes.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
+            enemies.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
             await game.Frames(5);
         }
         Assert.True(HasWon);
-        Assert.Equal(3, foes.Count);
+        Assert.Equal(3, enemies.Count);
         var statistics = Core.GetSystem<BattleStatisticsSystem>()!;
         Assert.Equal(3, statistics.KillCount);
         Assert.True(statistics.CurrentRound >= 3);
@@ -95,7 +95,7 @@ public sealed class BattleSceneTests
         await StartTestBattle(game, stage: 104, level: 20, 1, 2, 3);
         await game.Until(static () => CanSelectTarget);
         var fight = Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        foreach (var enemy in fight.Characters.EnemyAliveList) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         Manager.OnClickStandBy();
         await game.Until(static () => Manager.currentState is RoundStartComputeState);
         Assert.All(fight.Characters.SabrelAliveList, static unit => Assert.Matches("Stand|Rest", unit.model!.Animator!.State().Name));
@@ -259,13 +259,13 @@ public sealed class BattleSceneTests
     public void TapOutsideLandingAreaKeepsTargetAndRockTopIsFree() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
-        Tap(foe);
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Tap(enemy);
         await game.Until(static () => CanSelectLanding);
         Tap(GetPixel(fight.nowActionCharacter!));
         await game.Until(static () => Scenes.FindObject("Tips/Outside") is not null);
         await game.Frames(3);
-        Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
+        Assert.Equal((true, enemy), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
 
         var rock = fight.Terrain.PredictivePathBattleHDO[0];
         var top = rock.Transform.Position with { Y = rock.GetHeight() };
@@ -294,7 +294,7 @@ public sealed class BattleSceneTests
         await game.Until(static () => CanSelectLanding);
         TapLandingPosition();
         await game.Until(static () => CanSelectTarget || Manager.currentState is RoundOverState);
-        Assert.All([first, second], static foe => Assert.True(foe.GetHp() < foe.GetMaxHp()));
+        Assert.All([first, second], static enemy => Assert.True(enemy.GetHp() < enemy.GetMaxHp()));
     });
 
     [Fact]
@@ -303,25 +303,25 @@ public sealed class BattleSceneTests
         const string preview = "FormationUI/Prediction";
         await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => CanSelectTarget);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
-        Point(GetPixel(foe), isHeld: true);
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Point(GetPixel(enemy), isHeld: true);
         await game.Until(static () => CanSelectLanding);
-        var place = FindLandingPixel();
-        Point(place, isHeld: true);
+        var position = FindLandingPixel();
+        Point(position, isHeld: true);
         await game.Frames(3);
         Assert.Null(Scenes.FindObject(preview));
 
         var landing = fight.nowActionCharacter!.FallPosition;
-        var across = ((foe.Position - landing) with { Y = 0 }) * 1.2f;
+        var across = ((enemy.Position - landing) with { Y = 0 }) * 1.2f;
         var others = fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter);
         foreach (var (unit, turn) in others.Zip<Character, float>([30, -30]))
             unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
-        Point(place + Vector3.UnitX, isHeld: true);
+        Point(position + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
         // Move the camera so that the landing position is at the upper edge of the screen. The name of the formation must stay completely visible.
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         var formation = Formation.Create(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
-        eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
+        cameraSystem.JumpTo(cameraSystem.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), cameraSystem.Pose.Rotation) });
         Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
         var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
         Assert.True(plate.Min is { X: >= 0, Y: >= 0 } && plate.Max.X <= Screen.Width && plate.Max.Y <= Screen.Height, $"The plate covers {plate}.");
@@ -337,10 +337,10 @@ public sealed class BattleSceneTests
     {
         await StartTestBattle(game, stage: 102, level: 1, 1);
         await game.Until(static () => CanSelectTarget);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         fight.Acupoints.IsAvailable = true;
-        foe.SetUnyoungValue(0);
-        Tap(foe);
+        enemy.SetUnyoungValue(0);
+        Tap(enemy);
         await game.Until(static () => CanSelectLanding);
         await game.Frames(3);
         TapLandingPosition();
@@ -350,7 +350,7 @@ public sealed class BattleSceneTests
             await game.Tap($"Target/{point.Object.Name}/Touch");
         await game.Until(static () => Core.GetSystem<BattleStatisticsSystem>()!.AcupointCount == 1);
         Assert.Null(Scenes.FindObject("ClickPointUI"));
-        Assert.True(foe.IsDead || foe.HasBuff(UtilityCommand.IMMOBILIZATION));
+        Assert.True(enemy.IsDead || enemy.HasBuff(UtilityCommand.IMMOBILIZATION));
         await game.Until(static () => Manager.currentState is not CharacterActingState);
     });
 
@@ -370,7 +370,7 @@ public sealed class BattleSceneTests
             await game.Tap(button);
         }
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
+        Assert.Contains(fight.Characters.EnemyDictionary.Values, static enemy => enemy.HpProportion < 1);
     });
 
     /// <param name="stage">In stage 102, the enemy is in the first wave; in stage 104, in the second one.</param>
@@ -410,9 +410,9 @@ public sealed class BattleSceneTests
         Point(Vector3.Zero, isHeld: false);
         await game.Frames(3);
 
-        var place = await Drag();
+        var position = await Drag();
         Assert.True(actor.model!.phantom!.ActiveSelf);
-        Point(place, isHeld: false);
+        Point(position, isHeld: false);
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.True(actor.FallArea!.CheckPoint(actor, Manager.Fight.LastClickTarget!, actor.FallPosition));
 
@@ -420,10 +420,10 @@ public sealed class BattleSceneTests
         {
             Point(GetPixel(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
             await game.Until(static () => CanSelectLanding);
-            var place = FindLandingPixel();
-            Point(place, isHeld: true);
+            var position = FindLandingPixel();
+            Point(position, isHeld: true);
             await game.Frames(5);
-            return place;
+            return position;
         }
     });
 
@@ -432,14 +432,14 @@ public sealed class BattleSceneTests
     public void TapOnVisibleBodyOutsideOfColliderSelectsTheEnemy() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!.MainCamera);
-        var (body, center) = ((SkinnedMeshRenderer)foe.model!.BodyRenderer!, GetPixel(foe));
+        var (enemy, camera) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var (body, center) = ((SkinnedMeshRenderer)enemy.model!.BodyRenderer!, GetPixel(enemy));
         var around = from x in Enumerable.Range(-20, 41) from y in Enumerable.Range(-10, 21) select new Vector2(center.X + x * 10, center.Y + y * 10);
-        var pixel = around.First(pixel => Hits.First(pixel) is null && Manager.Fight.RaycastAllCharacter(eye, pixel).Count == 0
-            && body.FindDistance(eye.ScreenToRay(pixel)) is not null);
+        var pixel = around.First(pixel => Hits.First(pixel) is null && Manager.Fight.RaycastAllCharacter(camera, pixel).Count == 0
+            && body.FindDistance(camera.ScreenToRay(pixel)) is not null);
         Tap(new Vector3(pixel, 0));
         await game.Until(static () => CanSelectLanding);
-        Assert.Equal(foe, Manager.Fight.LastClickTarget);
+        Assert.Equal(enemy, Manager.Fight.LastClickTarget);
     });
 
     /// <summary>The camera moves after the first tap, so the second one may no longer touch the enemy.</summary>
@@ -447,27 +447,27 @@ public sealed class BattleSceneTests
     public void DoubleTapOnEnemySelectsNoLandingPositionButDragDoes() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!);
+        var (enemy, cameraSystem) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!);
         foreach (var (height, frames) in ((float, int)[])[(0.5f, 4), (0.7f, 4), (0.7f, 12), (0.8f, 8)])
         {
-            var pixel = eye.MainCamera.WorldToScreen(foe.Position + Vector3.UnitY * (foe.ColliderHeight * height));
+            var pixel = cameraSystem.MainCamera.WorldToScreen(enemy.Position + Vector3.UnitY * (enemy.ColliderHeight * height));
             Tap(pixel);
             await game.Frames(frames);
             Tap(pixel);
             await game.Frames(12);
-            Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, Manager.Fight.LastClickTarget));
+            Assert.Equal((true, enemy), (Manager.currentState is ClickFallAreaBattleState, Manager.Fight.LastClickTarget));
             await game.Press(Key.MouseRight);
-            await game.Until(() => CanSelectTarget && !eye.IsCameraMoving);
+            await game.Until(() => CanSelectTarget && !cameraSystem.IsCameraMoving);
         }
 
-        Tap(foe);
+        Tap(enemy);
         await game.Until(static () => CanSelectLanding);
-        var place = FindLandingPixel();
-        Point(GetPixel(foe), isHeld: true);
+        var position = FindLandingPixel();
+        Point(GetPixel(enemy), isHeld: true);
         await game.Frames(3);
-        Point(place, isHeld: true);
+        Point(position, isHeld: true);
         await game.Frames(3);
-        Point(place, isHeld: false);
+        Point(position, isHeld: false);
         await game.Until(static () => Manager.currentState is CharacterActingState);
     });
 }

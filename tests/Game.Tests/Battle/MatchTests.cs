@@ -73,23 +73,23 @@ public sealed class MatchTests
         await Begin(game);
         await UntilTurnOf(game, Faction.Sabrel);
         var fight = Manager.Fight;
-        var (target, foes) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
-        Tap(foes[^1]);
+        var (target, enemies) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
+        Tap(enemies[^1]);
         await game.Until(static () => CanSelectLanding);
         TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        foreach (var (weight, unit) in foes.Index()) unit.Attr.CurrentWeight = weight - 10;
-        var (health, waits) = (target.GetHp(), foes[1].WaitingPeriods);
-        Attack(foes[0], target, damage: 7);
-        Skip(foes[1]);
+        foreach (var (weight, unit) in enemies.Index()) unit.Attr.CurrentWeight = weight - 10;
+        var (health, waits) = (target.GetHp(), enemies[1].WaitingPeriods);
+        Attack(enemies[0], target, damage: 7);
+        Skip(enemies[1]);
         // A result that arrives twice must not count for the next unit.
-        Skip(foes[1]);
+        Skip(enemies[1]);
 
-        await game.Until(() => fight.nowActionCharacter == foes[2] && Manager.currentState is PVPWaitServerState);
-        Assert.Equal((health - 7, waits + 1), (target.GetHp(), foes[1].WaitingPeriods));
+        await game.Until(() => fight.nowActionCharacter == enemies[2] && Manager.currentState is PVPWaitServerState);
+        Assert.Equal((health - 7, waits + 1), (target.GetHp(), enemies[1].WaitingPeriods));
         await game.Frames(60);
-        Assert.Equal(foes[2], fight.nowActionCharacter);
-        Attack(foes[2], target, damage: 5);
+        Assert.Equal(enemies[2], fight.nowActionCharacter);
+        Attack(enemies[2], target, damage: 5);
         await game.Until(() => target.GetHp() == health - 12);
     });
 
@@ -113,11 +113,11 @@ public sealed class MatchTests
         await Begin(game);
         await UntilTurnOf(game, Faction.Sabrel);
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
-        foreach (var foe in fight.Characters.EnemyAliveList)
+        foreach (var enemy in fight.Characters.EnemyAliveList)
         {
             var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
-            fear.ID += foe.BattleID;
-            SmallFight.AddEffect(actor, fear, foe);
+            fear.ID += enemy.BattleID;
+            SmallFight.AddEffect(actor, fear, enemy);
         }
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is PVPWaitServerState);

@@ -18,9 +18,9 @@ public sealed class UltimateTests
         await StartTestBattle(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var fight = Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
+        foreach (var enemy in fight.Characters.EnemyDictionary.Values) enemy.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
-        foreach (var foe in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
+        foreach (var enemy in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy, 20, 0));
         var coming = Manager.StartRoutine(Manager.ShowSummons());
         await game.Until(() => !coming.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
@@ -28,8 +28,8 @@ public sealed class UltimateTests
         var all = fight.Characters.GetAllCharacter();
         Assert.Equal(team.Length + enemies.Length, all.Count);
         // Each enemy that is summoned looks at a companion.
-        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.Contains(fight.Characters.SabrelAliveList,
-            unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
+        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.Contains(fight.Characters.SabrelAliveList,
+            unit => Vector3.Dot(enemy.Forward, Tools.GetDirectionHorizon(enemy.Position, unit.Position)) > 0.99f));
         // The list also contains damage by status effects.
         var damages = new List<(Character, float)>();
         fight.Rules.HitShown += hit => damages.Add((hit.underer, hit.damage));
@@ -79,9 +79,9 @@ public sealed class UltimateTests
         await game.Until(() => Manager.currentState is ClickEnemyBattleState && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
         Tap(enemies[0]);
         await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
-        Assert.All(enemies, static foe => Assert.True(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static enemy => Assert.True(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
         await game.Tap("FunctionUI/UltimateCancelButton");
-        Assert.All(enemies, static foe => Assert.False(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static enemy => Assert.False(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
     });
 
     [Fact]
@@ -129,8 +129,8 @@ public sealed class UltimateTests
     {
         await StartTestBattle(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
-        var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
-        var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, foe.Appearance.SceneObject!.Transform.Position, foe.Appearance.SceneObject.Parent);
+        var (unit, enemy) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, enemy.Appearance.SceneObject!.Transform.Position, enemy.Appearance.SceneObject.Parent);
         unit.UltimateSkill!.UltimateSkillAnim = new Timeline
         {
             Tracks =
@@ -151,21 +151,21 @@ public sealed class UltimateTests
         await game.Until(() => root.Child("EngineCamera") is not null);
         await game.Until(() => root.Get<Director>()!.Time >= 1);
 
-        var (place, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
-        Assert.Equal(place, foe.Appearance.SceneObject.Parent);
-        Assert.True(Vector3.Distance(place.Transform.Position, foe.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
-        Assert.True(foe.model.IsPlayingAnimation("1_BeatenS02"));
-        Assert.NotNull(foe.Appearance.SceneObject.Child("Spark(Clone)"));
+        var (position, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
+        Assert.Equal(position, enemy.Appearance.SceneObject.Parent);
+        Assert.True(Vector3.Distance(position.Transform.Position, enemy.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
+        Assert.True(enemy.model.IsPlayingAnimation("1_BeatenS02"));
+        Assert.NotNull(enemy.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
         Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.Pose.Center.Length() < Manager.Fight.Radius);
         Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
 
         await game.Until(() => !unit.Appearance.IsActing);
-        Assert.Equal((parent, before), (foe.Appearance.SceneObject.Parent, foe.Appearance.SceneObject.Transform.Position));
-        Assert.Null(foe.Appearance.SceneObject.Child("Spark(Clone)"));
+        Assert.Equal((parent, before), (enemy.Appearance.SceneObject.Parent, enemy.Appearance.SceneObject.Transform.Position));
+        Assert.Null(enemy.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.MainCamera.Enabled);
-        Assert.True(foe.GetHp() < 1_000_000);
+        Assert.True(enemy.GetHp() < 1_000_000);
         CheckNothingIsLeft(unit);
     });
 

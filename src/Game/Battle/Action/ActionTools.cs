@@ -38,13 +38,13 @@ public static class ActionTools
             var (start, isFalling) = (model.Transform.Position, false);
             for (var passed = 0f; passed < time; passed += Clock.Delta)
             {
-                var place = PredictivePath.Parabola(start, endPos, height, passed / time);
-                if (!isFalling && place.Y < model.Transform.Position.Y)
+                var position = PredictivePath.Parabola(start, endPos, height, passed / time);
+                if (!isFalling && position.Y < model.Transform.Position.Y)
                 {
                     isFalling = true;
                     model.SetTrigger("CounterFall01_02");
                 }
-                model.Transform.Position = place;
+                model.Transform.Position = position;
                 yield return null;
             }
             model.Transform.Position = endPos;
@@ -99,9 +99,9 @@ public static class ActionTools
         /// <param name="speed">Part of the remaining angle by which the unit turns in one second. With a higher value, it turns faster.</param>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
-            for (var way = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, way) > FacingDegrees;)
+            for (var direction = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, direction) > FacingDegrees;)
             {
-                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.Looking(way), MathF.Min(speed * Clock.Delta, 1));
+                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.Looking(direction), MathF.Min(speed * Clock.Delta, 1));
                 yield return null;
             }
         }
@@ -136,14 +136,14 @@ public static class ActionTools
         yield return Wait.Seconds(model.Animator?.GetLength(state) ?? 0);
     }
 
-    static IEnumerator Move(Transform seen, Vector3 place, float seconds)
+    static IEnumerator Move(Transform seen, Vector3 position, float seconds)
     {
         var start = seen.Position;
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            seen.Position = Vector3.Lerp(start, place, time / seconds);
+            seen.Position = Vector3.Lerp(start, position, time / seconds);
             yield return null;
         }
-        seen.Position = place;
+        seen.Position = position;
     }
 }

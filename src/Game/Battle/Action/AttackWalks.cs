@@ -51,8 +51,8 @@ static class AttackWalks
         else if (situation == "water")
             (actor.Position, target.Position, landing) = (new Vector3(-2.5f, 0, 4.5f), new Vector3(0.2f, 2, 3.8f), new Vector3(0.4f, 0, 6));
         else if (situation == "formation")
-            foreach (var (friend, place) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)]))
-                friend.Position = place;
+            foreach (var (ally, position) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)]))
+                ally.Position = position;
         actor.Face(target);
         target.Face(actor);
         if (situation == "ultimate")
@@ -91,10 +91,10 @@ static class AttackWalks
 
     static async Task<Character> Find(Fight fight, string weapon)
     {
-        if (!int.TryParse(weapon, out var foe))
+        if (!int.TryParse(weapon, out var enemy))
             return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon)
                 ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
-        await fight.Characters.Summon(foe, 1, 1);
+        await fight.Characters.Summon(enemy, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
         await new CharacterFactory().CreateModel(actor);
         return actor;

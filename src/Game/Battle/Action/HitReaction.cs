@@ -109,10 +109,11 @@ sealed class HitReaction(Character unit)
         while (free < MaxStagger && IsFree(start + hitDirection * (free + CheckDistance))) free += CheckDistance;
         return free;
 
-        bool IsFree(Vector3 place) => Tools.OnFloor(place).Length() < unit.Fight.Radius && MathF.Abs(unit.Fight.Terrain.GetHeight(place + hitDirection * unit.ColliderRadius) - start.Y) < MaxHeightDifference
-            && !others.Exists(other => IsTaken(place, other, other.model!.Transform.Position) || IsTaken(place, other, other.FallPosition));
+        bool IsFree(Vector3 position) => Tools.OnFloor(position).Length() < unit.Fight.Radius
+            && MathF.Abs(unit.Fight.Terrain.GetHeight(position + hitDirection * unit.ColliderRadius) - start.Y) < MaxHeightDifference
+            && !others.Exists(other => IsTaken(position, other, other.model!.Transform.Position) || IsTaken(position, other, other.FallPosition));
 
-        bool IsTaken(Vector3 place, Character other, Vector3 body) => Tools.GetDistanceHorizon(place, body) < unit.ColliderRadius + other.ColliderRadius
-            && Tools.GetDistanceHorizon(place, body) < Tools.GetDistanceHorizon(start, body);
+        bool IsTaken(Vector3 position, Character other, Vector3 body) => Tools.GetDistanceHorizon(position, body) < unit.ColliderRadius + other.ColliderRadius
+            && Tools.GetDistanceHorizon(position, body) < Tools.GetDistanceHorizon(start, body);
     }
 }

@@ -47,24 +47,24 @@ public abstract partial class IMovement
     /// <summary>Plays an animation state without a transition. On a narrow rock, plays the variant for such ground.</summary>
     /// <param name="state">Name of the state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
     /// <returns>Duration of the animation, in seconds.</returns>
-    protected float PlayForGround(Character unit, Vector3 place, string state)
+    protected float PlayForGround(Character unit, Vector3 position, string state)
     {
-        state = GetStateForGround(place, state);
+        state = GetStateForGround(position, state);
         unit.model?.PlayAnimation(state);
         return Length(unit, state);
     }
 
-    protected string GetStateForGround(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
+    protected string GetStateForGround(Vector3 position, string state) => (highDetect(position) ? "2_" : "1_") + state;
 
     /// <summary>Plays an animation state of the attacker and waits until it has ended.</summary>
-    protected IEnumerator Pose(string state)
+    protected IEnumerator PlayState(string state)
     {
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
     /// <summary>Plays the landing animation. The targets turn toward the attacker at the same time.</summary>
-    protected IEnumerator Arrive(string state)
+    protected IEnumerator PlayLanding(string state)
     {
         foreach (var action in roundAction.attackActions)
             if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, SlowTurnSeconds));
@@ -73,7 +73,7 @@ public abstract partial class IMovement
     }
 
     /// <summary>Turns the attacker toward a position. Its current animation continues.</summary>
-    protected void Face(Vector3 place) => Start(TurnTo(place - ModelPosition, QuickTurnSeconds));
+    protected void Face(Vector3 position) => Start(TurnTo(position - ModelPosition, QuickTurnSeconds));
 
     /// <summary>Turns an enemy toward the attacker. Bosses do not turn.</summary>
     protected void Facing(Character enemy)
@@ -97,15 +97,15 @@ public abstract partial class IMovement
         }
     }
 
-    protected IEnumerator MoveTo(Vector3 place, float seconds)
+    protected IEnumerator MoveTo(Vector3 position, float seconds)
     {
         var start = ModelPosition;
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            ModelPosition = Vector3.Lerp(start, place, time / seconds);
+            ModelPosition = Vector3.Lerp(start, position, time / seconds);
             yield return null;
         }
-        ModelPosition = place;
+        ModelPosition = position;
     }
 
     /// <summary>If the attack has decided the battle, the attacker does not return to its landing position: it stays where it is now.</summary>

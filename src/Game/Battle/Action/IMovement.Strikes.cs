@@ -11,7 +11,7 @@ public abstract partial class IMovement
     const float ParrySeconds = 0.4f;
 
     /// <summary>Actions, hits and effects whose results were already applied. With this list, no result is applied twice.</summary>
-    readonly HashSet<object> applied = [];
+    readonly HashSet<object> appliedResults = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
     Routine? counterAttack;
@@ -112,21 +112,21 @@ public abstract partial class IMovement
 
     /// <summary>Connects the strike animation with the hits that it must show, and starts the weapon trail.</summary>
     /// <returns>Time until the last hit, in seconds; 0 if the animation has no hits.</returns>
-    float ConnectHits(Character striker, AttackAction action, string state)
+    float ConnectHits(Character attacker, AttackAction action, string state)
     {
-        if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
+        if (attacker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        var (passing, still) = (striker.model.Animator.GetMarkerTime(state, "pass"), striker.model.Animator.GetMarkerTime(state, "still"));
-        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
+        var (passing, still) = (attacker.model.Animator.GetMarkerTime(state, "pass"), attacker.model.Animator.GetMarkerTime(state, "still"));
+        if (attacker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
         IEnumerator Swing(WeaponEffects strokes, float begun)
         {
             yield return Wait.Seconds(begun);
-            AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
+            AudioController.Instance?.PlaySE(strokes.SwingSound, attacker.Position);
             try
             {
-                strokes.StartTrail(striker.IsUseUlt || action.GetHitsBy(striker).Exists(static hit => hit.isCri));
+                strokes.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
@@ -142,14 +142,14 @@ public abstract partial class IMovement
     /// </summary>
     void ApplyResults(AttackAction action, List<DamageAction> hits)
     {
-        if (applied.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
-        foreach (var hit in hits.Where(applied.Add).ToArray())
+        if (appliedResults.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
+        foreach (var hit in hits.Where(appliedResults.Add).ToArray())
         {
             if (!hit.isFriendBuff) Show(action, hit);
             Battle?.RunUtilityActing(hit.demageUtilities);
         }
-        var isOver = action.damageActions.TrueForAll(applied.Contains) && (action.moveBackAction is not { } thrown || applied.Contains(thrown));
-        if (!isOver || !applied.Add(action)) return;
+        var isOver = action.damageActions.TrueForAll(appliedResults.Contains) && (action.moveBackAction is not { } thrown || appliedResults.Contains(thrown));
+        if (!isOver || !appliedResults.Add(action)) return;
         // If this hit has decided the battle, show only the defeat, not the status effects.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
@@ -164,7 +164,7 @@ public abstract partial class IMovement
     /// <summary>Applies the damage of a collision to the target that is knocked back and to the units that it hits.</summary>
     void ApplyResults(MoveBackAction thrown)
     {
-        if (!applied.Add(thrown)) return;
+        if (!appliedResults.Add(thrown)) return;
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));

@@ -12,10 +12,10 @@ public abstract partial class IMovement
     const float RockClearance = 0.8f;
 
     /// <summary>Height of the leap back to the unit's position, in world units.</summary>
-    const float LeapBackHeight = 1.4f;
+    const float JumpBackHeight = 1.4f;
 
     /// <summary>Maximum distance of the leap back if a close-up shows it, in world units.</summary>
-    const float CloseUpLeapLength = 0.8f;
+    const float CloseUpJumpLength = 0.8f;
 
     const float LandingSeconds = 0.25f;
 
@@ -23,7 +23,7 @@ public abstract partial class IMovement
 
     static Vector3 TowardCamera => (-Camera!.MainCamera.Transform.Forward with { Y = 0 }).Normalized();
 
-    public IEnumerator ChargeUp() => Pose("Ultimate01");
+    public IEnumerator ChargeUp() => PlayState("Ultimate01");
 
     /// <summary>Starts the strike of the ultimate at the current position.</summary>
     /// <param name="strike">Animation state of the strike.</param>
@@ -48,15 +48,15 @@ public abstract partial class IMovement
         if (Vector3.Dot(ModelPosition - target.Position, aside) < 0) aside = -aside;
         Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
-            return ways.Select(way => (Way: way, Place: route.FindStrikePosition(target.Position + way * far, target)))
+            return ways.Select(direction => (Way: direction, Place: route.FindStrikePosition(target.Position + direction * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
-        var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
-        var place = places[Math.Max(0, Array.FindIndex(places, IsOpen))];
-        return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
+        var positions = Array.ConvertAll([.. ways, aside, -aside], direction => target.Position + direction * ThrowingDistance);
+        var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
+        return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 
         // Returns whether no other unit is at a position, and no rock is so near that it could hide the attacker.
-        bool IsOpen(Vector3 place) => !Tools.PointIntersectBattleCollider(place, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
-            && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, place) > unit.ColliderRadius + Owner.ColliderRadius);
+        bool IsOpen(Vector3 position) => !Tools.PointIntersectBattleCollider(position, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
+            && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, position) > unit.ColliderRadius + Owner.ColliderRadius);
     }
 
     /// <summary>Moves the unit to a position and starts the strike of the ultimate there.</summary>
@@ -98,20 +98,20 @@ public abstract partial class IMovement
         if (Owner.IsDead || Stay()) yield break;
         if (isPortrayed)
         {
-            var way = ModelPosition - Owner.Position;
-            ModelPosition = Owner.Position + way.Normalized() * MathF.Min(way.Length(), CloseUpLeapLength);
+            var offset = ModelPosition - Owner.Position;
+            ModelPosition = Owner.Position + offset.Normalized() * MathF.Min(offset.Length(), CloseUpJumpLength);
             Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
             Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
         // Turn toward the target. If the target is defeated, turn toward the nearest enemy.
-        var foe = roundAction.attackActions is [{ underer: { IsDead: false } struck }, ..] ? struck
+        var enemy = roundAction.attackActions is [{ underer: { IsDead: false } target }, ..] ? target
             : Owner.Fight.Characters.AliveList.Where(unit => unit.Faction != Owner.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, Owner.Position));
-        if (foe is not null) Face(foe.Position);
+        if (enemy is not null) Face(enemy.Position);
         var (start, seconds) = (ModelPosition, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            ModelPosition = PredictivePath.Parabola(start, Owner.Position, isPortrayed ? LeapBackHeight / 4 : LeapBackHeight, time / seconds);
+            ModelPosition = PredictivePath.Parabola(start, Owner.Position, isPortrayed ? JumpBackHeight / 4 : JumpBackHeight, time / seconds);
             yield return null;
         }
         ModelPosition = Owner.Position;

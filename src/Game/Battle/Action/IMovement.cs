@@ -66,7 +66,7 @@ public abstract partial class IMovement
     {
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
         (IsIntercepted, hasCounterAttackHit, counterAttack) = (false, false, null);
-        applied.Clear();
+        appliedResults.Clear();
         Owner.Appearance.StopHurtAnimation();
         try
         {

@@ -44,19 +44,19 @@ static class Impact
 
     /// <summary>Shows the strength of a hit at the moment of contact: camera shake, reaction of the body, and hit stop or close-up.</summary>
     /// <param name="isCounter">True if the hit belongs to a counter-attack.</param>
-    public static void Show(Character struck, bool isCri, bool isCounter)
+    public static void Show(Character target, bool isCri, bool isCounter)
     {
-        var (force, attacker) = (GetForce(struck), struck.Fight.nowActionCharacter);
+        var (force, attacker) = (GetForce(target), target.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
         // Push the target away from the attacker. If a counter-attack hits the attacker itself, push the attacker backward.
-        if (attacker?.model is { } other && struck.model is { } model)
-            model.CharacterGameObject.Get<ProceduralAnimation>()?.StartHitReaction(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
+        if (attacker?.model is { } other && target.model is { } model)
+            model.CharacterGameObject.Get<ProceduralAnimation>()?.StartHitReaction(attacker == target ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
         // A new hit does not interrupt the close-up of a strong hit. The exception is a hit on another target that wins the battle.
-        if (IsStrongHitShown && (struck == strongHitTarget || !WinsBattle(struck))) return;
+        if (IsStrongHitShown && (target == strongHitTarget || !WinsBattle(target))) return;
         Routines.StopAll(Tag);
-        var hitsAttacker = isCounter || attacker == struck;
-        if (attacker is not null && (WinsBattle(struck) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(struck))))
-            (strongHitTarget, strongHitRoutine) = (struck, Routines.Start(ShowStrongHit(attacker, struck, hitsAttacker), Tag));
+        var hitsAttacker = isCounter || attacker == target;
+        if (attacker is not null && (WinsBattle(target) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(target))))
+            (strongHitTarget, strongHitRoutine) = (target, Routines.Start(ShowStrongHit(attacker, target, hitsAttacker), Tag));
         else Routines.Start(SlowMotion(GetHitStop(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
@@ -64,31 +64,31 @@ static class Impact
     public static void End() => Routines.StopAll(Tag);
 
     /// <summary>Returns whether the target is defeated and was the last unit of its side.</summary>
-    static bool IsLastOfSide(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
+    static bool IsLastOfSide(Character target) => target.IsDead && !target.Fight.Characters.AliveList.Exists(unit => unit.Faction == target.Faction);
 
     /// <summary>Returns whether the player has won the battle with this hit.</summary>
-    public static bool WinsBattle(Character struck) => struck.Faction == Faction.Monster && IsLastOfSide(struck) && BattleManager.GetInstance() is { IsDecided: true }
-        && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
+    public static bool WinsBattle(Character target) => target.Faction == Faction.Monster && IsLastOfSide(target) && BattleManager.GetInstance() is { IsDecided: true }
+        && target.Fight.Rules.roundAction.attackActions is [.., var last] && (target == last.underer || target == last.attacker);
 
     /// <summary>Shows the faces of both units and the damage in slow motion. The panels are hidden.</summary>
     /// <param name="hitsAttacker">True if a counter-attack hits the attacker. There is no close-up in this case, unless the hit wins the battle.</param>
-    static IEnumerator ShowStrongHit(Character attacker, Character struck, bool hitsAttacker)
+    static IEnumerator ShowStrongHit(Character attacker, Character target, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
         // During an ultimate, the camera is already in a close-up. Then it only moves closer.
-        if (!hitsAttacker) camera?.CutNearer(attacker, struck);
-        var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
-        var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
-        if (winner is not null && !isClose) camera?.ShowLastDefeat(winner, struck);
+        if (!hitsAttacker) camera?.CutNearer(attacker, target);
+        var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, target) == true);
+        var winner = WinsBattle(target) ? target.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
+        if (winner is not null && !isClose) camera?.ShowLastDefeat(winner, target);
         isClose |= winner is not null && camera is not null;
         // Darken the arena for a moment. During an ultimate, the arena is already dark.
-        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.WeaponEffects.CriticalEffect, struck);
+        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.WeaponEffects.CriticalEffect, target);
         try
         {
             if (isClose) panels?.ActiveSelf = false;
             yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(GetHitStop(attacker.WeaponType) + CriticalSeconds);
             night.OrNull()?.EndNight();
-            if (winner is not null && isClose) yield return ShowLastDefeat(winner, struck, camera!, panels);
+            if (winner is not null && isClose) yield return ShowLastDefeat(winner, target, camera!, panels);
         }
         finally
         {
@@ -104,7 +104,7 @@ static class Impact
     }
 
     /// <summary>Follows the last defeated enemy with the camera until its model has disappeared and the battle can end.</summary>
-    static IEnumerator ShowLastDefeat(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
+    static IEnumerator ShowLastDefeat(Character winner, Character defeated, BattleCameraSystem camera, SceneObject? panels)
     {
         try
         {
@@ -113,7 +113,7 @@ static class Impact
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
                 // Hide the panels in every frame. The end of an ultimate would show them again.
                 panels.OrNull()?.ActiveSelf = false;
-                camera.ShowLastDefeat(winner, fallen);
+                camera.ShowLastDefeat(winner, defeated);
                 yield return null;
             }
         }
@@ -122,7 +122,7 @@ static class Impact
             GameTime.SetTimeScale(BattleManager.GetInstance() is null ? 1 : GameTime.CurrentTimeScaleRecord);
         }
 
-        bool IsSeen() => fallen.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
+        bool IsSeen() => defeated.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
     /// <summary>Returns the duration of the hit stop for a normal hit, in seconds. It is short for daggers, because they hit twice in one strike.</summary>
@@ -138,18 +138,18 @@ static class Impact
     /// Returns the strength of the hardest hit on the target in this turn, as a factor from 0.6 to 1.6. The maximum is reached when a hit takes half of the
     /// target's maximum health.
     /// </summary>
-    public static float GetForce(Character struck)
+    public static float GetForce(Character target)
     {
-        var damage = GetHits(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
-        return 0.6f + Math.Clamp(2f * damage / struck.GetMaxHp(), 0, 1);
+        var damage = GetHits(target).Select(static hit => hit.damage).DefaultIfEmpty().Max();
+        return 0.6f + Math.Clamp(2f * damage / target.GetMaxHp(), 0, 1);
     }
 
     /// <summary>Returns whether a critical hit or an ultimate knocks the target down. Bosses stay on their feet.</summary>
-    public static bool KnocksDown(Character struck)
-        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != struck || GetHits(struck).Any(static hit => hit.isCri));
+    public static bool KnocksDown(Character target)
+        => !target.IsBoss && (target.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != target || GetHits(target).Any(static hit => hit.isCri));
 
-    static IEnumerable<DamageAction> GetHits(Character struck)
-        => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
+    static IEnumerable<DamageAction> GetHits(Character target)
+        => target.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == target);
 
     /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>
     /// <param name="seconds">Duration of the slow motion, in seconds of real time.</param>
@@ -161,8 +161,8 @@ static class Impact
         {
             for (var time = -delay; time < seconds + RecoverySeconds; time += Clock.UnscaledDelta)
             {
-                var pace = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoverySeconds, 0, 1));
-                GameTime.SetTimeScale(pace * GameTime.CurrentTimeScaleRecord);
+                var speed = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoverySeconds, 0, 1));
+                GameTime.SetTimeScale(speed * GameTime.CurrentTimeScaleRecord);
                 yield return null;
             }
         }

@@ -117,20 +117,20 @@ public sealed class Nightfall : Component
         (sky.Top, sky.Low) = (GetSkyColor(Above, 0.6f), GetSkyColor(Horizon, 1));
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
         ShowPanels(isLifting ? 1 - progress * 2 : 0);
-        var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
-        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
+        var cameraTransform = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
+        (Transform.Position, Transform.Rotation) = (cameraTransform.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 }, Angles.Looking(cameraTransform.Forward with { Y = 0 }));
         lamp?.Transform.Position = lampPosition;
     }
 
-    Color GetSkyColor(Color dark, float share)
+    Color GetSkyColor(Color dark, float fraction)
     {
-        var lit = IsFlashing ? Color.Mix(dark, flashColor * flashColor, FlashStrength * share) : Color.Mix(dark, flashColor with { A = dark.A }, glare * GlareStrength * share);
+        var lit = IsFlashing ? Color.Mix(dark, flashColor * flashColor, FlashStrength * fraction) : Color.Mix(dark, flashColor with { A = dark.A }, glare * GlareStrength * fraction);
         return Color.Mix(Color.Clear, lit, Darkness);
     }
 
-    void ShowPanels(float share)
+    void ShowPanels(float fraction)
     {
         foreach (var panel in panels)
-            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (share, share > 0);
+            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (fraction, fraction > 0);
     }
 }

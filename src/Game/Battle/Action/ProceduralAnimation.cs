@@ -9,7 +9,7 @@ public sealed class ProceduralAnimation : Component
     static readonly string[] idleStates = ["Rest01", "Rest02", "Rest03"];
 
     Gaze? gaze;
-    Character? watched;
+    Character? watchedUnit;
     float nextLookTime, nextIdleTime;
     HitReaction? hitReaction;
 
@@ -47,8 +47,8 @@ public sealed class ProceduralAnimation : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         TurnWeaponAside(isStanding);
-        if (Clock.Time > nextLookTime) (watched, nextLookTime) = (SelectWatchedUnit(), Clock.Time + Chance.Between(1.5f, 5f));
-        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
+        if (Clock.Time > nextLookTime) (watchedUnit, nextLookTime) = (SelectWatchedUnit(), Clock.Time + Chance.Between(1.5f, 5f));
+        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watchedUnit?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
             // The idle animations swing the weapon. Play none if the weapon could touch another unit.
@@ -66,14 +66,14 @@ public sealed class ProceduralAnimation : Component
     {
         const float interval = 0.2f;
         // Attacks and hurt animations need the exact direction, so the unit turns back quickly for them.
-        var pace = isStanding ? 6 : 18;
+        var speed = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
             // The animation has just set the pose of this frame, without the turn. So the weapon's position is that without the turn.
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
-        currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
+        currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-speed * Clock.Delta));
         Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
     }
 
@@ -84,15 +84,15 @@ public sealed class ProceduralAnimation : Component
     float FindTurn(Vector3 tip)
     {
         const float largest = 75, margin = 0.1f;
-        var place = Model.Transform.Position;
-        var (reach, direction) = (Tools.GetDistanceHorizon(place, tip), CameraPose.YawAlong(tip - place));
+        var position = Model.Transform.Position;
+        var (reach, direction) = (Tools.GetDistanceHorizon(position, tip), CameraPose.GetYaw(tip - position));
         var blocked = new List<(float Turn, float HalfWidth)>();
         foreach (var other in Unit.Fight.Characters.AliveList)
         {
-            if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - place.Y) >= Unit.ColliderHeight) continue;
-            var (distance, room) = (Tools.GetDistanceHorizon(place, beside), other.ColliderRadius + margin);
+            if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - position.Y) >= Unit.ColliderHeight) continue;
+            var (distance, room) = (Tools.GetDistanceHorizon(position, beside), other.ColliderRadius + margin);
             if (distance < reach + room)
-                blocked.Add((Angles.Turn(direction, CameraPose.YawAlong(beside - place)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
+                blocked.Add((Angles.Turn(direction, CameraPose.GetYaw(beside - position)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
         }
         return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
             .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
@@ -103,15 +103,15 @@ public sealed class ProceduralAnimation : Component
     /// <summary>Moves a standing unit aside while the attacker passes, and back again afterwards.</summary>
     void StepAside(bool isStanding)
     {
-        const float pace = 18;
-        var (place, wanted) = (Model.Transform.Position, Vector3.Zero);
+        const float speed = 18;
+        var (position, wanted) = (Model.Transform.Position, Vector3.Zero);
         if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform.Position: var passing } acting && acting != Unit
-            && MathF.Abs(passing.Y - place.Y) < Unit.ColliderHeight)
+            && MathF.Abs(passing.Y - position.Y) < Unit.ColliderHeight)
         {
-            var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, place);
-            wanted = Tools.GetDirectionHorizon(passing, place) * MathF.Max(missing, 0);
+            var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, position);
+            wanted = Tools.GetDirectionHorizon(passing, position) * MathF.Max(missing, 0);
         }
-        sideStep = Vector3.Lerp(sideStep, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
+        sideStep = Vector3.Lerp(sideStep, wanted, 1 - MathF.Exp(-speed * Clock.Delta));
         Model.RootTransform.Position += sideStep;
     }
 

@@ -23,7 +23,7 @@ public sealed class WeaponEffects(Character owner)
     const float StrongTrailExcess = 0.9f, StrongTrailLength = 0.4f, StrongTrailSeconds = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
-    SceneObject? plain, skill, critical, ultimate;
+    SceneObject? normal, skill, critical, ultimate;
 
     /// <summary>Effect on all targets of an ultimate except the main target; null if it could not be loaded.</summary>
     SceneObject? secondaryUltimateHit;
@@ -31,7 +31,7 @@ public sealed class WeaponEffects(Character owner)
     AudioClip? sound, criticalHitSound, elementSound;
 
     /// <summary>Sound of the weapon as it moves through the air; null if there is none.</summary>
-    public AudioClip? Swing { get; private set; }
+    public AudioClip? SwingSound { get; private set; }
 
     /// <summary>Time from the swing sound to the hit, in seconds. Heavy weapons are slower.</summary>
     public float SwingTime => IsHeavy ? 0.27f : 0.1f;
@@ -80,12 +80,12 @@ public sealed class WeaponEffects(Character owner)
             _ => "Short",
         };
         var heard = WeaponSound();
-        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
+        (normal, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
         secondaryUltimateHit = await LoadEffect($"Hit{kind}Skill.prefab", 0);
         if (owner.WeaponType == WeaponType.Throw) Projectile = await LoadMissile();
         (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
-        Swing = await LoadSound($"swing_{heard}");
+        SwingSound = await LoadSound($"swing_{heard}");
         elementSound = await LoadSound(ElementSound("burst"));
         UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(ElementSound("great")));
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
@@ -93,7 +93,7 @@ public sealed class WeaponEffects(Character owner)
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
-    public SceneObject? GetHitEffect(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : plain;
+    public SceneObject? GetHitEffect(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : normal;
 
     /// <summary>Effect on the main target of an ultimate; null if it could not be loaded.</summary>
     public SceneObject? UltimateEffect => ultimate;
@@ -116,12 +116,12 @@ public sealed class WeaponEffects(Character owner)
     }
 
     /// <summary>Plays the sound of the element and leaves a mark on the ground under the target.</summary>
-    public void ShowGroundMark(CharacterModel struck)
+    public void ShowGroundMark(CharacterModel target)
     {
-        AudioController.Instance?.PlaySE(elementSound, struck.Transform.Position);
+        AudioController.Instance?.PlaySE(elementSound, target.Transform.Position);
         if (GroundMark is null || ObjectPooling.CreateParticle(GroundMark) is not { } trace) return;
-        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
-        trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + GroundMarkMargin;
+        (trace.Transform.Position, trace.Transform.Rotation) = (target.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
+        trace.GetBelow<Projector>()!.OrthographicSize = target.ColliderScale + GroundMarkMargin;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }
 

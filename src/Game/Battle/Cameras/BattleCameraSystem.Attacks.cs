@@ -16,8 +16,8 @@ public sealed partial class BattleCameraSystem
         previousAngles = null;
         var isCritical = actions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
         pursuit = CreatePursuit(actor, isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow);
-        clearing.ShownUnits = [actor, .. pursuit.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
-        JumpTo(PoseOf(pursuit));
+        obstacles.ShownUnits = [actor, .. pursuit.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
+        JumpTo(GetPose(pursuit));
     }
 
     /// <summary>Follows the attacker to its next target. Previous targets fade if they are in the way.</summary>
@@ -25,18 +25,18 @@ public sealed partial class BattleCameraSystem
     {
         if (pursuit is null) return;
         pursuit.Target = target;
-        clearing.ShownUnits?.ExceptWith(pursuit.Targets);
-        clearing.ShownUnits?.Add(target);
+        obstacles.ShownUnits?.ExceptWith(pursuit.Targets);
+        obstacles.ShownUnits?.Add(target);
     }
 
     /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
-    public void StartThrowMovement(Character thrown, Vector3 place) => pursuit?.AddLandingPosition(Body.At(thrown, place));
+    public void StartThrowMovement(Character thrown, Vector3 position) => pursuit?.AddLandingPosition(Body.At(thrown, position));
 
     /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
     {
-        const float leap = 0.8f;
-        if (pursuit is { Unit: var actor }) pursuit.AddLandingPosition(Body.At(actor, actor.FallPosition) with { SpaceAbove = leap });
+        const float jump = 0.8f;
+        if (pursuit is { Unit: var actor }) pursuit.AddLandingPosition(Body.At(actor, actor.FallPosition) with { SpaceAbove = jump });
     }
 
     /// <summary>Shakes the camera after a hit, and more after a critical hit. Does nothing if the player has switched off this effect.</summary>
@@ -53,7 +53,7 @@ public sealed partial class BattleCameraSystem
     static Vector3 GetStrikePosition(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
-        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeaponRT.FindThrowPoint(way)],
+        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } path, ..], ..] } => path[ThrowWeaponRT.FindThrowPoint(path)],
         MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
         _ => actor.Position,
     };
@@ -61,31 +61,31 @@ public sealed partial class BattleCameraSystem
     /// <summary>Selects the view in which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
     Pursuit CreatePursuit(Character actor, CameraView view)
     {
-        var place = GetStrikePosition(actor);
+        var position = GetStrikePosition(actor);
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, GetYaw(view, actor.Forward), IsTargetDistant: false);
-        var reach = Vector3.Distance(place, first.Position);
+        var reach = Vector3.Distance(position, first.Position);
         // If the target is too far away, one view cannot show both units. Then follow only the attacker, and cut to the target when the projectile arrives.
         var isApart = !IsFastSpeed && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.MaxPairDistance;
-        var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
-        var striker = Body.At(actor, place);
-        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.OfContact(striker, Body.Of(first))];
+        var direction = Tools.GetDirectionHorizon(position, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
+        var attacker = Body.At(actor, position);
+        Body[] bodies = isApart ? [attacker] : [attacker, .. targets.Select(Body.Of), Body.OfContact(attacker, Body.Of(first))];
         // The positions from which the attacker strikes its other targets, together with these targets.
         var goingOn = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
         (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), turnsFrom: Pose.Yaw, bodies,
-            isApart ? null : [(striker, Body.Of(first)), .. goingOn], shapes: Framing.GetShapes(actor, place, targets));
+            isApart ? null : [(attacker, Body.Of(first)), .. goingOn], shapes: Framing.GetShapes(actor, position, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { StrikeDistance = reach };
     }
 
     void Follow(Pursuit pursuit)
     {
         // Speed factor. With a higher value, the camera follows the attacker more closely.
-        const float pace = 3.3f;
+        const float speed = 3.3f;
         pursuit.Update();
-        Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
+        Approach(GetPose(pursuit), cameraData.AutoMovementSpeed * speed);
     }
 
-    CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.WantedBodies, lowered: 0.06f);
+    CameraPose GetPose(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.WantedBodies, lowered: 0.06f);
 
     /// <summary>
     /// Moves the camera at once if the attacker or its target would leave the screen. If the view is too narrow for both, the camera moves back.
@@ -106,8 +106,8 @@ public sealed partial class BattleCameraSystem
                 (bottom, top) = (MathF.Max(bottom, -seen.Y - slope * seen.Z), MathF.Max(top, seen.Y - slope * seen.Z));
             }
         var back = MathF.Max(0, MathF.Max((left + right) / (wide * 2), (bottom + top) / (slope * 2)));
-        var way = new Vector3(Aside(left, right, wide * back), Aside(bottom, top, slope * back), -back);
-        if (way != Vector3.Zero) Shift(Vector3.Transform(way, pose.Rotation));
+        var offset = new Vector3(Aside(left, right, wide * back), Aside(bottom, top, slope * back), -back);
+        if (offset != Vector3.Zero) MoveBy(Vector3.Transform(offset, pose.Rotation));
 
         static float Aside(float before, float behind, float room) => MathF.Max(behind - room, 0) - MathF.Max(before - room, 0);
     }

@@ -21,8 +21,8 @@ public sealed partial class BattleCameraSystem
     {
         previousAngles = null;
         // The camera's angle can already be outside the limits. The player can then only turn it back toward them.
-        var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
-        ApproachView(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
+        var (pitch, min, max) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
+        ApproachView(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(min, pitch), MathF.Max(max, pitch)));
     }
 
     /// <summary>Turns the camera around the units, clockwise as seen from above. All later views start from this direction.</summary>
@@ -34,9 +34,9 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Moves the camera closer to the units by a distance in world units. With a negative distance, the camera moves away.</summary>
-    public void Zoom(float way)
+    public void Zoom(float distance)
     {
-        zoom += way;
+        zoom += distance;
         ApproachView(Goal.Yaw, Goal.Pitch);
     }
 

@@ -57,7 +57,7 @@ public sealed partial class BattleCameraSystem
     {
         // If the camera has just shown single units, for example in automatic battle, there is no previous view to return to. Show the start of the turn
         // instead.
-        if (clearing.ShownUnits is not null) StartNextCharacterMovement();
+        if (obstacles.ShownUnits is not null) StartNextCharacterMovement();
         else if (previousAngles is var (yaw, pitch)) MoveTo(GetViewOfAll(yaw, pitch), ViewTime);
         previousAngles = null;
     }
@@ -73,17 +73,17 @@ public sealed partial class BattleCameraSystem
     void LookAtBoth(Character actor, Character other)
     {
         LookAt(PairView, Vector3.Zero, GetBodyWithBars(actor), GetBodyWithBars(other));
-        clearing.ShownUnits = [actor, other];
+        obstacles.ShownUnits = [actor, other];
     }
 
     /// <summary>Shows all units from the player's side. If something hides a unit, the camera turns or moves up.</summary>
     /// <param name="ground">Parts of the ground that must be visible as well.</param>
     void ShowAllUnits(CameraView view, params Body[] ground)
     {
-        var everybody = AllUnits;
-        (view, var yaw) = framing.FindFreeView(view, playerYaw, turnsFrom: everybody.Length <= MaxUnitsToTurn ? Pose.Yaw : null, everybody,
+        var units = AllUnits;
+        (view, var yaw) = framing.FindFreeView(view, playerYaw, turnsFrom: units.Length <= MaxUnitsToTurn ? Pose.Yaw : null, units,
             // Show the last two units side by side. Otherwise, the companion's back would hide the enemy.
-            blows: everybody is [var one, var other] ? [(one, other)] : null);
+            blows: units is [var one, var other] ? [(one, other)] : null);
         aspect = MainCamera.Aspect;
         MoveTo(FitAllUnits(view, yaw, ground), ViewTime);
     }
@@ -98,9 +98,9 @@ public sealed partial class BattleCameraSystem
         const float overPanels = 0.11f;
         // Radius of the largest ring around a unit's feet, in world units.
         const float widestRing = 0.85f;
-        var (everybody, toCamera) = (AllUnits, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
-        var rings = everybody.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
-        return framing.FitBelowHealthBar(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
+        var (units, toCamera) = (AllUnits, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
+        var rings = units.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
+        return framing.FitBelowHealthBar(view, yaw, [.. units, .. rings, .. ground], overPanels);
     }
 
     /// <summary>
@@ -110,14 +110,14 @@ public sealed partial class BattleCameraSystem
     Body[] GetLandingPoints()
     {
         const int points = 5;
-        const float share = 0.65f;
+        const float fraction = 0.65f;
         if (Actor is not { IsUseUlt: false, FallArea: { } area } actor || fight.LastClickTarget is not { } target) return [];
         return [.. from part in area.GetParts(fight.clickTargets is [.., var before, _] ? before : actor, target)
             let sector = part as Sector ?? new Sector(part.center, part.radius, 360, Vector3.UnitZ, isForwardSector: true)
             from i in Enumerable.Range(0, points)
-            let way = Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
-            let place = (sector.center + way * (sector.radius * share)) with { Y = 0 }
-            select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
+            let direction = Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
+            let position = (sector.center + direction * (sector.radius * fraction)) with { Y = 0 }
+            select new Body(position * MathF.Min(1, fight.Radius / position.Length()), 0, 0)];
     }
 
     /// <summary>Returns the space that a unit needs in the view, including the health bar and the pointer above its head.</summary>

@@ -21,24 +21,24 @@ public sealed partial class BattleCameraSystem
         var pose = framing.Fit(view, yaw, bodies, lowered: 0);
         JumpTo(pose with { Distance = pose.Distance * farther });
         MoveTo(pose, ViewTime);
-        clearing.ShownUnits = [actor];
-        clearing.HideOthers(actor, actor, Pose.Position);
+        obstacles.ShownUnits = [actor];
+        obstacles.HideOthers(actor, actor, Pose.Position);
     }
 
     /// <summary>Shows the attacker and all targets of an ultimate. The camera moves there while the cut-in covers the screen.</summary>
-    /// <param name="place">Position from which the attacker strikes.</param>
-    public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
+    /// <param name="position">Position from which the attacker strikes.</param>
+    public void StartUltSkillMovement(Character actor, Vector3 position, IEnumerable<Character> targets)
     {
         pursuit = null;
-        Character[] struck = [.. targets.Distinct()];
-        Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).WithBarSpace)];
+        Character[] hitUnits = [.. targets.Distinct()];
+        Body[] bodies = [Body.At(actor, position), .. hitUnits.Select(static unit => Body.Of(unit).WithBarSpace)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
         // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from far
         // above, where no faces are visible.
         var (view, yaw) = framing.FindFreeView(views.victims, blow?.Yaw ?? playerYaw, turnsFrom: blow is null ? Pose.Yaw : null,
-            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.GetShapes(actor, place, struck));
+            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.GetShapes(actor, position, hitUnits));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
-        clearing.ShownUnits = [actor, .. struck];
+        obstacles.ShownUnits = [actor, .. hitUnits];
     }
 
     /// <summary>Cuts closer to the units when an ultimate hits, and then slowly moves back.</summary>

@@ -16,17 +16,17 @@ public sealed partial class BattleCameraSystem
     public void BattleStartMovement(float startFov)
     {
         const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
-        var everybody = fight.Characters.GetAllCharacter();
-        Body[] bodies = [.. everybody.Select(Body.OfArmedUnit)];
-        var shapes = Framing.GetShapes(everybody);
+        var units = fight.Characters.GetAllCharacter();
+        Body[] bodies = [.. units.Select(Body.OfArmedUnit)];
+        var shapes = Framing.GetShapes(units);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
         // Choose the angle at which the units hide each other least.
         var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, overWord))
-            .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, everybody));
+            .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, units));
         home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
-        clearing.ShownUnits = [.. everybody];
+        obstacles.ShownUnits = [.. units];
     }
 
     /// <summary>Shows the unit that starts a formation. The unit is in the lower half of the screen, below the name of the formation.</summary>
@@ -37,7 +37,7 @@ public sealed partial class BattleCameraSystem
         pursuit = null;
         var view = views.ultimate with { fill = lowerHalf };
         MoveTo(framing.Fit(view, GetYaw(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
-        clearing.ShownUnits = [caller];
+        obstacles.ShownUnits = [caller];
     }
 
     /// <summary>Shows the members of a formation.</summary>
@@ -89,7 +89,7 @@ public sealed partial class BattleCameraSystem
 
     public override void MoveTo(CameraPose pose, float seconds)
     {
-        (clearing.ShownUnits, isShowingInfo) = (null, false);
+        (obstacles.ShownUnits, isShowingInfo) = (null, false);
         base.MoveTo(pose, seconds);
     }
 
@@ -117,7 +117,7 @@ public sealed partial class BattleCameraSystem
     float GetYaw(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return playerYaw;
-        var ahead = CameraPose.YawAlong(direction);
+        var ahead = CameraPose.GetYaw(direction);
         var side = Angles.Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing;
         var (here, there) = (Angles.Turn(playerYaw, ahead + side), Angles.Turn(playerYaw, ahead - side));
         return playerYaw + Math.Clamp(MissedBy(there) + Duel.OtherSidePenalty < MissedBy(here) ? there : here, -view.turn, view.turn);

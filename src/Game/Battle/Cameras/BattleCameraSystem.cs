@@ -15,7 +15,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     CameraViews views = new();
     Framing framing = null!;
-    ViewObstacles clearing = null!;
+    ViewObstacles obstacles = null!;
 
     /// <summary>Horizontal direction of the camera in the player's turn, in degrees. After each attack, the camera returns to this direction.</summary>
     float playerYaw;
@@ -32,7 +32,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
     /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>
-    public Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, playerYaw));
+    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, playerYaw));
 
     public override bool IsCameraMoving => base.IsCameraMoving || pursuit is not null;
 
@@ -46,7 +46,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         var rig = CustomTransformPrefab.Instantiate(cameras!);
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();
-        clearing = new ViewObstacles(fight, MainCamera);
+        obstacles = new ViewObstacles(fight, MainCamera);
         CreateCameraDataAndResetParameters(Scene);
     }
 
@@ -67,8 +67,8 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         if (!IsCameraMoving && !isShowingInfo && AllowManualCameraControl_Tutorial) ApplyInput();
         if (pursuit is not null) Follow(pursuit);
         AutoMovement(Clock.Delta);
-        clearing.Update(closeUp is { KeepsOthersVisible: true } ? closeUp.Pose : Goal, RenderedPose.Position, isAttack: pursuit is not null);
-        if (closeUp is { KeepsOthersVisible: true, SingleUnit: { } portrayed }) clearing.SeeThrough(RenderedPose.Position, [Body.Of(portrayed)], isPicture: true);
+        obstacles.Update(closeUp is { KeepsOthersVisible: true } ? closeUp.Pose : Goal, RenderedPose.Position, isAttack: pursuit is not null);
+        if (closeUp is { KeepsOthersVisible: true, SingleUnit: { } portrayed }) obstacles.SeeThrough(RenderedPose.Position, [Body.Of(portrayed)], isPicture: true);
         if (pursuit is not null) KeepVisible(pursuit);
         closeUp?.Update();
         Show(shake.Step() * (IsCloseUp ? CloseUpShake : 1));
@@ -79,7 +79,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public override void StopAllAutoMovement()
     {
-        (pursuit, clearing.ShownUnits, closeUp) = (null, null, null);
+        (pursuit, obstacles.ShownUnits, closeUp) = (null, null, null);
         shake.Stop();
         base.StopAllAutoMovement();
     }

@@ -30,11 +30,11 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
     }
 
     /// <summary>Returns the space in which the attacker's weapon touches the target.</summary>
-    public static Body OfContact(Body striker, Body struck)
+    public static Body OfContact(Body attacker, Body target)
     {
         const float width = 0.3f, height = 1.2f;
-        var way = Tools.GetDirectionHorizon(struck.Feet, striker.Feet);
-        return new Body(struck.Feet + way * MathF.Min(struck.Radius, Vector3.Distance(striker.Feet, struck.Feet) / 2), width, height);
+        var direction = Tools.GetDirectionHorizon(target.Feet, attacker.Feet);
+        return new Body(target.Feet + direction * MathF.Min(target.Radius, Vector3.Distance(attacker.Feet, target.Feet) / 2), width, height);
     }
 
     /// <summary>Returns the space around the unit's hip. It follows the animation.</summary>
@@ -56,19 +56,19 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
     }
 
     /// <summary>Returns whether this body is between the camera and a point.</summary>
-    /// <param name="eye">Position of the camera.</param>
-    public bool Hides(Vector3 eye, Vector3 point)
+    /// <param name="cameraPosition">Position of the camera.</param>
+    public bool Hides(Vector3 cameraPosition, Vector3 point)
     {
         // A body at almost the same distance as the point doesn't hide it: it is the same unit, or one beside it.
         const float beside = 0.97f;
-        var (way, middle) = (Tools.OnFloor(point - eye), Tools.OnFloor(Feet - eye));
-        var length = way.Length();
-        var (passed, aside) = (Vector2.Dot(middle, way) / length, MathF.Abs(middle.X * way.Y - middle.Y * way.X) / length);
+        var (direction, middle) = (Tools.OnFloor(point - cameraPosition), Tools.OnFloor(Feet - cameraPosition));
+        var length = direction.Length();
+        var (passed, aside) = (Vector2.Dot(middle, direction) / length, MathF.Abs(middle.X * direction.Y - middle.Y * direction.X) / length);
         if (passed < 0 || passed > length * beside || aside > Radius) return false;
         var half = MathF.Sqrt(Radius * Radius - aside * aside);
         return HeightAt(passed + half) < Feet.Y + Height && HeightAt(passed - half) > Feet.Y;
 
-        float HeightAt(float distance) => float.Lerp(eye.Y, point.Y, Math.Clamp(distance / length, 0, 1));
+        float HeightAt(float distance) => float.Lerp(cameraPosition.Y, point.Y, Math.Clamp(distance / length, 0, 1));
     }
 
     /// <summary>The upper part of the body, with the face and the arms.</summary>

@@ -33,7 +33,7 @@ sealed class CameraShake
     {
         if (left <= 0) return Vector3.Zero;
         left = MathF.Max(left - Clock.UnscaledDelta, 0);
-        var share = left / length;
-        return (amplitude * MathF.Cos((1 - share) * Oscillations * MathF.PI) + Vector3.UnitZ * (amplitude.Y * PushTowardHit)) * share;
+        var fraction = left / length;
+        return (amplitude * MathF.Cos((1 - fraction) * Oscillations * MathF.PI) + Vector3.UnitZ * (amplitude.Y * PushTowardHit)) * fraction;
     }
 }

@@ -71,10 +71,10 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Delay(1);
         Save("choice");
         var battle = BattleManager.GetInstance()!;
-        var foe = battle.Fight.Characters.EnemyAliveList[0];
-        Press(foe.Position + foe.ColliderCenter);
+        var other = battle.Fight.Characters.EnemyAliveList[0];
+        Press(other.Position + other.ColliderCenter);
         await MainThread.Delay(1);
-        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        Press(other.Position + new Vector3(1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
         Save("landing");
         while (battle.currentState is not AIState)
@@ -97,7 +97,7 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
         var battle = BattleManager.GetInstance()!;
         var (fight, last) = (battle.Fight, battle.Fight.Characters.EnemyAliveList[0]);
-        Remove(fight.Characters.EnemyAliveList.Where(foe => foe != last));
+        Remove(fight.Characters.EnemyAliveList.Where(other => other != last));
         last.InitHp(1);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCounter(false, -1, false);
@@ -128,12 +128,12 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Delay(1.2);
     };
 
-    static void Remove(IEnumerable<Character> foes)
+    static void Remove(IEnumerable<Character> enemies)
     {
-        foreach (var foe in foes.ToArray())
+        foreach (var other in enemies.ToArray())
         {
-            foe.Died();
-            foe.Appearance.ReleaseModel();
+            other.Died();
+            other.Appearance.ReleaseModel();
         }
     }
 
@@ -152,10 +152,10 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         var battle = BattleManager.GetInstance()!;
-        var foe = battle.Fight.Characters.EnemyAliveList[0];
-        Press(foe.Position + foe.ColliderCenter);
+        var other = battle.Fight.Characters.EnemyAliveList[0];
+        Press(other.Position + other.ColliderCenter);
         await MainThread.Delay(1);
-        Press(foe.Position + new Vector3(-1.2f, 0, -1.4f));
+        Press(other.Position + new Vector3(-1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
@@ -163,9 +163,9 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
     }
 
-    static void Press(Vector3 place)
+    static void Press(Vector3 position)
     {
-        var pixel = Camera.Main!.WorldToScreen(place);
+        var pixel = Camera.Main!.WorldToScreen(position);
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
     }

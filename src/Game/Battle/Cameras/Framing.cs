@@ -109,11 +109,11 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     public float GetMaxDistance(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
-        var (from, way) = (Tools.OnFloor(center), Tools.OnFloor(back));
-        var (length, edge) = (way.Length(), fight.Radius + OuterSpace);
+        var (from, direction) = (Tools.OnFloor(center), Tools.OnFloor(back));
+        var (length, edge) = (direction.Length(), fight.Radius + OuterSpace);
         if (length < 0.01f) return float.PositiveInfinity;
-        way /= length;
-        var along = Vector2.Dot(from, way);
+        direction /= length;
+        var along = Vector2.Dot(from, direction);
         return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
     }
 
@@ -141,7 +141,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, blows is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
                 + (blows?.Sum(blow => GetOverlapPenalty(pose, blow.Striker, blow.Struck)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
-        var best = ways.MinBy(static way => way.Cost);
+        var best = ways.MinBy(static candidate => candidate.Cost);
         return (best.higher, best.side);
     }
 
@@ -158,7 +158,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// </summary>
     public static float GetCoverPenalty(CameraPose pose, List<Character> units)
     {
-        const float foe = 80, friend = 40;
+        const float enemy = 80, ally = 40;
         var toCamera = Quaternion.Conjugate(pose.Rotation);
         return units.Sum(unit => units.Where(other => other != unit && other.Faction == Faction.Sabrel).Sum(other =>
         {
@@ -166,7 +166,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             var (seen, before) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(cover.Feet - pose.Position, toCamera));
             if (before.Z > seen.Z) return 0;
             var free = MathF.Abs(seen.X - before.X * seen.Z / before.Z) - cover.Radius * seen.Z / before.Z;
-            return (unit.Faction == Faction.Sabrel ? friend : foe) * Math.Clamp((1 - free / body.Radius) / 2, 0, 1);
+            return (unit.Faction == Faction.Sabrel ? ally : enemy) * Math.Clamp((1 - free / body.Radius) / 2, 0, 1);
         }));
     }
 
@@ -174,18 +174,18 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     public float GetForegroundPenalty(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
-        var (eye, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
-        foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - eye, Vector3.Transform(Vector3.UnitZ, rotation)));
-        foreach (var place in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
+        var (cameraPosition, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
+        foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - cameraPosition, Vector3.Transform(Vector3.UnitZ, rotation)));
+        foreach (var position in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
         {
-            var point = eye + Vector3.Transform(new Vector3(place.X * height * camera.Aspect, place.Y * height, 1), rotation) * (nearest * before);
-            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye, point, out _))) taken += each;
+            var point = cameraPosition + Vector3.Transform(new Vector3(position.X * height * camera.Aspect, position.Y * height, 1), rotation) * (nearest * before);
+            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(cameraPosition, point, out _))) taken += each;
         }
         return taken;
     }
 
     /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>
-    public bool IsHidden(Character unit, Vector3 place) => GetObstructionPenalty(place, [Body.Of(unit)], GetShapes(fight.Characters.StandingList)) > 110;
+    public bool IsHidden(Character unit, Vector3 position) => GetObstructionPenalty(position, [Body.Of(unit)], GetShapes(fight.Characters.StandingList)) > 110;
 
     public static List<Body> GetShapes(List<Character> fighters)
         => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
@@ -194,27 +194,27 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// Returns the shapes of the attacker and its targets. The attacker is at the position from which it will strike. Other units are left out, because they
     /// fade if they are in the way.
     /// </summary>
-    public static List<Body> GetShapes(Character actor, Vector3 place, Character[] targets)
-        => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+    public static List<Body> GetShapes(Character actor, Vector3 position, Character[] targets)
+        => [Body.Shape(actor) with { Feet = position }, .. targets.Select(Body.Shape)];
 
     /// <summary>
     /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. If there is only one body, more of its points
     /// are checked.
     /// </summary>
-    public float GetObstructionPenalty(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
+    public float GetObstructionPenalty(Vector3 cameraPosition, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
     {
         // The penalty for a hidden unit depends on the number of units: if there are only two, both must be visible, but of ten, some may be hidden.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)
         {
-            var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            var arm = Vector3.Cross(body.Feet - cameraPosition, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
                 foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
-                    if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
+                    if (piece.IntersectSegment(cameraPosition, point, out _)) obstruction += rock;
             foreach (var other in shapes)
-                foreach (var (point, share) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.3f), (body.Chest - arm, 0.3f)])
-                    if (other.Hides(eye, point)) obstruction += fighter * share;
+                foreach (var (point, fraction) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.3f), (body.Chest - arm, 0.3f)])
+                    if (other.Hides(cameraPosition, point)) obstruction += fighter * fraction;
         }
         return obstruction;
     }

@@ -46,11 +46,11 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
 
     void Rotate(Vector2 finger)
     {
-        var way = finger - first;
+        var movement = finger - first;
         first = finger;
-        var degrees = FullDragRotation * (way / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (TouchInfo, RotateAmountH) = (ManualInputInfo.RotateHorizontal, way.X < 0 ? degrees : -degrees);
-        else (TouchInfo, RotateAmountV) = (ManualInputInfo.RotateVertical, way.Y < 0 ? degrees : -degrees);
+        var degrees = FullDragRotation * (movement / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
+        if (MathF.Abs(movement.X) > MathF.Abs(movement.Y)) (TouchInfo, RotateAmountH) = (ManualInputInfo.RotateHorizontal, movement.X < 0 ? degrees : -degrees);
+        else (TouchInfo, RotateAmountV) = (ManualInputInfo.RotateVertical, movement.Y < 0 ? degrees : -degrees);
     }
 
     void Pinch(Vector2 one, Vector2 two)

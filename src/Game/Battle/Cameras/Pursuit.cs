@@ -28,8 +28,8 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         {
             var (actor, target) = (Body.OfArmedUnit(Unit), Target);
             if (IsTargetDistant) return [actor];
-            var struck = LimitDistance(actor, Body.OfArmedUnit(target).WithBarSpace);
-            return [actor, struck, GetRecoilSpace(actor, struck), .. hasReachedTarget ? [Body.OfHip(target), ahead ?? actor] : Array.Empty<Body>()];
+            var targetBody = LimitDistance(actor, Body.OfArmedUnit(target).WithBarSpace);
+            return [actor, targetBody, GetRecoilSpace(actor, targetBody), .. hasReachedTarget ? [Body.OfHip(target), ahead ?? actor] : Array.Empty<Body>()];
         }
     }
 
@@ -40,8 +40,8 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         {
             var (actor, target) = (Body.Of(Unit), Target);
             if (IsTargetDistant) return [actor];
-            var struck = LimitDistance(actor, Body.Of(target));
-            return [actor, struck, GetRecoilSpace(actor, struck), .. hasReachedTarget ? [Body.OfHip(target), Body.Face(target)] : Array.Empty<Body>()];
+            var targetBody = LimitDistance(actor, Body.Of(target));
+            return [actor, targetBody, GetRecoilSpace(actor, targetBody), .. hasReachedTarget ? [Body.OfHip(target), Body.Face(target)] : Array.Empty<Body>()];
         }
     }
 
@@ -56,15 +56,15 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     public void AddLandingPosition(Body landing) => (ahead, StrikeDistance, hasReachedTarget) = (landing, float.PositiveInfinity, true);
 
     /// <summary>Returns the space into which a hit pushes the target's head, before its feet follow.</summary>
-    static Body GetRecoilSpace(Body actor, Body struck)
+    static Body GetRecoilSpace(Body actor, Body target)
     {
         const float reel = 0.6f;
-        return struck with { Feet = struck.Feet + Tools.GetDirectionHorizon(actor.Feet, struck.Feet) * reel };
+        return target with { Feet = target.Feet + Tools.GetDirectionHorizon(actor.Feet, target.Feet) * reel };
     }
 
     Body LimitDistance(Body actor, Body target)
     {
-        var way = target.Feet - actor.Feet;
-        return way.Length() > StrikeDistance ? target with { Feet = actor.Feet + way.Normalized() * StrikeDistance } : target;
+        var direction = target.Feet - actor.Feet;
+        return direction.Length() > StrikeDistance ? target with { Feet = actor.Feet + direction.Normalized() * StrikeDistance } : target;
     }
 }

@@ -34,10 +34,10 @@ public sealed class SceneryFade : Component
         SetOpacity(opacity + Math.Clamp((IsFaded ? targetOpacity : 1) - opacity, -step, step));
     }
 
-    void SetOpacity(float share)
+    void SetOpacity(float fraction)
     {
-        if (opacity == share) return;
-        opacity = share;
+        if (opacity == fraction) return;
+        opacity = fraction;
         foreach (var shape in Object.GetAllBelow<ModelRenderer>())
         {
             if (shape.Material is not { } material) continue;

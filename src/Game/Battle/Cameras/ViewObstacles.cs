@@ -9,7 +9,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
 
     /// <summary>True if the camera has cut to another position since the last frame.</summary>
     bool hasCut;
-    Vector3 lastPlace;
+    Vector3 lastPosition;
 
     /// <summary>The units that the camera should show; null if it should show all units.</summary>
     public HashSet<Character>? ShownUnits { get; set; }
@@ -20,12 +20,12 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
     /// </summary>
     /// <param name="view">The pose to which the camera moves.</param>
-    /// <param name="eye">Current position of the camera.</param>
+    /// <param name="cameraPosition">Current position of the camera.</param>
     /// <param name="isAttack">True while the camera follows an attack.</param>
-    public void Update(CameraPose view, Vector3 eye, bool isAttack)
+    public void Update(CameraPose view, Vector3 cameraPosition, bool isAttack)
     {
-        const float leap = 1;
-        (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
+        const float minCutDistance = 1;
+        (hasCut, lastPosition) = (Vector3.Distance(cameraPosition, lastPosition) > minCutDistance, cameraPosition);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         // If the camera shows all units, scenery may hide their feet, but not their chests.
         var seen = standing.FindAll(unit => ShownUnits?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
@@ -36,11 +36,11 @@ sealed class ViewObstacles(Fight fight, Camera camera)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
         // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
-        if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
-            seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
+        if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var position } } landing)
+            seen.Add(Body.At(landing, position + Tools.GetDirectionHorizon(position, view.Position) * landing.ColliderRadius));
         var isPicture = ShownUnits is not null && !isAttack;
         SeeThrough(view.Position, seen, isPicture);
-        SeeThrough(eye, seen, isPicture);
+        SeeThrough(cameraPosition, seen, isPicture);
 
         bool IsBehindStone(Vector3 point)
             => fight.Terrain.battleColliderList.Exists(piece => HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(view.Position, point, out _));
@@ -59,15 +59,15 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     /// <summary>
     /// Fades scenery that hides a part of these bodies. Scenery that touches the camera disappears completely, unless one of the bodies stands on it.
     /// </summary>
-    /// <param name="eye">Position of the camera.</param>
+    /// <param name="cameraPosition">Position of the camera.</param>
     /// <param name="isPicture">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
-    public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
+    public void SeeThrough(Vector3 cameraPosition, List<Body> seen, bool isPicture = false)
     {
         // Distance from the camera within which scenery disappears, in world units. It is larger during an ultimate, when the surroundings are dark.
         const float usual = 1, inNight = 2.6f;
         var isNight = fight.nowActionCharacter is { IsUseUlt: true };
         var room = isNight ? inNight : usual;
-        var lens = new Cylinder(eye, room, room * 2);
+        var lens = new Cylinder(cameraPosition, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             // Ignore units that stand on the object, because the object never hides them.
@@ -79,10 +79,10 @@ sealed class ViewObstacles(Fight fight, Camera camera)
 
         bool Hides(BattleCollider piece, Body body)
         {
-            var side = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            var side = Vector3.Cross(body.Feet - cameraPosition, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Shins, body.Chest, body.Head])
                 foreach (var aside in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side])
-                    if (piece.IntersectSegment(eye, point + aside, out _)) return true;
+                    if (piece.IntersectSegment(cameraPosition, point + aside, out _)) return true;
             return false;
         }
     }
@@ -106,9 +106,9 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
     /// Also switches off the coloured outline of units behind scenery. In a close-up, it would only be a small spot of colour.
     /// </summary>
-    /// <param name="eye">Position of the camera.</param>
+    /// <param name="cameraPosition">Position of the camera.</param>
     /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
-    public void HideOthers(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
+    public void HideOthers(Character attacker, Character target, Vector3 cameraPosition, bool isFieldSeen = false)
     {
         ShowHidden();
         var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
@@ -116,12 +116,12 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.ShowsOutlineThroughScenery = false;
-            var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
-            if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
+            var isBehind = (isFieldSeen || (attacker != target && unit.Faction == target.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(target);
+            if (unit != attacker && unit != target && !isBehind) model.EnabledRenderer(false);
             changedModels.Add(model);
         }
 
-        float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
+        float DistanceTo(Character unit) => Vector3.Distance(cameraPosition, Body.Of(unit).Feet);
     }
 
     /// <summary>Ends the changes by <see cref="HideOthers"/>: all units are displayed normally again.</summary>

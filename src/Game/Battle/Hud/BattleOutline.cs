@@ -63,9 +63,9 @@ public sealed class BattleOutline : OutlineRenderer
     /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
-        var eye = outlineCamera.Transform.Position;
+        var cameraPosition = outlineCamera.Transform.Position;
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
-            .OrderByDescending(model => Vector3.DistanceSquared(eye, model.Key.Transform.Position)).ToList();
+            .OrderByDescending(model => Vector3.DistanceSquared(cameraPosition, model.Key.Transform.Position)).ToList();
         while (outlineMaterials.Count < models.Count) outlineMaterials.Add(outlineMaterial.Copy());
         return [.. models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, outlineMaterials[i]))];
     }
@@ -74,19 +74,19 @@ public sealed class BattleOutline : OutlineRenderer
     /// <param name="nearness">
     /// 1 for the model that is nearest to the camera, less for the others. Lines are drawn where this value changes, so that each unit is recognisable.
     /// </param>
-    static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material worn)
+    static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material material)
     {
         var unit = model.Get<CharacterOnClick>()?.character;
         var isChosen = reason == BattleOutLineType.Ult || unit is { Appearance.IsAimedAt: true };
-        worn.Set("_Color", reason switch
+        material.Set("_Color", reason switch
         {
             BattleOutLineType.Intercept => new Color(0, 1, 0),
             BattleOutLineType.ClickFallArea => new Color(0, 0, 1),
             BattleOutLineType.Turn => new Color(0, 0, 0.5f),
             _ => new Color(isChosen ? 1 : float.Lerp(0.2f, 0.7f, nearness), 0, 0),
         });
-        worn.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? LandingPreviewOpacity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenOpacity : 0);
-        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, worn));
+        material.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? LandingPreviewOpacity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenOpacity : 0);
+        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, material));
     }
 
     static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;

@@ -10,12 +10,12 @@ public sealed class ElementsUI : BattlePanel
     const float arrowYMovement = 10, SwaySeconds = 1;
 
     /// <summary>Position of the icon for an advantage, measured from the lower left corner of the target's health bar, in canvas units.</summary>
-    static readonly Vector2 besideBar = new(-24, 12);
+    static readonly Vector2 advantagePosition = new(-24, 12);
 
     readonly Dictionary<FiveElements, RectTransform> elementIcons = [];
     RectTransform Sabrel = null!, Monster = null!, Both = null!, conflictGroup = null!;
     SceneObject BgBlue = null!, BgRed = null!, BgWhite = null!, conflictCounterImage = null!, conflictCounteredImage = null!;
-    Routine? swaying;
+    Routine? swayRoutine;
 
     public override async Task Initialize(SceneObject setRootUI)
     {
@@ -54,12 +54,12 @@ public sealed class ElementsUI : BattlePanel
         if (charTarget.Faction != Faction.Monster || relation == FiveElementConflict.None) return;
         conflictCounterImage.ActiveSelf = relation == FiveElementConflict.Counter;
         conflictCounteredImage.ActiveSelf = relation == FiveElementConflict.IsCountered;
-        swaying = Start(Sway(charTarget));
+        swayRoutine = Start(Sway(charTarget));
     }
 
     public void ResetElementConflictArrow()
     {
-        swaying?.Stop();
+        swayRoutine?.Stop();
         conflictCounterImage.ActiveSelf = conflictCounteredImage.ActiveSelf = false;
     }
 
@@ -67,9 +67,9 @@ public sealed class ElementsUI : BattlePanel
     {
         for (var time = 0f; !target.IsDead; time += Clock.Delta)
         {
-            var share = time / SwaySeconds % 2;
-            var place = target.Appearance.hpObject.OrNull()?.Area.Min + besideBar ?? ToCanvas(target.Appearance.GetHpPosition());
-            conflictGroup.AnchoredPosition = place + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(share > 1 ? 2 - share : share) - 0.5f));
+            var fraction = time / SwaySeconds % 2;
+            var position = target.Appearance.hpObject.OrNull()?.Area.Min + advantagePosition ?? ToCanvas(target.Appearance.GetHpPosition());
+            conflictGroup.AnchoredPosition = position + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(fraction > 1 ? 2 - fraction : fraction) - 0.5f));
             yield return null;
         }
         ResetElementConflictArrow();
@@ -84,9 +84,9 @@ public sealed class ElementsUI : BattlePanel
     /// <summary>Adds an arrow from each element to the one that it beats.</summary>
     void AddArrows(SceneObject template)
     {
-        foreach (var (element, place) in elementIcons)
+        foreach (var (element, position) in elementIcons)
         {
-            var (from, to) = (place.Position, elementIcons[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
+            var (from, to) = (position.Position, elementIcons[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
             var arrow = template.Copy(template.Parent);
             arrow.Name = $"elementRedArrow_{element}";
             arrow.Transform.Position = (from + to) / 2;

@@ -38,7 +38,7 @@ public sealed partial class FunctionUI
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
         List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
-        List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
+        List<Rect> units = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
         var near = GetAreas(target).First().Center;
         if (buttonOffset is not { } side || !IsFree(PlaceAt(side)))
         {
@@ -47,22 +47,22 @@ public sealed partial class FunctionUI
                 let aside = new Vector2(x, y) * ButtonStep
                 let area = new Rect(PlaceAt(aside) - room / 2, room)
                 where !people.Exists(area.Touches)
-                orderby everybody.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
+                orderby units.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
                 select aside).FirstOrDefault();
         }
         check.AnchoredPosition = PlaceAt(side) + new Vector2(0, cancel.Size.Y / 2);
         cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
 
         Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
-        bool IsFree(Vector2 place) => !people.Exists(person => person.Touches(new Rect(place - room / 2, room)));
+        bool IsFree(Vector2 position) => !people.Exists(person => person.Touches(new Rect(position - room / 2, room)));
     }
 
     /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>
     IEnumerable<Rect> GetAreas(Character unit)
     {
         var (feet, head) = (ToCanvas(unit.Position), ToCanvas(unit.Position + Vector3.UnitY * unit.ColliderHeight));
-        var breadth = MathF.Abs(ToCanvas(unit.Position + ViewCamera.Transform.Right * unit.ColliderRadius).X - feet.X);
-        yield return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y));
+        var width = MathF.Abs(ToCanvas(unit.Position + ViewCamera.Transform.Right * unit.ColliderRadius).X - feet.X);
+        yield return new Rect(feet - new Vector2(width), new Vector2(2 * width, width + head.Y - feet.Y));
         if (unit.Appearance.hpObject.OrNull() is { } bar) yield return bar.Area;
     }
 

@@ -32,8 +32,8 @@ public sealed partial class FunctionUI : BattlePanel
         get
         {
             if (TutorialControlManager.Instance is not { ShowManager.Banner: { } banner }) return null;
-            var share = rootUI!.Rect.Size / Screen.Size;
-            return new Rect((banner.Min - Screen.Size / 2) * share, banner.Size * share);
+            var ratio = rootUI!.Rect.Size / Screen.Size;
+            return new Rect((banner.Min - Screen.Size / 2) * ratio, banner.Size * ratio);
         }
     }
 
@@ -75,8 +75,8 @@ public sealed partial class FunctionUI : BattlePanel
     {
         if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateButtons(target);
         ShowTip();
-        Follow(nowPointerTransform, nowPointerCharacter);
-        Follow(targetPointerTransform, targetPointerCharacter);
+        PlacePointer(nowPointerTransform, nowPointerCharacter);
+        PlacePointer(targetPointerTransform, targetPointerCharacter);
     }
 
     /// <summary>
@@ -184,8 +184,8 @@ public sealed partial class FunctionUI : BattlePanel
     {
         var edge = rootUI!.Rect.Size / 2;
         if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
-        var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
-        if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
+        var hasTip = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
+        if (hasTip) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
         if (MathF.Abs(x) - halfWidth < BossBarHalfWidth && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowerTipPosition;
         return TutorialBanner is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
     }
@@ -198,7 +198,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
 
-    void Follow(RectTransform pointer, Character? unit)
+    void PlacePointer(RectTransform pointer, Character? unit)
     {
         if (!pointer.Object.ActiveSelf) return;
         if (unit is not { IsDead: false, model: not null })
@@ -207,10 +207,10 @@ public sealed partial class FunctionUI : BattlePanel
             return;
         }
         var anchor = unit.Appearance.GetHpPosition();
-        var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
+        var position = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
         // Shrink the pointer if there is little room above the health bar.
-        var scale = Math.Clamp((GetTopLimit(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
-        pointer.AnchoredPosition = place;
+        var scale = Math.Clamp((GetTopLimit(position.X, pointer.Width / 2) - position.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
+        pointer.AnchoredPosition = position;
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

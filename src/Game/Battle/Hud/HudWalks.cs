@@ -41,16 +41,16 @@ sealed class HudWalks : RoomWalks
         ["battle-hud-boss"] = async visitor =>
         {
             await Begin(visitor, Boss);
-            var chief = Fight.Characters.Boss_Initial!;
-            chief.AddHp(-chief.GetMaxHp() / 3);
-            chief.Appearance.ExecuteHpFillAmountUpdate();
+            var boss = Fight.Characters.Boss_Initial!;
+            boss.AddHp(-boss.GetMaxHp() / 3);
+            boss.Appearance.ExecuteHpFillAmountUpdate();
             // Skip the turns of units with throwing weapons, because a boss does not counter-attack them.
             while (Fight.nowActionCharacter is { WeaponType: WeaponType.Throw })
             {
                 BattleManager.GetInstance()!.OnClickStandBy();
-                await AwaitTurn();
+                await WaitForTurn();
             }
-            BattleManager.GetInstance()!.AddToClickTargets(chief);
+            BattleManager.GetInstance()!.AddToClickTargets(boss);
             await MainThread.Delay(0.6);
         },
         ["battle-hud-ready"] = async visitor =>
@@ -85,10 +85,10 @@ sealed class HudWalks : RoomWalks
         ["battle-hud-numbers"] = async visitor =>
         {
             await Begin(visitor, ManyEnemies);
-            var (numbers, everybody) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
-            for (var i = 0; i < everybody.Count; i++)
+            var (numbers, units) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
+            for (var i = 0; i < units.Count; i++)
             {
-                var (unit, answer) = (everybody[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
+                var (unit, answer) = (units[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
                 numbers.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), playMissAnimation: i == 2, isCri: i % 4 == 3,
                     (FiveElementConflict)(i % 3 - 1), answer, isMoveBackHit: i == 6));
                 if (i == 0) numbers.ShowDamageText(new ProcessedData(unit, damage: -120));
@@ -109,10 +109,10 @@ sealed class HudWalks : RoomWalks
         ["battle-formation"] = async visitor =>
         {
             await Begin(visitor, ManyEnemies);
-            var (actor, foe) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
-            var friends = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
-            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)]))
-                unit.Position = foe.Position + way;
+            var (actor, enemy) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
+            var allies = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
+            foreach (var (unit, offset) in allies.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)]))
+                unit.Position = enemy.Position + offset;
             BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
             await MainThread.Delay(1.4);
         },
@@ -131,8 +131,8 @@ sealed class HudWalks : RoomWalks
             Parts.GetUI<FunctionUI>()!.InitCheerUpSkill();
             await visitor.Tap("CheerUpSkill1/Button");
         },
-        ["battle-overview"] = visitor => Overview(visitor, "我方"),
-        ["battle-overview-ground"] = visitor => Overview(visitor, "場地"),
+        ["battle-overview"] = visitor => OpenOverview(visitor, "我方"),
+        ["battle-overview-ground"] = visitor => OpenOverview(visitor, "場地"),
         ["battle-info"] = async visitor =>
         {
             await Begin(visitor, ManyEnemies);
@@ -143,12 +143,12 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, ManyEnemies);
             await visitor.Tap("NowCharacter/Values/Buffs");
         },
-        ["battle-menu"] = visitor => Menu(visitor, "Frame/AiStrategy"),
-        ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
+        ["battle-menu"] = visitor => OpenMenu(visitor, "Frame/AiStrategy"),
+        ["battle-control"] = visitor => OpenMenu(visitor, "Frame/Setting"),
     };
 
     /// <summary>Creates and opens the overview of all units. A test must create it, because battles have no button for it.</summary>
-    static async Task Overview(Visitor visitor, string tab)
+    static async Task OpenOverview(Visitor visitor, string tab)
     {
         await Begin(visitor, ManyEnemies);
         var canvas = BattleManager.GetInstance()!.uiCanvasControl!;
@@ -159,7 +159,7 @@ sealed class HudWalks : RoomWalks
         if (tab == "我方") await visitor.Tap("Unit(Clone)/Main");
     }
 
-    static async Task Menu(Visitor visitor, string page)
+    static async Task OpenMenu(Visitor visitor, string page)
     {
         await Begin(visitor, ManyEnemies);
         await visitor.Tap("TopLeftButtonGroup/Option");
@@ -192,11 +192,11 @@ sealed class HudWalks : RoomWalks
     static async Task Begin(Visitor visitor, params int[] battlefields)
     {
         await Open(visitor, battlefields);
-        await AwaitTurn();
+        await WaitForTurn();
     }
 
     /// <summary>Waits until the player has the turn.</summary>
-    static async Task AwaitTurn()
+    static async Task WaitForTurn()
     {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);

@@ -145,10 +145,10 @@ public sealed class ManualControlUI : BattlePanel
     void OnHandleAreaClicking(PointerEvent pointer)
     {
         // Ignore the drag while the stick closes. A hidden stick would receive no release event.
-        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } position) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
-        handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
+        handle.AnchoredPosition = position.Length() > farthest ? position.Normalized() * farthest : position;
     }
 
     void OnHandleAreaClickup()

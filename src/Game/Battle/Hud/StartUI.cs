@@ -28,7 +28,7 @@ public sealed class StartUI : BattlePanel
         SetWaveTextVisibility(true);
     }
 
-    public bool IsSignSeen => startSpine.Object.ActiveInHierarchy;
+    public bool IsBannerVisible => startSpine.Object.ActiveInHierarchy;
 
     /// <summary>Returns the time for which the banner is shown before it can fade out, in seconds.</summary>
     public float GetStartSpineTime() => startSpine.Length;

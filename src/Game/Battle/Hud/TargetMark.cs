@@ -11,5 +11,5 @@ public sealed class TargetMark : Component
     Projector Mark => field ??= Get<Projector>()!;
 
     protected override void OnEnabled()
-        => Tweens.Value(InitialScale, 1, Seconds, share => Mark.OrthographicSize = Size * share).With(Ease.OutCubic).For(this);
+        => Tweens.Value(InitialScale, 1, Seconds, fraction => Mark.OrthographicSize = Size * fraction).With(Ease.OutCubic).For(this);
 }

@@ -10,7 +10,7 @@ public partial class Utility
         unit.Appearance.States.ShowActing(this).Forget();
         Functions.Shown?.Invoke(this, unit);
         var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
-        if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
+        if (Command == UtilityCommand.REPELUP) movement?.ThrowUp(unit, Number(0), Number(1));
         if (Command != UtilityCommand.REPEL || unit.IsBoss) return;
         movement?.Slide(unit, Number(1));
         Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);

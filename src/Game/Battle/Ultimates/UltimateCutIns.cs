@@ -42,7 +42,7 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         try
         {
             skillCutCamera.ActiveSelf = true;
@@ -52,7 +52,7 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
             // the battlefield is rendered again, and the screen would stay dark.
             var closed = Clock.Time - Clock.Delta + cut.Get<Animator>()!.Controller!.Clips[0].Length;
             yield return Wait.Seconds(OpeningTime);
-            eyes.IsOpen = false;
+            cameraSystem.IsOpen = false;
             opened();
             var isTapped = false;
             while (closed - Clock.Time > ClosingTime && !isTapped)
@@ -61,13 +61,13 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
                 yield return null;
             }
             if (isTapped) AudioController.Instance?.StopSE();
-            eyes.IsOpen = true;
+            cameraSystem.IsOpen = true;
             closing();
             if (!isTapped) yield return Wait.Seconds(closed - Clock.Time);
         }
         finally
         {
-            eyes.IsOpen = true;
+            cameraSystem.IsOpen = true;
             cut.OrNull()?.ActiveSelf = false;
             skillCutCamera.OrNull()?.ActiveSelf = false;
         }

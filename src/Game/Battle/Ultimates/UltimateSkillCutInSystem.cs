@@ -14,26 +14,26 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
     const float DamageDisplayTime = 0.8f;
 
-    UltimateCutIns? cuts;
+    UltimateCutIns? cutIns;
 
     /// <summary>False if the scene has no camera for cut-ins. Ultimates then have no cut-in.</summary>
-    public bool IsReady => cuts is not null;
+    public bool IsReady => cutIns is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public Task Initialize()
     {
-        if (Battle.Object.Child("SkillCutCamera") is { } camera) cuts = new UltimateCutIns(camera);
+        if (Battle.Object.Child("SkillCutCamera") is { } camera) cutIns = new UltimateCutIns(camera);
         return Task.CompletedTask;
     }
 
-    public void Release() => cuts?.Release();
+    public void Release() => cutIns?.Release();
 
     /// <summary>
     /// Loads the cut-ins of new units in advance, so that an ultimate never waits. They stay compressed, because most of them are never shown.
     /// </summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
-        => cuts is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cuts.Create));
+        => cutIns is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cutIns.Create));
 
     /// <summary>Plays the whole ultimate, until the unit is back at its position.</summary>
     /// <param name="OnDamaged">Called for each hit when its damage must be applied.</param>
@@ -75,14 +75,14 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>Plays the ultimate until the player has seen the damage.</summary>
     IEnumerator PlayStrike(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
-        var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
-        var (footing, blow) = (movement.FindUltimatePosition(eyes.Ahead), 0f);
+        var (cameraSystem, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
+        var (footing, blow) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         using var stage = new UltimateStage(actor);
-        eyes.StartUltimateMovement(actor);
+        cameraSystem.StartUltimateMovement(actor);
         yield return movement.ChargeUp();
         yield return Wait.Until(() => stage.IsReady);
-        if (cuts?.Find(skillCutName) is { } cut) yield return cuts.Play(cut, LookAtTarget, Strike);
+        if (cutIns?.Find(skillCutName) is { } cut) yield return cutIns.Play(cut, LookAtTarget, Strike);
         else
         {
             LookAtTarget();
@@ -90,22 +90,22 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         yield return Wait.Seconds(blow - Clock.Time);
         night?.LightUp(action.underer);
-        eyes.CutNearAndMoveBack(DamageDisplayTime);
+        cameraSystem.CutNearAndMoveBack(DamageDisplayTime);
         var left = MaxCloseUpTime;
-        for (; left > 0 && eyes is { IsCloseUp: true, SingleUnit: null }; left -= Clock.Delta) yield return null;
+        for (; left > 0 && cameraSystem is { IsCloseUp: true, SingleUnit: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
         // If the battle is won, the camera shows the whole fall of the last enemy.
-        for (; left > 0 && eyes.IsCloseUp; left -= Clock.Delta) yield return null;
+        for (; left > 0 && cameraSystem.IsCloseUp; left -= Clock.Delta) yield return null;
         stage.Open();
         yield return Wait.Seconds(DamageDisplayTime);
 
         // The camera shows the target alone. The attacker is invisible until the strike.
         void LookAtTarget()
         {
-            eyes.EndCloseUp();
+            cameraSystem.EndCloseUp();
             stage.HideActor();
-            eyes.CutToFaces(actor, footing, action.underer);
-            eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
+            cameraSystem.CutToFaces(actor, footing, action.underer);
+            cameraSystem.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
         }
 
         void Strike()
@@ -113,7 +113,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             stage.ShowActor();
             var seconds = movement.BeginUltimate(footing);
             blow = Clock.Time + seconds;
-            eyes.MoveToAttacker(actor, seconds);
+            cameraSystem.MoveToAttacker(actor, seconds);
         }
     }
 
@@ -122,22 +122,22 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         const string strike = "UltWait01";
         const float warning = 0.4f, breath = 0.8f, quake = 1.6f;
-        var (eyes, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
+        var (cameraSystem, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
         var seen = 0f;
         var others = actor.Fight.Characters.StandingList.Where(unit => unit != actor && unit.Faction == actor.Faction).Select(static unit => unit.model).ToArray();
         try
         {
             panels?.ActiveSelf = false;
-            eyes.StartBossUseUltSkillMovement(() => isSeen = true);
-            eyes.CutToBoss(actor);
+            cameraSystem.StartBossUseUltSkillMovement(() => isSeen = true);
+            cameraSystem.CutToBoss(actor);
             yield return Wait.Until(() => isSeen);
             seen = MathF.Max(movement.BeginUltimateStrike(strike) - warning, 0);
-            eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
+            cameraSystem.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
             yield return Wait.Seconds(seen);
         }
         finally
         {
-            eyes.EndCloseUp();
+            cameraSystem.EndCloseUp();
             panels.OrNull()?.ActiveSelf = true;
         }
         try
@@ -145,7 +145,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             // Hide the other enemies, because they would stand in front of the fire.
             Show(others, false);
             night?.LightUp(actor.Fight.Rules.roundAction.attackActions[0].underer);
-            eyes.StartCameraShake(isCri: true, quake);
+            cameraSystem.StartCameraShake(isCri: true, quake);
             yield return movement.Breathe(breath);
             yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
         }

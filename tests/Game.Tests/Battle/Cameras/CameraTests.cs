@@ -88,8 +88,8 @@ public sealed class CameraTests
         Manager.ToggleAutoBattle();
         var panels = Manager.Object.Child("UICamera")!;
         await game.Until(() => Camera is { IsCloseUp: true, SingleUnit: not null } && !panels.ActiveSelf);
-        var (fallen, winners) = (Camera.SingleUnit!, Manager.Fight.Characters.SabrelAliveList);
-        Assert.Equal(Faction.Monster, fallen.Faction);
+        var (defeated, winners) = (Camera.SingleUnit!, Manager.Fight.Characters.SabrelAliveList);
+        Assert.Equal(Faction.Monster, defeated.Faction);
         Assert.Equal([Manager.Fight.Rules.roundAction.LastFighter(Faction.Sabrel)], winners.Where(static unit => unit.model!.BodyRenderer!.Enabled));
         if (leaves)
         {
@@ -99,7 +99,7 @@ public sealed class CameraTests
             return;
         }
         await game.Until(static () => !Camera.IsCloseUp);
-        Assert.False(fallen.Appearance.SceneObject!.ActiveSelf);
+        Assert.False(defeated.Appearance.SceneObject!.ActiveSelf);
         Assert.True(panels.ActiveSelf);
         Assert.IsType<GameOverBattleState>(Manager.currentState);
         Assert.Equal(speed, GameTime.TimeScale);
@@ -112,12 +112,12 @@ public sealed class CameraTests
         await Enter(game);
         await WaitForSelection(game);
         var fight = Manager.Fight;
-        var foe = fight.Characters.EnemyAliveList[0];
-        foe.model!.IsFaded = true;
-        foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
-        foe.Appearance.DiedActing();
+        var enemy = fight.Characters.EnemyAliveList[0];
+        enemy.model!.IsFaded = true;
+        enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        enemy.Appearance.DiedActing();
         await game.Frames(10);
-        Assert.True(foe.model.IsDrawn);
+        Assert.True(enemy.model.IsDrawn);
     });
 
     [Fact]
@@ -146,13 +146,14 @@ public sealed class CameraTests
         await WaitForSelection(game);
         var fight = Manager.Fight;
         await fight.Characters.Summon(boatman, 1, 1);
-        var (foe, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
-        await new CharacterFactory().CreateModel(foe);
-        (fight.nowActionCharacter, foe.Position, target.Position) = (foe, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
+        var (enemy, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
+        await new CharacterFactory().CreateModel(enemy);
+        (fight.nowActionCharacter, enemy.Position, target.Position) = (enemy, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
         Camera.StartNextCharacterMovement();
         await game.Until(static () => !Camera.IsCameraMoving);
-        var (eye, head) = (Camera.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
-        var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(eye, head, step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, foe.Position));
+        var (cameraPosition, head) = (Camera.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
+        var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(cameraPosition, head,
+            step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, enemy.Position));
         Assert.True(nearest > 0.9f, $"The sight from {Camera.Pose} passes {nearest} from her");
     });
 
@@ -267,9 +268,9 @@ public sealed class CameraTests
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
             await game.Until(static () => CanSelectLanding);
             Assert.True(Camera.Pose.Distance > turned.Distance + 0.5f, "She does not see more ground than before.");
-            foreach (var way in (int[])[1, -1])
+            foreach (var direction in (int[])[1, -1])
             {
-                InputFeed.Scroll(new Vector2(0, way));
+                InputFeed.Scroll(new Vector2(0, direction));
                 await game.Frames(5);
             }
             await game.Press(Key.MouseRight);
@@ -335,9 +336,9 @@ public sealed class CameraTests
         async Task PullOut()
         {
             var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.GetScreenCenter(), 0);
-            foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
+            foreach (var distance in (float[])[0, 0.03f, 0.07f, 0.12f])
             {
-                Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);
+                Point(tab + Vector3.UnitX * (Screen.Size.X * distance), isHeld: true);
                 await game.Frames(2);
             }
             Point(tab, isHeld: false);
@@ -355,9 +356,9 @@ public sealed class CameraTests
         await game.Frames(2);
         Manager.GiveUp();
         await game.Frames(2);
-        var place = Camera.MainCamera.Transform.Position;
+        var position = Camera.MainCamera.Transform.Position;
         await game.Frames(30);
-        Assert.Equal(place, Camera.MainCamera.Transform.Position);
+        Assert.Equal(position, Camera.MainCamera.Transform.Position);
 
         UserNetwork.Relogin();
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);

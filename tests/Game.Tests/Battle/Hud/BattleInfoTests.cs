@@ -11,7 +11,7 @@ public sealed class BattleInfoTests
     {
         await BattleField.Enter(game);
         await WaitForSelection(game);
-        var (first, foe) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
+        var (first, enemy) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Tap("NowCharacter/Portrait/Info");
         Assert.Equal(first.Name, game.Text("Info/Head/Name"));
         Assert.NotNull(game.Text("Skills/ultimateSkillSection/Name"));
@@ -26,8 +26,8 @@ public sealed class BattleInfoTests
         await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
 
         await WaitForSelection(game);
-        Panel.OpenBattleInfoUI(foe, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
-        Assert.Equal((foe.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
+        Panel.OpenBattleInfoUI(enemy, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
+        Assert.Equal((enemy.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
         BattleField.Manager.OnClickStandBy();
         await game.Until(static () => !Panel.IsVisible);
     });
@@ -36,22 +36,22 @@ public sealed class BattleInfoTests
     public void CameraShowsUnitWhileItsInformationIsOpen() => GameClient.Play(async game =>
     {
         await BattleField.BeginTurn(game);
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         await Turn(Key.W);
-        var before = eyes.Goal;
+        var before = cameraSystem.Goal;
         await game.Tap("NowCharacter/Portrait/Info");
-        await game.Until(() => !eyes.IsCameraMoving);
-        var near = eyes.Goal;
+        await game.Until(() => !cameraSystem.IsCameraMoving);
+        var near = cameraSystem.Goal;
         Assert.True(near.Distance < before.Distance);
         await Turn(Key.A);
-        Assert.Equal(near, eyes.Goal);
+        Assert.Equal(near, cameraSystem.Goal);
         await game.Tap("Info/Close");
-        Assert.Equal(before.Pitch, eyes.Goal.Pitch, tolerance: 0.01f);
-        Assert.Equal(before.Distance, eyes.Goal.Distance, tolerance: 0.01f);
+        Assert.Equal(before.Pitch, cameraSystem.Goal.Pitch, tolerance: 0.01f);
+        Assert.Equal(before.Distance, cameraSystem.Goal.Distance, tolerance: 0.01f);
 
         async Task Turn(Key key)
         {
-            await game.Until(() => !eyes.IsCameraMoving);
+            await game.Until(() => !cameraSystem.IsCameraMoving);
             InputFeed.Set(key, isDown: true);
             await game.Frames(5);
             InputFeed.Set(key, isDown: false);
@@ -64,11 +64,11 @@ public sealed class BattleInfoTests
     {
         await BattleField.Enter(game);
         await WaitForSelection(game);
-        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        var enemy = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
         Panel.OpenBattleInfoUI(BattleField.Manager.Fight.nowActionCharacter, BattleInfoUI.BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information);
-        BattleField.Manager.AddToClickTargets(foe);
+        BattleField.Manager.AddToClickTargets(enemy);
         Assert.False(Panel.IsVisible);
-        BattleField.Tap(foe);
+        BattleField.Tap(enemy);
         await game.Until(static () => BattleField.CanSelectLanding);
         // Wait until the portrait of the target has reached its position.
         await game.Frames(20);
@@ -76,19 +76,19 @@ public sealed class BattleInfoTests
         BattleField.Point(portrait, isHeld: true);
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);
-        await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
+        await game.Until(() => game.Text("Info/Head/Name") == enemy.Name);
         Assert.True(await BattleField.IsQuestCompleted(QuestCompleteType.Open_BattleInfo));
 
         // A tap beside the panel closes it and does not land.
         BattleField.TapLandingPosition();
         await game.Until(static () => !Panel.IsVisible);
         await game.Frames(5);
-        Assert.Equal((true, foe), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
+        Assert.Equal((true, enemy), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
         var other = BattleField.Manager.Fight.Characters.EnemyAliveList[1];
         BattleField.Tap(other);
         await game.Frames(3);
         Assert.Equal([other], BattleField.Manager.Fight.clickTargets);
-        Assert.Equal((false, true), (foe.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
+        Assert.Equal((false, true), (enemy.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
         await game.Until(static () => BattleField.CanSelectLanding);
         BattleField.TapLandingPosition();
         await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
@@ -100,22 +100,22 @@ public sealed class BattleInfoTests
         await BattleField.Enter(game);
         await WaitForSelection(game);
         GameManager.GetInstance()!.UserConfig!.isDragControl = false;
-        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
-        var pixel = BattleField.GetPixel(foe);
+        var enemy = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        var pixel = BattleField.GetPixel(enemy);
         BattleField.Point(pixel, isHeld: true);
         await game.Frames(5);
-        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.Appearance.RangeObject!.ActiveSelf));
+        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, enemy.Appearance.RangeObject!.ActiveSelf));
         // A drag turns the camera and does not select the target.
         BattleField.Point(pixel + new Vector3(90, 0, 0), isHeld: true);
         await game.Frames(2);
         BattleField.Point(pixel, isHeld: false);
         await game.Frames(2);
         Assert.True(BattleField.Manager.currentState is ClickEnemyBattleState);
-        Assert.False(foe.Appearance.RangeObject!.ActiveSelf);
+        Assert.False(enemy.Appearance.RangeObject!.ActiveSelf);
         await game.Until(static () => !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
-        BattleField.Tap(foe);
+        BattleField.Tap(enemy);
         await game.Until(static () => BattleField.CanSelectLanding);
-        Assert.Equal(foe, BattleField.Manager.Fight.LastClickTarget);
+        Assert.Equal(enemy, BattleField.Manager.Fight.LastClickTarget);
     });
 
     [Fact]
@@ -126,8 +126,8 @@ public sealed class BattleInfoTests
         var (fight, canvas) = (BattleField.Manager.Fight, BattleField.Manager.uiCanvasControl!);
         (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
         await Core.AddUI<InfoUI>(canvas);
-        var fallen = fight.Characters.SabrelAliveList[0];
-        fallen.AddHp(-fallen.GetMaxHp());
+        var defeated = fight.Characters.SabrelAliveList[0];
+        defeated.AddHp(-defeated.GetMaxHp());
         Core.GetUI<InfoUI>()!.Show(false);
         Assert.Equal(fight.Characters.SabrelAliveList.Select(static unit => unit.Name), Names());
 

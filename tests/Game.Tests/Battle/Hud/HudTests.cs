@@ -20,14 +20,14 @@ public sealed class HudTests
         var steps = waiting.Skip(1).Zip(waiting.Skip(2), static (one, next) => MathF.Round(one - next));
         Assert.True(waiting[0] > waiting[1] && Assert.Single(steps.Distinct()) > 0);
 
-        var foe = fight.Characters.EnemyAliveList[0];
-        var fill = foe.Appearance.hpObject!.hpImage;
-        Tap(foe);
+        var enemy = fight.Characters.EnemyAliveList[0];
+        var fill = enemy.Appearance.hpObject!.hpImage;
+        Tap(enemy);
         await game.Until(static () => CanSelectLanding);
-        Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
+        Assert.Equal(enemy, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
         Assert.True(int.Parse(bar.TargetActionUI.forecast.Value.TrimEnd('+')) > 0);
-        Assert.Equal(bar.TargetActionUI.forecast.Value, foe.Appearance.hpObject!.forecast.Value);
+        Assert.Equal(bar.TargetActionUI.forecast.Value, enemy.Appearance.hpObject!.forecast.Value);
 
         // The player looks at another unit in the turn order, and returns to the battlefield.
         var (forecast, other) = (bar.TargetActionUI.forecast.Value, fight.Characters.EnemyAliveList[1]);
@@ -36,20 +36,20 @@ public sealed class HudTests
         var landing = FindLandingPixel();
         Point(landing + Vector3.UnitX * 40, isHeld: false);
         await game.Frames(2);
-        Assert.Equal((foe, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
+        Assert.Equal((enemy, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
         TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
         // The game logic has already applied the damage, but the health bar must not change before the player sees the hit.
-        Assert.True(foe.HpProportion < 1);
+        Assert.True(enemy.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
         // During the attack, only the target keeps its health bar.
         await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
-        Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
+        Assert.True(enemy.Appearance.hpObject!.Object.ActiveSelf);
         // The turn order moves below the edge of the screen, so that it does not cover the units.
         var panels = Scenes.FindObject("ActionLineUI")!.Rect;
         await game.Until(() => panels.AnchoredPosition.Y < -300);
-        await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
+        await game.Until(() => enemy.IsDead || fill.FillAmount == enemy.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
         await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf && panels.AnchoredPosition == Vector2.Zero);
@@ -59,14 +59,14 @@ public sealed class HudTests
     public void SkillNameIsAboveUnitOrAtPortraitIfOffScreen() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
+        var (line, actor, cameraPose) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
         line.OpenWeaponSkillTalk("看劍!", 60);
         var bubble = line.NowActionUI.Object.Child("WeaponSkillTalk")!.Rect;
         var portrait = bubble.Parent!.Position;
         await game.Frames(2);
         var overHead = bubble.Position;
         Assert.True(overHead.X < portrait.X && overHead.Y > portrait.Y);
-        actor.model!.Transform.Position = eye.Position + (eye.Position - actor.Position);
+        actor.model!.Transform.Position = cameraPose.Position + (cameraPose.Position - actor.Position);
         await game.Frames(2);
         Assert.InRange(Vector3.Distance(bubble.Position, portrait), 0, Vector3.Distance(overHead, portrait) / 2);
     });
@@ -101,7 +101,7 @@ public sealed class HudTests
         // Set the waiting times so that both enemies act before the unit if it must wait for the rest of this turn and for the next one, but after it if it
         // only waits for one turn.
         unit.Attr.CurrentWeight = 60;
-        foreach (var foe in fight.Characters.EnemyAliveList) foe.Attr.CurrentWeight = unit.Attr.Weight + 30;
+        foreach (var enemy in fight.Characters.EnemyAliveList) enemy.Attr.CurrentWeight = unit.Attr.Weight + 30;
 
         await Pull(square, 120);
         await LetGo();
@@ -114,7 +114,7 @@ public sealed class HudTests
         Assert.True(unit.IsUseUlt);
         await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState && !Line.IsMoving);
         var nextPlace = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
-        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.True(foe.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
+        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.True(enemy.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
 
         // If a unit is defeated while the player drags its square, the drag ends.
         waiting.SetUnyoungValue(100);
@@ -150,11 +150,11 @@ public sealed class HudTests
         await Enter(game);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var actor = Manager.Fight.nowActionCharacter!;
-        foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
+        foreach (var enemy in Manager.Fight.Characters.EnemyAliveList)
         {
             var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
-            fear.ID += foe.BattleID;
-            SmallFight.AddEffect(actor, fear, foe);
+            fear.ID += enemy.BattleID;
+            SmallFight.AddEffect(actor, fear, enemy);
         }
         actor.SetUnyoungValue(100);
         Line.OnActivatingUltimateSKill();
@@ -168,10 +168,10 @@ public sealed class HudTests
     {
         await StartTestBattle(game, stage: 102, level: 20, 1, 3);
         await game.Until(static () => CanSelectTarget && !Line.IsMoving);
-        var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
+        var (actor, enemy) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
         // With this radius, there is no room for a landing position.
         Manager.Fight.Radius = 0;
-        Manager.AddToClickTargets(foe);
+        Manager.AddToClickTargets(enemy);
         Manager.ChangeState(new ClickFallAreaBattleState());
         await game.Until(static () => Scenes.FindObject("Tips/NoRoom") is not null);
         Assert.NotNull(Scenes.FindObject("Line/PredictiveLine"));
@@ -228,10 +228,10 @@ public sealed class HudTests
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
 
         // Keep one strong enemy. Otherwise, the battle would end, and there would be no next turn.
-        foreach (var foe in Manager.Fight.Characters.EnemyAliveList.Skip(1)) foe.InitHp(1);
-        var foes = Manager.Fight.Characters.EnemyDictionary.Values;
-        await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
-        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.Appearance.actionSquare == null));
+        foreach (var enemy in Manager.Fight.Characters.EnemyAliveList.Skip(1)) enemy.InitHp(1);
+        var enemies = Manager.Fight.Characters.EnemyDictionary.Values;
+        await game.Until(() => enemies.Any(static enemy => enemy.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
+        Assert.All(enemies, static enemy => Assert.Equal(enemy.IsDead, enemy.Appearance.actionSquare == null));
     });
 
     [Theory]
@@ -241,11 +241,11 @@ public sealed class HudTests
     public void HitCausesPredictedDamage(string own, string other)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
-        var foretold = battle.Fight.Strategy.PredictDamage(unit, foe, unit.NormalAttack!, ActiveSkillType.NormalAttack);
-        Assert.Equal(1000, foe.GetHp());
-        battle.Attack(unit, foe);
-        Assert.Equal(1000 - foretold, foe.GetHp());
+        var (unit, enemy) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
+        var foretold = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        Assert.Equal(1000, enemy.GetHp());
+        battle.Attack(unit, enemy);
+        Assert.Equal(1000 - foretold, enemy.GetHp());
     }
 
     [Theory]
@@ -255,11 +255,11 @@ public sealed class HudTests
     public void ForecastIsOnlyTheMinimumIfTheAttackCanBecomeTheWeaponSkill(int chance, int damage, bool mayBeMore)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.AddCompanion(), battle.AddEnemy());
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
         unit.WeaponSkill = SmallFight.Skill(unit, row => (row.damagePower, row.weaponSkillChance) = (150, chance));
         battle.BeginTurn(unit);
-        battle.Fight.AddToClickTargets(foe);
-        Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, foe));
+        battle.Fight.AddToClickTargets(enemy);
+        Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, enemy));
     }
 
     [Fact]
@@ -291,14 +291,14 @@ public sealed class HudTests
         ];
         var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(command, 2), 0))));
 
-        var (most, signs) = (0, new List<string>());
+        var (max, signs) = (0, new List<string>());
         for (var frame = 0; frame < 100; frame += beginning.IsCompleted ? 1 : 0)
         {
             await game.Frames(1);
             signs = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
-            most = Math.Max(most, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
+            max = Math.Max(max, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
         }
-        Assert.InRange(most, 1, 3);
+        Assert.InRange(max, 1, 3);
         // The effects of serious status effects, such as burning, are always shown.
         Assert.Contains("StateBurn(Clone)", signs);
         Assert.Contains("StateFreeze(Clone)", signs);

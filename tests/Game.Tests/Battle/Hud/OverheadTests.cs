@@ -10,8 +10,8 @@ public sealed class OverheadTests
     public void StatusEffectsAreAboveUnitUnlessPortraitShowsThem() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (actor, friend) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
-        foreach (var unit in (Character[])[actor, friend])
+        var (actor, ally) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
+        foreach (var unit in (Character[])[actor, ally])
         {
             unit.buffList.Clear();
             unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_attack_up" }, 0));
@@ -19,7 +19,7 @@ public sealed class OverheadTests
             unit.Appearance.hpObject!.SetBuffs();
         }
         await game.Frames(2);
-        Assert.Equal(["3"], GetIconTexts(friend.Appearance.hpObject!.buffShelf));
+        Assert.Equal(["3"], GetIconTexts(ally.Appearance.hpObject!.buffShelf));
         Assert.Empty(GetIconTexts(actor.Appearance.hpObject!.buffShelf));
     });
 
@@ -27,15 +27,15 @@ public sealed class OverheadTests
     public void HealthBarAvoidsElementWheelOrLeavesScreenWithUnit() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var friend = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
+        var ally = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
         var edge = Scenes.FindObject("HpUI")!.Rect.Size.X / 2;
         Assert.InRange(await SeeAt(0.96f), 0, edge - 246);
         Assert.True(await SeeAt(1.2f) > edge);
 
         async Task<float> SeeAt(float across)
         {
-            await Show(game, friend, new Vector2(across, 0.9f));
-            return friend.Appearance.hpObject!.Area.Center.X;
+            await Show(game, ally, new Vector2(across, 0.9f));
+            return ally.Appearance.hpObject!.Area.Center.X;
         }
     });
 
@@ -44,16 +44,16 @@ public sealed class OverheadTests
     {
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
-        var friend = pair[0];
+        var ally = pair[0];
         // The health bar of the second unit pushes that of the first one aside. The greater the height, the less space is left above the health bars.
         foreach (var height in (float[])[0.66f, 0.68f, 0.7f, 0.74f])
         {
             await Show(game, pair[1], new Vector2(0.53f, height));
-            await Show(game, friend, new Vector2(0.5f, height));
-            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(friend, friend.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
+            await Show(game, ally, new Vector2(0.5f, height));
+            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(ally, ally.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is not null);
             await game.Frames(5);
-            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), friend.Appearance.hpObject!.frameImage.Object.Rect.GetScreenArea());
+            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), ally.Appearance.hpObject!.frameImage.Object.Rect.GetScreenArea());
             Assert.False(word.Touches(bar), $"At {height} {word} touches {bar}.");
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is null);
         }
@@ -133,10 +133,10 @@ public sealed class OverheadTests
     }
 
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
-    /// <param name="place">Position on the screen, as fractions (0 to 1) of its width and height.</param>
-    static async Task Show(GameClient game, Character unit, Vector2 place)
+    /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>
+    static async Task Show(GameClient game, Character unit, Vector2 position)
     {
-        var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * place);
+        var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * position);
         unit.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (unit.Appearance.GetHpPosition().Y - unit.model.Transform.Position.Y);
         await game.Frames(30);
     }

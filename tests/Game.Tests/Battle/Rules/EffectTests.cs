@@ -38,12 +38,12 @@ public class EffectTests
     [Fact]
     public void EffectsEndByTurnsOrHitsButNotInTheirFirstTurn()
     {
-        var (unit, foe) = (battle.AddCompanion(), battle.AddEnemy());
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
         battle.BeginTurn(unit);
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.ATK, 1, "50"));
         battle.Fight.EndTurn();
         Assert.Equal(300, unit.Attr.Atk);
-        battle.PassTurn(foe);
+        battle.PassTurn(enemy);
         Assert.Equal(300, unit.Attr.Atk);
         battle.PassTurn(unit);
         Assert.Equal((200f, 0), (unit.Attr.Atk, unit.buffList.Count));
@@ -54,7 +54,7 @@ public class EffectTests
         firm.flag = "RemoveIfUnderAttackHit;CannotRemove";
         SmallFight.AddEffect(unit, brittle);
         SmallFight.AddEffect(unit, firm);
-        battle.Attack(foe, unit);
+        battle.Attack(enemy, unit);
         Assert.Equal((50f, 1005), (unit.Attr.Def, unit.Attr.Agi));
     }
 
@@ -82,13 +82,13 @@ public class EffectTests
     public void DamageOverTimeGrowsAfterMatchingElement(UtilityCommand command, string element, string first, string second, int before, int after)
     {
         var (unit, other) = (battle.AddCompanion(), battle.AddCompanion());
-        var foe = battle.AddEnemy(change: row => row.fiveElements = element);
+        var enemy = battle.AddEnemy(change: row => row.fiveElements = element);
         var row = SmallFight.CreateStatusEffect(command, 3, first, second);
         var wound = UtilityFactory.CreateUtility(row, 5);
         wound.Cast(unit, false);
         wound.Cast(other, false);
         Assert.Equal(before, Lose(unit, 2));
-        battle.Attack(foe, unit);
+        battle.Attack(enemy, unit);
         Assert.Equal(command == UtilityCommand.BURNING ? 5 : 1, unit.buffList[0].Duration);
         unit.buffList[0].Duration = 2;
         Assert.Equal(after, Lose(unit, 2));
@@ -107,14 +107,14 @@ public class EffectTests
     public void PetrifiedUnitSkipsTurnsUntilFireHit()
     {
         var unit = battle.AddCompanion();
-        var foe = battle.AddEnemy(change: row => row.fiveElements = "Fire");
+        var enemy = battle.AddEnemy(change: row => row.fiveElements = "Fire");
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.PETRIFIED, 9));
         Assert.False(battle.BeginTurn(unit));
         battle.Fight.EndTurn();
-        Assert.True(battle.Attack(foe, unit).damageActions[0].isCri);
+        Assert.True(battle.Attack(enemy, unit).damageActions[0].isCri);
         Assert.True(battle.BeginTurn(unit));
         battle.Fight.EndTurn();
-        Assert.False(battle.Attack(foe, unit).damageActions[0].isCri);
+        Assert.False(battle.Attack(enemy, unit).damageActions[0].isCri);
     }
 
     [Fact]
@@ -149,24 +149,24 @@ public class EffectTests
     [Fact]
     public void DamageIsReflectedAndHitsRaiseCriticalDamage()
     {
-        var (unit, foe) = (battle.AddCompanion(), battle.AddEnemy());
-        SmallFight.AddEffect(foe, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"));
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
+        SmallFight.AddEffect(enemy, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"));
         var counting = (Utility_HitNumberConvert)SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.HITNUMBER_CONVERT, 9, "CRIDAMAGE_ATTACKER", "50"));
-        battle.Attack(unit, foe);
+        battle.Attack(unit, enemy);
         Assert.Equal((955, 1), (unit.GetHp(), counting.HitNumber));
         battle.Fight.Overrides.GMCritical(true, false);
-        Assert.Equal(300, battle.Attack(unit, foe).damageActions[0].damage);
+        Assert.Equal(300, battle.Attack(unit, enemy).damageActions[0].damage);
     }
 
     [Fact]
     public void PercentagesAreExact()
     {
-        var (unit, foe) = (battle.AddCompanion(), battle.AddEnemy());
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 9, "-20"));
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.LIFE_SHEILD, 9, "10"));
         Assert.Equal((80, 100), (unit.Attr.Weight, unit.Attr.NowHpSheild));
-        ((Utility_DamageReflect)SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"))).DamageReflect(unit, foe, 5);
-        Assert.Equal(998, foe.GetHp());
+        ((Utility_DamageReflect)SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"))).DamageReflect(unit, enemy, 5);
+        Assert.Equal(998, enemy.GetHp());
     }
 
     [Fact]

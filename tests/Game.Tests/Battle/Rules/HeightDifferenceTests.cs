@@ -48,18 +48,18 @@ public sealed class HeightDifferenceTests : IDisposable
 
     /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is space.</summary>
     /// <param name="x">X coordinate of the unit before the terrain object rises.</param>
-    /// <param name="place">X coordinate of the unit afterwards.</param>
+    /// <param name="position">X coordinate of the unit afterwards.</param>
     /// <param name="height">Height of the unit afterwards.</param>
     [Theory]
     [InlineData(-5.2f, -5.2f, 2)]
     [InlineData(-4.1f, -4, 0)]
     [InlineData(-5.8f, -5.8f, 0)]
-    public void UnitsFollowRisingAndSinkingTerrain(float x, float place, float height)
+    public void UnitsFollowRisingAndSinkingTerrain(float x, float position, float height)
     {
         Stand(-7);
         var unit = Stand(x);
         Summon(new Vector3(-5, 0, 0), duration: 0);
-        Assert.Equal((place, height), (MathF.Round(unit.Position.X, 1), unit.Position.Y));
+        Assert.Equal((position, height), (MathF.Round(unit.Position.X, 1), unit.Position.Y));
         heights.ClearSummonedHDO("tower", null);
         Assert.Equal(0, unit.Position.Y);
 
@@ -100,11 +100,11 @@ public sealed class HeightDifferenceTests : IDisposable
         fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();
-        var struck = "";
+        var target = "";
         piece.battleEvent!.utility = new Spell((_, unit) =>
         {
             Assert.Equal(unit, fight.Rules.currentUtilitySelected);
-            struck += (char)unit.BattleID;
+            target += (char)unit.BattleID;
         });
 
         List<string> all = [Check(), "", ""];
@@ -117,17 +117,17 @@ public sealed class HeightDifferenceTests : IDisposable
 
         string Check()
         {
-            struck = "";
+            target = "";
             piece.CheckBattleEvent([a, b]);
-            return struck;
+            return target;
         }
     }
 
-    SceneObject Summon(Vector3 place, int duration)
+    SceneObject Summon(Vector3 position, int duration)
     {
         var tower = Platform(HeightLevel.MovableObject2).CreateGOInstance();
         tower.ActiveSelf = false;
-        heights.SummonHDO(tower, tower.Get<BattleCollider>()!, place, Quaternion.Identity, duration, "tower", null);
+        heights.SummonHDO(tower, tower.Get<BattleCollider>()!, position, Quaternion.Identity, duration, "tower", null);
         return tower;
     }
 

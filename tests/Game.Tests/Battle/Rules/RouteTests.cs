@@ -42,14 +42,14 @@ public sealed class RouteTests : IDisposable
             Assert.Equal(height, footing.Y, 0.01f);
         }
 
-        foreach (var place in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
+        foreach (var position in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
         {
-            battle.Fight.SetLandingPosition(place);
-            Vector3[] way = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
-            Assert.Equal(place, way[^1]);
-            Assert.All(way.Zip(way.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
-            Assert.All(way, point => Assert.False(IsInRock(point), $"{point}"));
-            if (weapon != "Throw") Assert.InRange(way.Min(point => Vector3.Distance(point, target.Position)), 0, 2.3f);
+            battle.Fight.SetLandingPosition(position);
+            Vector3[] path = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
+            Assert.Equal(position, path[^1]);
+            Assert.All(path.Zip(path.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
+            Assert.All(path, point => Assert.False(IsInRock(point), $"{point}"));
+            if (weapon != "Throw") Assert.InRange(path.Min(point => Vector3.Distance(point, target.Position)), 0, 2.3f);
         }
     }
 
@@ -92,9 +92,9 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(RouteState_Forward.RouteDetect_ForwardJump, actor.characterRoute!.ForwardState);
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.5f, 0, 0)));
 
-        RouteState_Backward Land(Vector3 place)
+        RouteState_Backward Land(Vector3 position)
         {
-            battle.Fight.SetLandingPosition(place);
+            battle.Fight.SetLandingPosition(position);
             return actor.characterRoute!.BackwardState;
         }
     }
@@ -104,7 +104,7 @@ public sealed class RouteTests : IDisposable
     {
         var (actor, target) = (battle.AddCompanion(0, static row => row.weaponType = "Pole"), battle.AddEnemy());
         (actor.Position, target.Position) = (new Vector3(-2.51f, 0, -0.14f), new Vector3(3.59f, 0, -1.10f));
-        foreach (var place in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.AddEnemy().Position = place;
+        foreach (var position in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.AddEnemy().Position = position;
         battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(5.77f, 0, -1.44f));
@@ -166,7 +166,7 @@ public sealed class RouteTests : IDisposable
     [InlineData(3, "2 2, foe", "none", 4)] // the target flies over the unit below and does not land on it
     [InlineData(5, "foe", "hitSameFaction", 4)]
     [InlineData(5, "friend", "hitNotSameFaction", 4)]
-    public void KnockbackEndsAtObstacles(float distance, string obstacle, string met, float place)
+    public void KnockbackEndsAtObstacles(float distance, string obstacle, string met, float position)
     {
         var (attacker, target) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2));
         foreach (var thing in obstacle.Split(", ", StringSplitOptions.RemoveEmptyEntries))
@@ -181,7 +181,7 @@ public sealed class RouteTests : IDisposable
         var thrown = new MoveBackAction();
         KnockBack.PreviewMoveBack(attacker, target, thrown);
         Assert.Equal(met, $"{thrown.moveBackHitType}");
-        Assert.Equal((place, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
+        Assert.Equal((position, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
     }
 
     [Fact]

@@ -157,24 +157,24 @@ public class StrikeTests
     [Fact]
     public void UnitDiesOnceAndItsDeathEffectsAct()
     {
-        var (attacker, target, friend) = (battle.AddCompanion(), battle.AddEnemy(change: row => row.hp = [100]), battle.AddEnemy(3));
+        var (attacker, target, ally) = (battle.AddCompanion(), battle.AddEnemy(change: row => row.hp = [100]), battle.AddEnemy(3));
         var revenge = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 9, "0", "7");
         revenge.activeTiming = "BeKilled";
         SmallFight.AddEffect(target, revenge);
         var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 9);
         SmallFight.AddEffect(attacker, fear, target);
-        SmallFight.AddEffect(friend, fear, attacker);
-        var fallen = new List<Character>();
-        battle.Rules.UnitDied += fallen.Add;
+        SmallFight.AddEffect(ally, fear, attacker);
+        var defeated = new List<Character>();
+        battle.Rules.UnitDied += defeated.Add;
 
         var action = battle.Attack(attacker, target);
         target.AddHp(-5, battle.Rules.OnAnyCharacterHpChanged);
-        Assert.Equal([target], fallen);
+        Assert.Equal([target], defeated);
         Assert.Equal([target], action.deadCharacters);
         Assert.Contains(action.damageActions[0].demageUtilities, acted => acted is { type: UtilityActing.UtilityActingType.acting } && acted.character == target);
         Assert.Equal((0, DeadState.Dying, 0), (target.GetHp(), target.DeadState, target.buffList.Count));
         Assert.Empty(attacker.buffList);
-        Assert.Single(friend.buffList);
+        Assert.Single(ally.buffList);
         Assert.DoesNotContain(target, battle.Fight.Characters.OrderingList);
     }
 
@@ -197,11 +197,11 @@ public class StrikeTests
     [Fact]
     public void KnockbackCollisionIsRecordedForDisplay()
     {
-        var (attacker, target, friend) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2), battle.AddEnemy(5.1f));
-        var shield = SmallFight.AddEffect(friend, SmallFight.CreateStatusEffect(UtilityCommand.LIFE_SHEILD, 9, "0", "25"));
+        var (attacker, target, ally) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2), battle.AddEnemy(5.1f));
+        var shield = SmallFight.AddEffect(ally, SmallFight.CreateStatusEffect(UtilityCommand.LIFE_SHEILD, 9, "0", "25"));
         var action = battle.Attack(attacker, target);
-        Assert.Equal((850, 950), (target.GetHp(), friend.GetHp()));
-        Assert.Contains(new UtilityActing(UtilityActing.UtilityActingType.buffRemove, friend, shield), action.attackAfterUtilities);
+        Assert.Equal((850, 950), (target.GetHp(), ally.GetHp()));
+        Assert.Contains(new UtilityActing(UtilityActing.UtilityActingType.buffRemove, ally, shield), action.attackAfterUtilities);
     }
 
     [Theory]

@@ -100,7 +100,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
         flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
         {
-            if (flying.Get<Missile>() is { } missile) missile.Arrive();
+            if (flying.Get<Missile>() is { } missile) missile.EndFlight();
             else flying.ActiveSelf = false;
         });
         CurBullets.Add(flying);
@@ -115,7 +115,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         var effect = isGreat ? strokes.UltimateEffect : strokes.GetHitEffect(hit, character.IsWeaponSkill);
         hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? strokes.GetHitSound(hit), key.bodyParts, hit.isMiss,
             playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
-            hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
+            hit.isCri, isCounter: character != action.attacker, position: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.ShowGroundMark(struck);
         // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))

@@ -24,9 +24,9 @@ public sealed class StatusEffectDisplay(Character unit)
     const int MaxLastingEffects = 2;
 
     /// <summary>Number of the unit's status effects for each command. Status effects with the same command share one lasting effect.</summary>
-    readonly Dictionary<UtilityCommand, int> counts = [];
+    readonly Dictionary<UtilityCommand, int> effectCounts = [];
 
-    readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
+    readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lastingEffects = [];
 
     /// <summary>
     /// Status effects whose lasting effect is not shown, because the unit already has too many. They are tried again when another lasting effect ends.
@@ -40,7 +40,7 @@ public sealed class StatusEffectDisplay(Character unit)
     float nextStartTime;
 
     /// <summary>The renderers of all lasting effects that are shown on the unit.</summary>
-    public List<Renderer> Renderers => [.. lasting.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
+    public List<Renderer> Renderers => [.. lastingEffects.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
 
     /// <summary>Shows the start effect again when a status effect acts.</summary>
     public async Task ShowActing(Utility effect)
@@ -52,7 +52,7 @@ public sealed class StatusEffectDisplay(Character unit)
     public async Task ShowStart(Utility effect)
     {
         if (effect.IsPermanent) return;
-        var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
+        var count = effectCounts[effect.Command] = effectCounts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
         if (count == 1) await ShowLasting(effect, name, look);
@@ -61,14 +61,14 @@ public sealed class StatusEffectDisplay(Character unit)
     public async Task End(Utility effect)
     {
         if (effect.IsPermanent) return;
-        if (counts.GetValueOrDefault(effect.Command) is var count && count > 1)
+        if (effectCounts.GetValueOrDefault(effect.Command) is var count && count > 1)
         {
-            counts[effect.Command] = count - 1;
+            effectCounts[effect.Command] = count - 1;
             return;
         }
-        counts.Remove(effect.Command);
+        effectCounts.Remove(effect.Command);
         waitingEffects.Remove(effect.Command);
-        if (lasting.Remove(effect.Command, out var shown))
+        if (lastingEffects.Remove(effect.Command, out var shown))
         {
             Release(shown.Sign);
             ShowLeftOut().Forget();
@@ -80,10 +80,10 @@ public sealed class StatusEffectDisplay(Character unit)
     /// <summary>Removes all lasting effects at once, without end effects and sounds.</summary>
     public void Clear()
     {
-        counts.Clear();
+        effectCounts.Clear();
         waitingEffects.Clear();
-        foreach (var (_, shown) in lasting.Values) Release(shown);
-        lasting.Clear();
+        foreach (var (_, shown) in lastingEffects.Values) Release(shown);
+        lastingEffects.Clear();
     }
 
     /// <summary>Returns a lasting effect to the object pool. Makes its renderers visible again for the next use.</summary>
@@ -114,14 +114,14 @@ public sealed class StatusEffectDisplay(Character unit)
         var shown = await Create(key);
         if (shown is null) return;
         // The status effect may have ended while the start effect was shown.
-        var isOver = counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command);
+        var isOver = effectCounts.GetValueOrDefault(effect.Command) == 0 || lastingEffects.ContainsKey(effect.Command);
         if (isOver || look is { once: true } && IsCrowded(key))
         {
             shown.ActiveSelf = false;
             if (!isOver) waitingEffects[effect.Command] = effect;
             return;
         }
-        lasting[effect.Command] = (key, shown);
+        lastingEffects[effect.Command] = (key, shown);
         unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
         unit.model.DrawnChanged -= FollowModel;
         unit.model.DrawnChanged += FollowModel;
@@ -137,7 +137,7 @@ public sealed class StatusEffectDisplay(Character unit)
         }
     }
 
-    bool IsCrowded(string key) => lasting.Count >= MaxLastingEffects || lasting.Values.Any(other => other.Key == key);
+    bool IsCrowded(string key) => lastingEffects.Count >= MaxLastingEffects || lastingEffects.Values.Any(other => other.Key == key);
 
     /// <summary>
     /// Shows the start effect of a status effect. If several status effects start together, their start effects appear one after the other, and equal ones

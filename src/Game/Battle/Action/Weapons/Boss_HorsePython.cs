@@ -12,7 +12,7 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
     protected override IEnumerator PlayAttack()
     {
         yield return TurnTo(firstClickEnemy.Position - ModelPosition, 0.3f);
-        yield return Pose("CloseAtk01_01");
+        yield return PlayState("CloseAtk01_01");
         foreach (var key in Model.Animator?.GetAttackMotionBehaviour(StampState)?.Main.hitKeys ?? [])
             if (key.bullet is { } blow) Start(Shake(key.time, blow.duration));
         yield return Strike(firstAttackAction, StampState);

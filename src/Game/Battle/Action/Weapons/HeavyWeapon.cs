@@ -13,7 +13,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
     /// <summary>Attacks a near target with a wide swing. If the swing knocks the target back, a second strike from above follows.</summary>
     protected override IEnumerator StepAttack()
     {
-        yield return Pose("CloseAtk03_01");
+        yield return PlayState("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         var isKnockedBack = firstAttackAction.moveBackAction is not null;
         const string swing = "CloseAtk03_02", blow = "CloseAtk03_03";
@@ -31,7 +31,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
     {
         if (firstAttackAction.moveBackAction is not null)
         {
-            var (tuning, way) = (config.attackMoveConfig, Tools.GetDirectionHorizon(ModelPosition, firstClickEnemy.Position));
+            var (tuning, direction) = (config.attackMoveConfig, Tools.GetDirectionHorizon(ModelPosition, firstClickEnemy.Position));
             var (forward, seconds) = Route.ForwardState switch
             {
                 RouteState_Forward.RouteDetect_ForwardJump => (tuning.generalAttackMoveForward, tuning.generalAttackMoveTime),
@@ -39,7 +39,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
                 _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
             };
             // Move forward only on level ground, so that the attacker does not step over an edge.
-            if (Owner.Fight.Terrain.GetHeight(ModelPosition + way * forward).IsNear(ModelPosition.Y)) yield return MoveTo(ModelPosition + way * forward, seconds);
+            if (Owner.Fight.Terrain.GetHeight(ModelPosition + direction * forward).IsNear(ModelPosition.Y)) yield return MoveTo(ModelPosition + direction * forward, seconds);
         }
         yield return base.ContinueAfterStrike(turn);
     }

@@ -53,7 +53,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             yield return RunForward(left);
             yield break;
         }
-        yield return Pose("CloseJump01_01");
+        yield return PlayState("CloseJump01_01");
         for (var i = 0; i < Path.Count && !IsIntercepted; i++)
         {
             var (line, isLast, isLanding) = (i, i == Path.Count - 1, false);
@@ -71,13 +71,13 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
                 return isLast;
             });
             if (isLast) Intercept(i, Path[i].Count);
-            else if (!IsIntercepted) yield return Pose("CloseJump01_04");
+            else if (!IsIntercepted) yield return PlayState("CloseJump01_04");
         }
     }
 
     IEnumerator RunForward(float left)
     {
-        yield return Pose("CloseRun01_01");
+        yield return PlayState("CloseRun01_01");
         var line = Route.ToDisplayedLine(Path[0]);
         var seconds = MathF.Max(GetDuration(line, speeds.generalMoveSpeed), MinRunSeconds);
         var end = RunEasing.At(1 - left / seconds) * line.Count;
@@ -89,14 +89,14 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Runs to a wall and up the wall. The attacker then strikes from there.</summary>
     protected IEnumerator PedalWallForward()
     {
-        yield return Pose("CloseJump02_00");
+        yield return PlayState("CloseJump02_00");
         (string Run, string End)[] parts = [("CloseJump02_01", "CloseJump02_02"), ("CloseAtk02_01", "CloseAtk02_02")];
         for (var i = 0; i < parts.Length && !IsIntercepted; i++)
         {
             var line = i;
             Model.SetTrigger(parts[i].Run);
             yield return Walk(Path[i], GetDuration(Path[i], speeds.generalMoveSpeed), point => Intercept(line, point));
-            if (!IsIntercepted) yield return Pose(parts[i].End);
+            if (!IsIntercepted) yield return PlayState(parts[i].End);
         }
     }
 
@@ -121,19 +121,19 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     }
 
     /// <summary>Moves the attacker to its landing position, with a run or with a jump over obstacles, and turns it toward the target.</summary>
-    /// <param name="leap">First part of the names of the jump's animation states.</param>
-    protected IEnumerator GeneralBackward(string leap = "AtkFall01")
+    /// <param name="jump">First part of the names of the jump's animation states.</param>
+    protected IEnumerator GeneralBackward(string jump = "AtkFall01")
     {
         if (Owner.IsDead || Stay()) yield break;
         Route.WeaponBackwardRePredictive(ModelPosition, Owner.FallPosition);
-        if (Route.RetreatsOnFoot) leap = "AtkFall03";
+        if (Route.RetreatsOnFoot) jump = "AtkFall03";
         Camera?.StartRouteBackwardMovement();
         var line = Route.backwardRealPoint_Enemies[0][0];
-        var seconds = MathF.Max(GetAnimatorStateLength(leap + "_01"), GetDuration(line, speeds.closeRangeSpeed));
+        var seconds = MathF.Max(GetAnimatorStateLength(jump + "_01"), GetDuration(line, speeds.closeRangeSpeed));
         Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, seconds / 2));
-        Model.SetTrigger(leap + "_01", seconds);
+        Model.SetTrigger(jump + "_01", seconds);
         yield return Walk(line, seconds);
-        yield return Arrive(GetStateForGround(Owner.FallPosition, leap + "_02"));
+        yield return PlayLanding(GetStateForGround(Owner.FallPosition, jump + "_02"));
     }
 
     /// <summary>Moves the attacker to its landing position after a counter-attack has knocked it back.</summary>
@@ -148,7 +148,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         Model.PlayAnimation(state);
         Start(TurnTo(counterAttackInfo!.enemy!.Position - Owner.FallPosition, KnockbackSeconds));
         yield return Walk(Route.backwardRealPoint_Enemies[0][0], KnockbackSeconds);
-        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : Arrive("CounterFall01_04");
+        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : PlayLanding("CounterFall01_04");
     }
 
     /// <summary>Turns the attacker's back toward its landing position, as preparation for a leap backward.</summary>

@@ -28,7 +28,7 @@ public sealed class Missile : Component
         (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (middle * -WeaponScale, Quaternion.Identity, new Vector3(WeaponScale));
     }
 
-    public void Arrive()
+    public void EndFlight()
     {
         (thing.ActiveSelf, trail.IsEmitting) = (false, false);
         Tools.SetObjectLifeTime(Object, trail.Lifetime);

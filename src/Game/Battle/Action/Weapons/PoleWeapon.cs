@@ -73,6 +73,6 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Walk(line, MathF.Max(seconds, MinRushSeconds));
         var landing = GetStateForGround(Owner.FallPosition, "AtkFall03_02");
         Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(landing) / 2));
-        yield return Arrive(landing);
+        yield return PlayLanding(landing);
     }
 }

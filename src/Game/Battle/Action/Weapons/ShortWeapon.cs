@@ -12,14 +12,14 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         Face(firstClickEnemy.Position);
         yield return Route.ForwardState switch
         {
-            RouteState_Forward.RouteDetect_ForwardJump => LeapAttack(),
+            RouteState_Forward.RouteDetect_ForwardJump => JumpAttack(),
             RouteState_Forward.RouteDetect_ForwardPedalWall => WallRunAttack(),
             _ => StepAttack(),
         };
         yield return IsCounterAttacked ? CounterBackward() : GeneralBackward();
     }
 
-    IEnumerator LeapAttack()
+    IEnumerator JumpAttack()
     {
         yield return GeneralForward(LandingSeconds);
         if (IsIntercepted) yield break;
@@ -40,7 +40,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
 
     protected virtual IEnumerator StepAttack()
     {
-        yield return Pose("CloseAtk03_01");
+        yield return PlayState("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         yield return StrikeWhileMoving(firstAttackAction, "CloseAtk03_02", Path[0], GetDuration(Path[0], Speeds.closeRangeSpeed));
         yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk03_02") - GetHitTime("CloseAtk03_02"));

@@ -10,15 +10,15 @@ public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWe
         for (var i = 1; i < roundAction.attackActions.Count && !IsCounterAttacked; i++)
         {
             var (action, line) = (roundAction.attackActions[i], Route.forwardRealPoint_Enemies[i][0]);
-            yield return Pose("Move_01");
+            yield return PlayState("Move_01");
             Face(action.underer.Position);
             Camera?.StartNextTargetMovement(action.underer);
             var (seconds, end) = (GetJumpDuration(line, config.comboSpeed), GetAnimatorStateLength("Move_05"));
             Model.SetTrigger("Move_04", seconds - end);
-            var way = Start(Walk(line, seconds));
+            var routine = Start(Walk(line, seconds));
             yield return Wait.Seconds(seconds - end);
             Model.SetTrigger("Move_05");
-            yield return Wait.Until(() => !way.IsRunning);
+            yield return Wait.Until(() => !routine.IsRunning);
             yield return LandAndStrike(action, line[^1]);
             turn = "CloseAtk01_03";
         }

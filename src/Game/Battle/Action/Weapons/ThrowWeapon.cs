@@ -17,7 +17,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
 
         Face(target);
         Facing(firstClickEnemy);
-        yield return Pose("FarAtk01_00");
+        yield return PlayState("FarAtk01_00");
         Model.SetTrigger("FarAtk01_01");
         var seconds = GetAnimatorStateLength("FarAtk01_01");
         Start(TurnAfterDelay(target - line[top], seconds, config.attackBeforeRotatePercent * 0.01f));
@@ -25,7 +25,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return AcupointHandle(firstAttackAction);
 
         // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
-        var (strike, leap) = LeadsAway(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        var (strike, jump) = LeadsAwayFromTarget(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
@@ -36,30 +36,30 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
             yield return Wait.Seconds(follow);
             yield break;
         }
-        yield return RunsToLanding(line) ? RunToLanding(line[top..], follow, target) : LeapToLanding(line[top..], follow, target, leap + "_01");
-        yield return Arrive(GetStateForGround(Owner.FallPosition, leap + "_02"));
+        yield return RunsToLanding(line) ? RunToLanding(line[top..], follow, target) : JumpToLanding(line[top..], follow, target, jump + "_01");
+        yield return PlayLanding(GetStateForGround(Owner.FallPosition, jump + "_02"));
     }
 
     /// <summary>Runs to the landing position after the throw.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
-    IEnumerator RunToLanding(List<Vector3> way, float follow, Vector3 target)
+    IEnumerator RunToLanding(List<Vector3> path, float follow, Vector3 target)
     {
         yield return Wait.Seconds(follow);
         Face(Owner.FallPosition);
         Model.SetTrigger("CloseRun01_02");
-        yield return Walk(way, PredictivePath.minDistance * way.Count / RunSpeed);
+        yield return Walk(path, PredictivePath.minDistance * path.Count / RunSpeed);
         Start(TurnTo(target - Owner.FallPosition, SlowTurnSeconds));
     }
 
     /// <summary>Leaps to the landing position after the throw.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
-    /// <param name="leap">Animation state of the leap.</param>
-    IEnumerator LeapToLanding(List<Vector3> way, float follow, Vector3 target, string leap)
+    /// <param name="jump">Animation state of the leap.</param>
+    IEnumerator JumpToLanding(List<Vector3> path, float follow, Vector3 target, string jump)
     {
-        var fall = GetAnimatorStateLength(leap);
-        var flight = Start(Walk(way, follow + fall));
+        var fall = GetAnimatorStateLength(jump);
+        var flight = Start(Walk(path, follow + fall));
         yield return Wait.Seconds(follow);
-        Model.SetTrigger(leap);
+        Model.SetTrigger(jump);
         Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
         yield return Wait.Until(() => !flight.IsRunning);
     }
@@ -74,7 +74,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     /// <summary>
     /// Returns whether the leap after the throw leads away from the target. False if the attacker leaps toward the target or lands at the same position.
     /// </summary>
-    public static bool LeadsAway(Vector3 from, Vector3 target, Vector3 landing)
+    public static bool LeadsAwayFromTarget(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
@@ -94,9 +94,9 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         }
     }
 
-    IEnumerator TurnAfterDelay(Vector3 direction, float seconds, float share)
+    IEnumerator TurnAfterDelay(Vector3 direction, float seconds, float fraction)
     {
-        yield return Wait.Seconds(seconds * (1 - share));
-        yield return TurnTo(direction, seconds * share);
+        yield return Wait.Seconds(seconds * (1 - fraction));
+        yield return TurnTo(direction, seconds * fraction);
     }
 }

@@ -15,7 +15,7 @@ class CloseUp
     public CameraPose Pose { get; set; }
 
     /// <summary>The view of both units before the camera moved closer to the attacker; null if it did not.</summary>
-    public CameraPose? Wide { get; set; }
+    public CameraPose? PairPose { get; set; }
 
     /// <summary>The pose to which the camera moves together with a projectile; null without a projectile.</summary>
     public CameraPose? Goal { get; set; }

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Finds close views in which the faces of an attacker and its target are visible.</summary>
-/// <param name="place">Position from which the attacker strikes.</param>
-sealed class Duel(Framing framing, Character striker, Vector3 place, Character struck)
+/// <param name="position">Position from which the attacker strikes.</param>
+sealed class Duel(Framing framing, Character attacker, Vector3 position, Character target)
 {
     /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
     public const float MaxPairDistance = 3.6f;
@@ -15,40 +15,40 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
-    /// <summary>Maximum value of <see cref="Obstruction"/> at which both units are still visible.</summary>
+    /// <summary>Maximum value of <see cref="GetObstruction"/> at which both units are still visible.</summary>
     const float MaxObstruction = 70;
 
-    readonly Body one = Body.At(striker, place), other = Body.Of(struck);
-    readonly List<Body> shapes = Framing.GetShapes(striker, place, [struck]);
+    readonly Body attackerBody = Body.At(attacker, position), targetBody = Body.Of(target);
+    readonly List<Body> shapes = Framing.GetShapes(attacker, position, [target]);
 
     /// <summary>True if the attacker runs past its target during its ultimate. The camera then always stays on the same side.</summary>
-    public bool RunsPastTarget { get; } = striker is { IsUseUlt: true, Appearance.Passes: true };
+    public bool RunsPastTarget { get; } = attacker is { IsUseUlt: true, Appearance.Passes: true };
 
-    public bool IsNear => Vector3.Distance(one.Feet, other.Feet) <= MaxPairDistance + striker.ColliderRadius + struck.ColliderRadius;
+    public bool IsNear => Vector3.Distance(attackerBody.Feet, targetBody.Feet) <= MaxPairDistance + attacker.ColliderRadius + target.ColliderRadius;
 
     /// <summary>True if the attacker is a companion. The camera always shows more of the companion's face than of the enemy's.</summary>
-    bool IsCompanion => striker.Faction == Faction.Sabrel;
+    bool IsCompanion => attacker.Faction == Faction.Sabrel;
 
-    float AttackYaw => CameraPose.YawAlong(other.Feet - one.Feet);
+    float AttackYaw => CameraPose.GetYaw(targetBody.Feet - attackerBody.Feet);
 
     /// <summary>Finds the best view of both faces, from the current side if possible.</summary>
     /// <returns>Null if one of the units is hidden in every view.</returns>
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
-        const float leap = 0.7f;
+        const float jump = 0.7f;
         // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
-        var faces = GetRequiredBodies(striker.IsUseUlt ? leap : 0);
-        var contact = Body.OfContact(one, other);
+        var faces = GetRequiredBodies(attacker.IsUseUlt ? jump : 0);
+        var contact = Body.OfContact(attackerBody, targetBody);
         var side = RunsPastTarget || Angles.Turn(AttackYaw, yaw) >= 0 ? 1 : -1;
         var aside = IsCompanion ? view.swing!.Value : 180 - view.swing!.Value;
         var ways = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
-            from way in RunsPastTarget ? [side] : (int[])[side, -side]
-            let pose = framing.Fit(view with { raise = view.raise + climb }, AttackYaw + way * (aside + swing), faces, lowered: 0)
-            let hidden = Obstruction(pose, one, other)
-            let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (way == side ? 0 : OtherSidePenalty)
-            select (pose, hidden, cost: detour + hidden * 2 + Obstruction(pose, contact));
-        var best = ways.MinBy(static way => way.cost);
+            from direction in RunsPastTarget ? [side] : (int[])[side, -side]
+            let pose = framing.Fit(view with { raise = view.raise + climb }, AttackYaw + direction * (aside + swing), faces, lowered: 0)
+            let hidden = GetObstruction(pose, attackerBody, targetBody)
+            let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (direction == side ? 0 : OtherSidePenalty)
+            select (pose, hidden, cost: detour + hidden * 2 + GetObstruction(pose, contact));
+        var best = ways.MinBy(static candidate => candidate.cost);
         return best.hidden > MaxObstruction ? null : best.pose;
     }
 
@@ -59,7 +59,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         if (RunsPastTarget) return before with { Distance = before.Distance * closer, Center = before.Center + Vector3.UnitY * higher };
         var toFace = MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)) * (IsCompanion ? 1 : -1);
         var turned = From(before.Yaw + toFace);
-        return Obstruction(turned, one, other) > MaxObstruction ? From(before.Yaw) : turned;
+        return GetObstruction(turned, attackerBody, targetBody) > MaxObstruction ? From(before.Yaw) : turned;
 
         CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, GetRequiredBodies(), lowered: 0);
     }
@@ -67,24 +67,26 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <summary>Returns two views for an ultimate with a projectile: one of the attacker and one of the target.</summary>
     public (CameraPose Hand, CameraPose Goal) GetProjectileViews(CameraView view, CameraPose before)
     {
-        const float round = 28, leap = 0.3f;
-        var start = one with { Feet = one.Feet - Tools.GetDirectionHorizon(one.Feet, other.Feet) * leap };
-        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)), one.UpperBody, start.UpperBody with { SpaceAbove = leap }), From(before.Yaw, GetVisiblePart(struck, other)));
+        const float round = 28, jump = 0.3f;
+        var start = attackerBody with { Feet = attackerBody.Feet - Tools.GetDirectionHorizon(attackerBody.Feet, targetBody.Feet) * jump };
+        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)), attackerBody.UpperBody, start.UpperBody with { SpaceAbove = jump }),
+            From(before.Yaw, GetVisiblePart(target, targetBody)));
 
         CameraPose From(float yaw, params ReadOnlySpan<Body> bodies) => framing.Fit(view with { raise = before.Pitch }, yaw, bodies, lowered: 0);
     }
 
-    float Obstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty);
+    float GetObstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty);
 
     /// <summary>Returns the space that both units need in the picture, including the target's movement after the hit.</summary>
-    /// <param name="leap">Distance above and behind the attacker's position at which the strike starts.</param>
-    Body[] GetRequiredBodies(float leap = 0)
+    /// <param name="jump">Distance above and behind the attacker's position at which the strike starts.</param>
+    Body[] GetRequiredBodies(float jump = 0)
     {
         const float recoil = 0.4f, rearing = 0.3f, lunge = 0.5f;
-        var way = Tools.GetDirectionHorizon(one.Feet, other.Feet);
-        if (RunsPastTarget) return [one, one with { Feet = one.Feet - way * lunge }, other];
-        var back = other with { Feet = other.Feet + way * recoil, SpaceAbove = other.Height * rearing };
-        return [GetVisiblePart(striker, one), GetVisiblePart(striker, one with { Feet = one.Feet - way * leap }) with { SpaceAbove = leap }, GetVisiblePart(struck, back)];
+        var direction = Tools.GetDirectionHorizon(attackerBody.Feet, targetBody.Feet);
+        if (RunsPastTarget) return [attackerBody, attackerBody with { Feet = attackerBody.Feet - direction * lunge }, targetBody];
+        var back = targetBody with { Feet = targetBody.Feet + direction * recoil, SpaceAbove = targetBody.Height * rearing };
+        return [GetVisiblePart(attacker, attackerBody), GetVisiblePart(attacker, attackerBody with { Feet = attackerBody.Feet - direction * jump }) with { SpaceAbove = jump },
+            GetVisiblePart(target, back)];
     }
 
     /// <summary>

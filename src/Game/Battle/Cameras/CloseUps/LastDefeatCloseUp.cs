@@ -7,21 +7,21 @@ sealed class LastDefeatCloseUp : CloseUp
 {
     readonly Framing framing;
     readonly CameraView view;
-    readonly Character winner, fallen;
+    readonly Character winner, defeated;
 
     /// <summary>Horizontal direction of the camera, in degrees.</summary>
     float yaw;
 
     /// <param name="before">Pose of the camera before the close-up.</param>
     /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
-    public LastDefeatCloseUp(Framing framing, CameraView view, Character winner, Character fallen, CameraPose before, bool isCut)
+    public LastDefeatCloseUp(Framing framing, CameraView view, Character winner, Character defeated, CameraPose before, bool isCut)
     {
-        (this.framing, this.view, this.winner, this.fallen, SingleUnit) = (framing, view, winner, fallen, fallen);
+        (this.framing, this.view, this.winner, this.defeated, SingleUnit) = (framing, view, winner, defeated, defeated);
         yaw = FindYaw(before, isCut);
         Pose = isCut ? Fit(yaw, Bodies) : before;
     }
 
-    public Body[] Bodies => fallen.Appearance.IsThere ? [Body.Of(winner), Body.Falling(fallen)] : [Body.Of(winner)];
+    public Body[] Bodies => defeated.Appearance.IsThere ? [Body.Of(winner), Body.Falling(defeated)] : [Body.Of(winner)];
 
     /// <summary>Moves the camera by one frame: back until both units are visible, and slowly around them.</summary>
     public void Follow()
@@ -41,8 +41,8 @@ sealed class LastDefeatCloseUp : CloseUp
     float FindYaw(CameraPose before, bool isCut)
     {
         const float small = 40;
-        var (bodies, shapes) = (Bodies, Framing.GetShapes([winner, fallen]));
-        var overShoulder = CameraPose.YawAlong(bodies[0].Feet - bodies[^1].Feet);
+        var (bodies, shapes) = (Bodies, Framing.GetShapes([winner, defeated]));
+        var overShoulder = CameraPose.GetYaw(bodies[0].Feet - bodies[^1].Feet);
         var sides = isCut ? new[] { 14f, -14, 22, -22, 32, -32, 45, -45 }.Select(aside => overShoulder + aside) : Framing.TurnAngles.Select(aside => before.Yaw + aside);
         return sides.MinBy(yaw =>
         {
@@ -58,9 +58,9 @@ sealed class LastDefeatCloseUp : CloseUp
     static float GetTurnSpeed(float yaw, Body[] bodies)
     {
         const float slow = 9, wide = 35, haste = 3;
-        if (bodies is not [{ Feet: var winner }, { Feet: var fallen }]) return slow;
-        if (Tools.GetDistanceHorizon(winner, fallen) > Duel.MaxPairDistance) return 0;
-        var across = CameraPose.YawAlong(fallen - winner) + 90;
+        if (bodies is not [{ Feet: var winner }, { Feet: var defeated }]) return slow;
+        if (Tools.GetDistanceHorizon(winner, defeated) > Duel.MaxPairDistance) return 0;
+        var across = CameraPose.GetYaw(defeated - winner) + 90;
         var missing = new[] { Angles.Turn(yaw, across), Angles.Turn(yaw, across + 180) }.MinBy(MathF.Abs);
         return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
     }

@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 public sealed class AcupointGame : Component
 {
     const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, DelayPerPoint = 0.04f;
-    const float Trembling = 6, HitSeconds = 0.3f;
+    const float TrembleDistance = 6, HitSeconds = 0.3f;
 
     /// <summary>Maximum number of points that are left out at random. If the player must hit more points than usual, fewer are left out.</summary>
     const int MaxRemovedPoints = 7;
@@ -71,7 +71,7 @@ public sealed class AcupointGame : Component
         bar.SlideTo(Vector2.Zero, BarSeconds);
     }
 
-    static Vector2 GetTremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * Trembling;
+    static Vector2 GetTremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * TrembleDistance;
 
     void SelectPoints(int fewer)
     {
@@ -89,7 +89,7 @@ public sealed class AcupointGame : Component
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()?.battleAudioConfig.AcupointOnHitSE, null);
         Tweens.Stop(glow);
         glow.Alpha = (float)ClickedCount / ClickCount;
-        Tweens.Value(Trembling * 2, 0, HitSeconds, far => victim.AnchoredPosition = GetTremble() * far / Trembling).For(victim);
+        Tweens.Value(TrembleDistance * 2, 0, HitSeconds, far => victim.AnchoredPosition = GetTremble() * far / TrembleDistance).For(victim);
     }
 
     void ShowCount() => count.Value = $"{ClickedCount} / {ClickCount}";

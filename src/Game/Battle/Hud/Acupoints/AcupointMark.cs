@@ -5,7 +5,7 @@ public sealed class AcupointMark : Component
 {
     const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, MaxRingScale = 1.8f, InitialScale = 2.4f;
 
-    static readonly Color waiting = Color.Parse("#fbf1dc"), struck = Color.Parse("#e8503a");
+    static readonly Color waitingColor = Color.Parse("#fbf1dc"), hitColor = Color.Parse("#e8503a");
 
     [Authored] public Button button = null!;
     [Authored] public Image ring = null!, dot = null!, splash = null!;
@@ -14,7 +14,7 @@ public sealed class AcupointMark : Component
     {
         Object.ActiveSelf = true;
         (button.Interactable, button.Clicked) = (false, null);
-        (dot.Color, ring.Alpha, splash.Alpha) = (waiting with { A = 0 }, 0, 0);
+        (dot.Color, ring.Alpha, splash.Alpha) = (waitingColor with { A = 0 }, 0, 0);
         ring.Rect.LocalScale = new Vector3(MaxRingScale);
         dot.Rect.LocalScale = new Vector3(InitialScale);
         dot.Rect.ScaleTo(1, EnterSeconds).With(Ease.OutCubic).After(after);
@@ -38,7 +38,7 @@ public sealed class AcupointMark : Component
 
     public void Splash()
     {
-        (dot.Color, ring.Alpha, splash.Alpha) = (struck, 0, 1);
+        (dot.Color, ring.Alpha, splash.Alpha) = (hitColor, 0, 1);
         splash.Rect.LocalScale = new Vector3(0.4f);
         splash.Rect.ScaleTo(1.3f, SplashSeconds).With(Ease.OutCubic);
         splash.FadeTo(0, SplashSeconds);

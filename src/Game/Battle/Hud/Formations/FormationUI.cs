@@ -24,14 +24,14 @@ public sealed class FormationUI : BattlePanel
     /// <param name="isMade">False if the formation needs another landing position.</param>
     public void Preview(Formation formation, Character maker, bool isMade)
     {
-        var place = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
+        var position = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
-        var scale = GetScale(place);
+        var scale = GetScale(position);
         plate.Rect.LocalScale = new Vector3(scale);
         // Keep the whole name plate on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
-        var middle = KeepInside(ToCanvas(place) + offset, half);
+        var middle = KeepInside(ToCanvas(position) + offset, half);
         middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.GetTopLimit(middle.X, half.X) - half.Y);
         plate.Rect.AnchoredPosition = middle - offset;
         mark.OrNull()?.Connect(formation, isMade ? 1 : HintLineWidth);

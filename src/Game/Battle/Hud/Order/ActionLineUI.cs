@@ -11,7 +11,7 @@ public sealed class ActionLineUI : BattlePanel
     const float HiddenOffset = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
-    SkillTalk talk = null!;
+    SkillTalk speechBubble = null!;
     Character? m_nowActionCharacter, m_targetActionUICharacter;
     bool isNowActionUIMoving, m_isRearangingActionSquares, isHidden;
 
@@ -20,7 +20,7 @@ public sealed class ActionLineUI : BattlePanel
     public CharacterImageUIObject TargetActionUI { get; private set; } = null!;
 
     /// <summary>True while the name of an ultimate appears. The ultimate starts afterwards.</summary>
-    public bool m_isOpeningUlt => talk.IsOpening;
+    public bool m_isOpeningUlt => speechBubble.IsOpening;
 
     /// <summary>True while squares or portraits move. The next turn waits for that, and no square can be dragged.</summary>
     public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
@@ -35,7 +35,7 @@ public sealed class ActionLineUI : BattlePanel
         TargetActionUI = rootUI.Child("TargetCharacter")!.Get<CharacterImageUIObject>()!;
         NowActionUI.Initialize();
         TargetActionUI.Initialize();
-        talk = NowActionUI.Object.Child("WeaponSkillTalk")!.Get<SkillTalk>()!;
+        speechBubble = NowActionUI.Object.Child("WeaponSkillTalk")!.Get<SkillTalk>()!;
         CloseSkillTalk();
         CloseNowActionUI();
         CloseTargetActionUI();
@@ -58,7 +58,7 @@ public sealed class ActionLineUI : BattlePanel
     /// </summary>
     bool IsActionShown(BattleManager battle)
         => battle.IsAnimating
-            || Core.GetUI<StartUI>() is { IsSignSeen: true }
+            || Core.GetUI<StartUI>() is { IsBannerVisible: true }
             || isHidden && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
 
     /// <summary>
@@ -217,11 +217,11 @@ public sealed class ActionLineUI : BattlePanel
     /// Shows the name of the ultimate above the unit. While the player selects a target, the name is shown at the portrait, where it covers no unit.
     /// </summary>
     public void OpenUltimateSkillTalk(string text)
-        => talk.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
+        => speechBubble.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
 
-    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
+    public void OpenWeaponSkillTalk(string i_text, float i_duration) => speechBubble.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 
-    public void CloseSkillTalk_Scale() => talk.CloseAnimated();
+    public void CloseSkillTalk_Scale() => speechBubble.CloseAnimated();
 
-    public void CloseSkillTalk() => talk.Close();
+    public void CloseSkillTalk() => speechBubble.Close();
 }

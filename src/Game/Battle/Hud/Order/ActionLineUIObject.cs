@@ -129,9 +129,9 @@ public sealed class ActionLineUIObject : Component
                 square.MoveNowActionSquare(nowActionXPostion, nowCharacter.IsWeightChange ? ACTIONLINE_MOVE_HEIGHT : 0, 0, () => square.Object.ActiveSelf = false);
                 continue;
             }
-            var place = nowCharacter is null ? j : j - 1;
-            Show(square, place);
-            square.Move(GetX(place), 0, 0, 0);
+            var position = nowCharacter is null ? j : j - 1;
+            Show(square, position);
+            square.Move(GetX(position), 0, 0, 0);
         }
         onComplete?.Invoke();
     }
@@ -171,10 +171,10 @@ public sealed class ActionLineUIObject : Component
     public void ShowOpening()
     {
         Object.ActiveSelf = true;
-        for (var place = 0; place < Count; place++)
+        for (var position = 0; position < Count; position++)
         {
-            Show(_actionSquareList[place], place);
-            _actionSquareList[place].SetLocalPosition(GetX(place), 0, 0);
+            Show(_actionSquareList[position], position);
+            _actionSquareList[position].SetLocalPosition(GetX(position), 0, 0);
         }
     }
 
@@ -197,12 +197,12 @@ public sealed class ActionLineUIObject : Component
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
     /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
-    static void Show(ActionSquare square, int place)
+    static void Show(ActionSquare square, int position)
     {
-        square.Object.ActiveSelf = place < MaxSquares;
+        square.Object.ActiveSelf = position < MaxSquares;
         // Animate the size separately. Another animation of the square's position may start at any time, and would stop this one.
-        Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
+        Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(position == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 
-    float GetX(int place) => actionXPostionArray[Math.Clamp(place, 0, MaxSquares - 1)];
+    float GetX(int position) => actionXPostionArray[Math.Clamp(position, 0, MaxSquares - 1)];
 }

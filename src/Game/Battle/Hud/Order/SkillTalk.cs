@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>Speech bubble with the name of a skill.</summary>
 public sealed class SkillTalk : Component
 {
-    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, Swollen = 1.5f, Small = 0.5f;
+    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, MaxScale = 1.5f, MinScale = 0.5f;
 
     /// <summary>Position of the bubble's tip, measured from the lower left corner, in canvas units.</summary>
-    static readonly Vector2 tail = new(40, 14);
+    static readonly Vector2 tipPosition = new(40, 14);
 
     [Authored] public Text text = null!;
     [Authored] public TextContentFitter fitter = null!;
@@ -25,7 +25,7 @@ public sealed class SkillTalk : Component
     protected override void OnLateUpdate()
     {
         if (speaker is { IsDead: true }) Close();
-        else Follow();
+        else FollowUnit();
     }
 
     /// <summary>Shows the name of an ultimate until the bubble is closed.</summary>
@@ -34,7 +34,7 @@ public sealed class SkillTalk : Component
     {
         SetText(unit, words);
         IsOpening = true;
-        new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
+        new Sequence().Append(Transform.ScaleTo(MaxScale, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
     /// <summary>Shows the name of a weapon skill.</summary>
@@ -43,8 +43,8 @@ public sealed class SkillTalk : Component
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
         SetText(unit, words);
-        new Sequence().Append(Transform.ScaleTo(new Vector3(Swollen, Small, 1), SwellSeconds))
-            .Append(Transform.ScaleTo(new Vector3(1, Swollen, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
+        new Sequence().Append(Transform.ScaleTo(new Vector3(MaxScale, MinScale, 1), SwellSeconds))
+            .Append(Transform.ScaleTo(new Vector3(1, MaxScale, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
             .Pause(seconds).Call(Close).For(Transform);
     }
 
@@ -63,11 +63,11 @@ public sealed class SkillTalk : Component
         Tweens.Stop(Transform);
         IsOpening = false;
         Transform.LocalScale = Vector3.One;
-        new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
+        new Sequence().Append(Transform.ScaleTo(MaxScale, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
     }
 
     /// <summary>Keeps the bubble above the unit's head. If the unit is outside of the screen, the bubble is at its portrait.</summary>
-    void Follow()
+    void FollowUnit()
     {
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
         var (room, isLeft) = (canvas.Size / 2, true);
@@ -81,7 +81,7 @@ public sealed class SkillTalk : Component
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }
-        rect.Pivot = new Vector2(isLeft ? rect.Width - tail.X : tail.X, tail.Y) / rect.Size;
+        rect.Pivot = new Vector2(isLeft ? rect.Width - tipPosition.X : tipPosition.X, tipPosition.Y) / rect.Size;
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
     }
 
@@ -94,7 +94,7 @@ public sealed class SkillTalk : Component
         speaker = unit;
         Object.ActiveSelf = true;
         fitter.Fit();
-        Follow();
-        Transform.LocalScale = new Vector3(Small, Small, 1);
+        FollowUnit();
+        Transform.LocalScale = new Vector3(MinScale, MinScale, 1);
     }
 }

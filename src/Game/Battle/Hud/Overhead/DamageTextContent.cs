@@ -94,7 +94,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         for (; delay > 0; delay -= DeltaTime) yield return null;
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
-        var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
+        var (from, movement) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var (figures, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
         content.ActiveSelf = true;
         var time = 0f;
@@ -105,8 +105,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
         void Show()
         {
-            var eyes = Core.GetSystem<BattleCameraSystem>();
-            var (isClose, isAlone) = (eyes is { IsCloseUp: true }, eyes is { SingleUnit: not null });
+            var cameraSystem = Core.GetSystem<BattleCameraSystem>();
+            var (isClose, isAlone) = (cameraSystem is { IsCloseUp: true }, cameraSystem is { SingleUnit: not null });
             // Delay the number if it does not belong to the close-up. A close-up of an attack shows only the numbers of the units in that attack. For an
             // ultimate, the numbers appear after the close-up of the strike.
             if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
@@ -115,21 +115,21 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 return;
             }
             // After an ultimate, a close-up shows how the attacker lands. Hide the numbers of the targets in it.
-            if (isUltimate && eyes?.SingleUnit is { } portrayed && portrayed != character && portrayed == character.Fight.nowActionCharacter)
+            if (isUltimate && cameraSystem?.SingleUnit is { } portrayed && portrayed != character && portrayed == character.Fight.nowActionCharacter)
             {
                 group.Alpha = 0;
                 return;
             }
             // In a close-up of two units, stop the number after it has appeared. It flies up when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
-            else if (!isUltimate) way += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
+            else if (!isUltimate) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
-            var place = from + way;
-            var share = time / duration;
-            var usual = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(place)) * size, MathF.Max(MaxScale, size));
-            var (scale, swollen) = (usual * GetScaleFactor(time, share), usual * maxScale);
-            var at = GetPositionAbove(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
+            var worldPosition = from + movement;
+            var fraction = time / duration;
+            var usual = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
+            var (scale, swollen) = (usual * GetScaleFactor(time, fraction), usual * maxScale);
+            var at = GetPositionAbove(from, forward, worldPosition, swollen, below * swollen, character.Appearance.hpObject);
             // In a close-up, a number has a fixed position. Only the number of an ultimate follows its target, because the target moves across the whole
             // screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
@@ -140,7 +140,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // Use the same distance from the upper edge for a number and its marks. Otherwise, they would move apart at the edge.
             (position, margin) = (at, half with { Y = MarkedHeight * swollen });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
-            group.Alpha = Math.Min(1, (1 - share) / (1 - FadeStart));
+            group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }
     }
 
@@ -149,9 +149,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// little space above the health bar, the number moves beside it: to the side of the target's back, or to the other side if it would leave the screen
     /// there.
     /// </summary>
-    Vector2 GetPositionAbove(Vector3 from, Vector3 forward, Vector3 place, float size, float below, HpObject? bar)
+    Vector2 GetPositionAbove(Vector3 from, Vector3 forward, Vector3 worldPosition, float size, float below, HpObject? bar)
     {
-        var at = panel.ToCanvas(place - Vector3.UnitY * StartOffset);
+        var at = panel.ToCanvas(worldPosition - Vector3.UnitY * StartOffset);
         at.X = panel.KeepInside(at.X, MarkedWidth * size);
         var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(at.X, MarkedWidth * size) - MarkedHeight * size;
         var head = panel.ToCanvas(from);
@@ -164,6 +164,6 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         return new Vector2(panel.KeepInside(at.X, MarkedWidth * size), MathF.Min(MathF.Max(at.Y, lowest), highest));
     }
 
-    float GetScaleFactor(float time, float share) => time < SettlingTime ? maxScale * float.Lerp(initialScale, 1, time / SettlingTime)
-        : share < FadeStart ? maxScale : float.Lerp(maxScale, FinalScale, (share - FadeStart) / (1 - FadeStart));
+    float GetScaleFactor(float time, float fraction) => time < SettlingTime ? maxScale * float.Lerp(initialScale, 1, time / SettlingTime)
+        : fraction < FadeStart ? maxScale : float.Lerp(maxScale, FinalScale, (fraction - FadeStart) / (1 - FadeStart));
 }

@@ -72,9 +72,9 @@ public sealed class DamageTextUI : BattlePanel
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isGreat = size >= UltimateScale;
-        // <c>place</c> is the area that is reserved for the number and its marks; null before the first frame. <c>way</c> is its offset from the wanted
+        // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is its distance from the wanted
         // position. <c>isAtFaces</c> is true if the area was reserved during a close-up.
-        var (place, way, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
+        var (position, offset, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
         // Hide the star behind the number of an ultimate. The number is large enough without it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? UltimateSeconds : settings.DamageTextDuration;
@@ -95,15 +95,15 @@ public sealed class DamageTextUI : BattlePanel
         // need a new area.
         Vector2 GiveWay(Rect wish, bool isClose)
         {
-            if (place is not null && isClose == isAtFaces) return way;
-            if (place is { } left) reservedAreas.Remove(left);
+            if (position is not null && isClose == isAtFaces) return offset;
+            if (position is { } left) reservedAreas.Remove(left);
             isAtFaces = isClose;
             // If the number is beside the health bar, it must not cover the bar.
             var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wish.Center.Y;
-            way = FindFreePosition(wish, isBeside ? [.. reservedAreas, underer.Appearance.hpObject!.Area] : reservedAreas, rootUI!.Rect.Rect) - wish.Min;
-            reservedAreas.Add((place = wish with { Min = wish.Min + way }).Value);
-            Start(Leave(place.Value));
-            return way;
+            offset = FindFreePosition(wish, isBeside ? [.. reservedAreas, underer.Appearance.hpObject!.Area] : reservedAreas, rootUI!.Rect.Rect) - wish.Min;
+            reservedAreas.Add((position = wish with { Min = wish.Min + offset }).Value);
+            Start(Leave(position.Value));
+            return offset;
         }
 
         IEnumerator Leave(Rect area)
@@ -122,15 +122,15 @@ public sealed class DamageTextUI : BattlePanel
     /// <param name="picture">Area of the canvas.</param>
     public static Vector2 FindFreePosition(Rect wish, List<Rect> taken, Rect picture)
     {
-        Vector2[] places =
+        Vector2[] positions =
         [
             Leave(static (own, other) => own.Min with { Y = other.Max.Y + 1 }),
             Leave(static (own, other) => own.Min with { X = other.Max.X + 1 }),
             Leave(static (own, other) => own.Min with { X = other.Min.X - own.Width - 1 }),
         ];
-        return places.Where(IsSeen).DefaultIfEmpty(wish.Min).MinBy(place => Vector2.Distance(place, wish.Min));
+        return positions.Where(IsSeen).DefaultIfEmpty(wish.Min).MinBy(position => Vector2.Distance(position, wish.Min));
 
-        bool IsSeen(Vector2 place) => place == wish.Min || picture.Contains(place) && picture.Contains(place + wish.Size);
+        bool IsSeen(Vector2 position) => position == wish.Min || picture.Contains(position) && picture.Contains(position + wish.Size);
 
         Vector2 Leave(Func<Rect, Rect, Vector2> pass)
         {

@@ -15,7 +15,7 @@ public sealed class Figures : Graphic
 
     public override Texture? Texture => Font.OrNull()?.Texture;
 
-    public override float PreferredWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
+    public override float PreferredWidth => Value.Sum(GetAdvance) * Rect.Height / Height;
 
     public override void Build(TriangleList triangles)
     {
@@ -28,9 +28,9 @@ public sealed class Figures : Graphic
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);
             // The Y axis of a sprite's area points up, the Y axis of texture coordinates points down.
             triangles.AddQuad(new Rect(at, new Vector2(CellWidth, CellHeight) * unit), new Rect(new Vector2(cell.X, texture.Y - cell.Y - size.Y) / texture, size / texture), Color.ToBytes());
-            at.X += AdvanceOf(figure) * unit;
+            at.X += GetAdvance(figure) * unit;
         }
     }
 
-    static float AdvanceOf(char figure) => figure == ',' ? CommaAdvance : Advance;
+    static float GetAdvance(char figure) => figure == ',' ? CommaAdvance : Advance;
 }

@@ -38,7 +38,7 @@ public sealed class HpObject : Component
     public Vector2 AvoidanceOffset { get; private set; }
 
     /// <summary>Height of the bar with all its icons at scale 1, in canvas units.</summary>
-    public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
+    public float FullHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
     /// <summary>True if the planned attack hits the unit, or if the unit may counter-attack or intercept it.</summary>
     public bool IsInvolved => tactics.IsShown || lossMark.Object.ActiveSelf;
@@ -51,7 +51,7 @@ public sealed class HpObject : Component
     {
         get
         {
-            var size = new Vector2(HpUI.Width, OwnHeight) * Transform.LocalScale.X;
+            var size = new Vector2(HpUI.Width, FullHeight) * Transform.LocalScale.X;
             return new Rect(Object.Rect.AnchoredPosition - new Vector2(size.X / 2, 0), size);
         }
     }
@@ -127,18 +127,18 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Moves the bar to its unit.</summary>
-    /// <param name="place">Position of the bar on the canvas, before it makes room for other bars.</param>
+    /// <param name="position">Position of the bar on the canvas, before it makes room for other bars.</param>
     /// <param name="detour">Distance by which the bar makes room for other bars, in canvas units.</param>
     /// <param name="top">Position of the unit's head on the canvas. A line connects the bar with it.</param>
-    public void SetPosition(Vector2 place, float scale, Vector2 detour, Vector2 top)
+    public void SetPosition(Vector2 position, float scale, Vector2 detour, Vector2 top)
     {
         AvoidanceOffset = detour;
-        Object.Rect.AnchoredPosition = place + detour;
-        var tip = (top - place - detour) / scale - new Vector2(0, StemLength);
+        Object.Rect.AnchoredPosition = position + detour;
+        var tip = (top - position - detour) / scale - new Vector2(0, StemLength);
         tip.Y = MathF.Min(tip.Y, -StemLength);
-        var way = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
-        (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, way.Length());
-        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(way, 0));
+        var offset = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
+        (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, offset.Length());
+        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(offset, 0));
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 

@@ -23,13 +23,13 @@ public sealed partial class HpUI
         for (var i = bars.Count - 1; i >= 0; i--)
         {
             var spot = bars[i];
-            var (bar, place, scale) = (spot.Bar, spot.Place, spot.Scale);
-            var way = GetSidewaysOffset(i);
-            var aside = new Vector2(way + AvoidFaces(i, way), 0);
-            var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MaxLift) };
-            occupiedAreas.Add(new Rect(place - new Vector2(spot.Head.X / 2, spot.Head.Y), spot.Head));
+            var (bar, position, scale) = (spot.Bar, spot.Place, spot.Scale);
+            var offset = GetSidewaysOffset(i);
+            var aside = new Vector2(offset + AvoidFaces(i, offset), 0);
+            var detour = aside with { Y = Math.Min(FindFreeHeight(position + aside, new Vector2(Width, bar.FullHeight) * scale) - position.Y, MaxLift) };
+            occupiedAreas.Add(new Rect(position - new Vector2(spot.Head.X / 2, spot.Head.Y), spot.Head));
             var change = detour - bar.AvoidanceOffset;
-            bar.SetPosition(place, scale, change.Length() < 0.5f ? detour : bar.AvoidanceOffset + change * Math.Min(1, AvoidanceSpeed * Clock.UnscaledDelta), spot.Top);
+            bar.SetPosition(position, scale, change.Length() < 0.5f ? detour : bar.AvoidanceOffset + change * Math.Min(1, AvoidanceSpeed * Clock.UnscaledDelta), spot.Top);
         }
     }
 
@@ -38,16 +38,16 @@ public sealed partial class HpUI
     /// </summary>
     float GetSidewaysOffset(int index)
     {
-        var (own, way) = (bars[index], 0f);
+        var (own, offset) = (bars[index], 0f);
         for (var i = 0; i < bars.Count; i++)
         {
             var other = bars[i];
-            var (between, lower) = (own.Place - other.Place, own.Place.Y < other.Place.Y ? own.Bar.OwnHeight * own.Scale : other.Bar.OwnHeight * other.Scale);
+            var (between, lower) = (own.Place - other.Place, own.Place.Y < other.Place.Y ? own.Bar.FullHeight * own.Scale : other.Bar.FullHeight * other.Scale);
             var missing = Width * (own.Scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
             if (i == index || missing <= 0 || MathF.Abs(between.Y) >= lower) continue;
-            way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
+            offset += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
         }
-        return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
+        return Math.Clamp(offset, -Width * own.Scale, Width * own.Scale);
     }
 
     /// <summary>
@@ -56,7 +56,7 @@ public sealed partial class HpUI
     float AvoidFaces(int index, float aside)
     {
         var own = bars[index];
-        var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AdditionalWidth, own.Bar.OwnHeight) * own.Scale);
+        var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AdditionalWidth, own.Bar.FullHeight) * own.Scale);
         foreach (var other in bars.Take(index))
         {
             // Use the width of the head, because the face is not exactly in its middle.
@@ -68,9 +68,9 @@ public sealed partial class HpUI
     }
 
     /// <summary>Returns the lowest position on the canvas at which a bar covers no head and no bar of a nearer unit, in canvas units.</summary>
-    float FindFreeHeight(Vector2 place, Vector2 size)
+    float FindFreeHeight(Vector2 position, Vector2 size)
     {
-        var area = new Rect(place - new Vector2(size.X / 2, 0), size);
+        var area = new Rect(position - new Vector2(size.X / 2, 0), size);
         for (var i = 0; i < occupiedAreas.Count; i++)
         {
             if (!occupiedAreas[i].Touches(area)) continue;

@@ -69,7 +69,7 @@ public sealed partial class HpUI : BattlePanel
 
     public override void Update()
     {
-        var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
+        var isAnnounced = Core.GetUI<StartUI>() is { IsBannerVisible: true };
         Material.Globals.Set("_RingsSides", IsVisible && !isAnnounced ? 1 : 0);
         if (!IsVisible) return;
         FindPositions(isAnnounced);
@@ -82,37 +82,38 @@ public sealed partial class HpUI : BattlePanel
     void FindPositions(bool isAnnounced)
     {
         bars.Clear();
-        var (eye, reference, battle) = (ViewCamera.Transform, ConfigTools.GameConfig!.UIConfig.HPUIReferenceDistance, BattleManager.GetInstance()!);
+        var (cameraTransform, reference, battle) = (ViewCamera.Transform, ConfigTools.GameConfig!.UIConfig.HPUIReferenceDistance, BattleManager.GetInstance()!);
         var fight = battle.Fight;
         var pointed = fight.RaycastAllCharacter(ViewCamera, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.Appearance.GetHpPosition();
-            var isInPicture = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(ViewCamera.Mask, unit.Appearance.SceneObject!.Layer);
+            var isInPicture = Vector3.Dot(cameraTransform.Forward, anchor - cameraTransform.Position) >= 0 && Layers.Includes(ViewCamera.Mask, unit.Appearance.SceneObject!.Layer);
             var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Show no status effects and no morale at the current unit and its target, because their portraits already show them.
-            var isTold = UnitsInAction is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
-            bar.SelectIcons(isTold, isMore: isTold && unit == pointed);
+            var isInfoShown = UnitsInAction is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
+            bar.SelectIcons(isInfoShown, isMore: isInfoShown && unit == pointed);
             var (top, scale) = (ToCanvas(anchor), GetScale(anchor, reference) * (battle.IsInvolved(unit) ? InvolvedScale : 1));
-            var place = AvoidPanels(top, Width / 2 * scale, bar.OwnHeight * scale);
-            bars.Add(new BarPosition(bar, Vector3.Distance(eye.Position, anchor), place, scale, top, headSize * GetScale(anchor), ToCanvas(unit.model.GetEffectPosition(BodyParts.Head))));
+            var position = AvoidPanels(top, Width / 2 * scale, bar.FullHeight * scale);
+            bars.Add(new BarPosition(bar, Vector3.Distance(cameraTransform.Position, anchor), position, scale, top, headSize * GetScale(anchor),
+                ToCanvas(unit.model.GetEffectPosition(BodyParts.Head))));
         }
     }
 
     /// <summary>Moves the position of a bar so that no button and no instruction covers the bar. A bar outside of the screen stays there.</summary>
-    Vector2 AvoidPanels(Vector2 place, float halfWidth, float height)
+    Vector2 AvoidPanels(Vector2 position, float halfWidth, float height)
     {
         var edge = rootUI!.Rect.Size / 2;
-        var isBeside = MathF.Abs(place.X) >= edge.X;
-        if (!isBeside) place.X = MathF.Max(place.X, CameraButtonWidth + halfWidth - edge.X);
-        place.Y = MathF.Min(place.Y, Commands.GetTopLimit(place.X, halfWidth) - height);
+        var isBeside = MathF.Abs(position.X) >= edge.X;
+        if (!isBeside) position.X = MathF.Max(position.X, CameraButtonWidth + halfWidth - edge.X);
+        position.Y = MathF.Min(position.Y, Commands.GetTopLimit(position.X, halfWidth) - height);
         // Move the bar to the left of the element wheel. Below the wheel, the bar would cover the unit's face.
-        var hidden = place + new Vector2(halfWidth, height) - edge + new Vector2(ElementWheelSize);
-        if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
-        return place;
+        var hidden = position + new Vector2(halfWidth, height) - edge + new Vector2(ElementWheelSize);
+        if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) position.X -= hidden.X;
+        return position;
     }
 
     /// <summary>
@@ -124,8 +125,8 @@ public sealed partial class HpUI : BattlePanel
         var isPlanned = UnitsInAction is null && battle.Fight.clickTargets.Count > 0;
         foreach (var spot in bars)
         {
-            var share = isPlanned && !battle.IsInvolved(spot.Bar.ownerCharacter!) ? UninvolvedOpacity : 1;
-            spot.Bar.SetAlpha(GetAlpha(spot.Distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
+            var fraction = isPlanned && !battle.IsInvolved(spot.Bar.ownerCharacter!) ? UninvolvedOpacity : 1;
+            spot.Bar.SetAlpha(GetAlpha(spot.Distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * fraction);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class BattleInfoUIBuffShelf : Component
 
     readonly List<BattleBuffIconUI> buffIconList = [];
     int buffPerPage = 1, currentPage;
-    Routine? turning;
+    Routine? pageRoutine;
 
     /// <summary>Number of icons on all pages.</summary>
     public int Count { get; private set; }
@@ -30,7 +30,7 @@ public sealed class BattleInfoUIBuffShelf : Component
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;
-        turning?.Stop();
+        pageRoutine?.Stop();
         Count = 0;
         foreach (var buff in buffList.OrderBy(static buff => buff.IsPermanent))
         {
@@ -40,18 +40,18 @@ public sealed class BattleInfoUIBuffShelf : Component
         }
         currentPage = 0;
         ShowPage();
-        if (pageNumber > 1) turning = Routines.Start(Turn());
+        if (pageNumber > 1) pageRoutine = Routines.Start(Turn());
     }
 
     public void ClearBuffIcons()
     {
-        turning?.Stop();
+        pageRoutine?.Stop();
         foreach (var icon in buffIconList) icon.Release();
         buffIconList.Clear();
         Count = 0;
     }
 
-    protected override void OnDestroyed() => turning?.Stop();
+    protected override void OnDestroyed() => pageRoutine?.Stop();
 
     IEnumerator Turn()
     {

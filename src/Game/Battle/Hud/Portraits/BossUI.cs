@@ -23,7 +23,7 @@ public sealed class BossUI : BattlePanel
     {
         if (nowCharacter is { IsBoss: true }) nowBossUICharacter = nowCharacter;
         else if (nowBossUICharacter is not { IsDead: false })
-            nowBossUICharacter = Core.GetSystem<CharacterSystem>()!.EnemyAliveList.Find(static foe => foe.IsBoss);
+            nowBossUICharacter = Core.GetSystem<CharacterSystem>()!.EnemyAliveList.Find(static enemy => enemy.IsBoss);
         if (nowBossUICharacter is null)
         {
             Hide(false);

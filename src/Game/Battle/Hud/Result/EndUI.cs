@@ -44,7 +44,7 @@ public sealed class EndUI : BattlePanel
     }
 
     /// <summary>Shows the victory title while the winners celebrate. The player can only leave after <see cref="ShowVictory"/>.</summary>
-    public void Announce()
+    public void AnnounceVictory()
     {
         Find("Veil").ActiveSelf = false;
         Show(false);
@@ -58,14 +58,14 @@ public sealed class EndUI : BattlePanel
     /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
     public void ShowVictory(List<Spoil> i_dropList, int i_battleFatigue, Action? i_onComplete)
     {
-        var way = GetExitAction(true, i_onComplete);
+        var exit = GetExitAction(true, i_onComplete);
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
         // Show the normal fatigue of the stage, or the fatigue of this battle if it is higher.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var (team, best) = (before.Keys.ToList(), BestUnit);
-        Fill(team, best, i_battleFatigue);
-        Begin(best, TalkLineState.MVP, "joy");
+        FillRows(team, best, i_battleFatigue);
+        OpenResultPage(best, TalkLineState.MVP, "joy");
         SpoilUI.PreLoad(i_dropList).Forget();
         resultRoutine = Start(Tell());
 
@@ -78,8 +78,8 @@ public sealed class EndUI : BattlePanel
             leave = () =>
             {
                 Finish();
-                if (i_dropList.Count == 0) Start(LeaveAfterDelay(way));
-                else Dialogs.OpenSpoilUI(i_dropList, Dialogs.ShowBlackBackground + way, SpoilUI.SpoilGetType.Drop);
+                if (i_dropList.Count == 0) Start(LeaveAfterDelay(exit));
+                else Dialogs.OpenSpoilUI(i_dropList, Dialogs.ShowBlackBackground + exit, SpoilUI.SpoilGetType.Drop);
             };
             Find("Leave").ActiveSelf = true;
             if (stage is not null) yield return Goals.Reveal(stage);
@@ -107,7 +107,7 @@ public sealed class EndUI : BattlePanel
     /// <param name="i_onComplete">Called when the player leaves the page; null to leave the battle then.</param>
     public void ShowFail(Action? i_onComplete)
     {
-        Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
+        OpenResultPage(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
         Find("Evening").ActiveSelf = true;
         resultRoutine = Start(Tell());
 
@@ -123,19 +123,19 @@ public sealed class EndUI : BattlePanel
             Lead("Growth", ButtonFunctionTools.OpenArmoryUI);
         }
 
-        void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => Leave(way);
+        void Lead(string button, Action exit) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => Leave(exit);
     }
 
     /// <summary>Fills the rows of all units on both pages: their growth on the first page, their damage on the second.</summary>
-    void Fill(List<Character> team, Character? best, int fatigue)
+    void FillRows(List<Character> team, Character? best, int fatigue)
     {
-        var places = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
+        var positions = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
         var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
         var shared = fatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
-        foreach (var (i, (row, unit)) in Rows.Zip(places).Index())
+        foreach (var (i, (row, unit)) in Rows.Zip(positions).Index())
             row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.PlayLevelUp(i));
         var scale = ResultDataRow.GetScale(team);
-        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(places)) row.Show(unit, scale, unit == best);
+        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(positions)) row.Show(unit, scale, unit == best);
         models.Show(team, SetColumnWidth(team.Count)).Forget();
     }
 
@@ -152,27 +152,27 @@ public sealed class EndUI : BattlePanel
 
     static Action GetExitAction(bool isVictory, Action? instead) => instead ?? (() => GameManager.GetInstance()!.ExitBattleScene!(isVictory));
 
-    static IEnumerator LeaveAfterDelay(Action way)
+    static IEnumerator LeaveAfterDelay(Action exit)
     {
         yield return Wait.Seconds(LeaveDelay);
-        way();
+        exit();
     }
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
     /// <summary>Leaves the result page. Only the first call has an effect, for example if the player taps twice.</summary>
-    void Leave(Action? way)
+    void Leave(Action? exit)
     {
         if (leave is null) return;
         leave = null;
         Find("Hint").ActiveSelf = false;
-        way?.Invoke();
+        exit?.Invoke();
     }
 
     /// <summary>Darkens the battlefield, starts the music of the result page, and lets one unit say a line.</summary>
     /// <param name="speaker">The unit that speaks; null if nobody speaks.</param>
     /// <param name="mood">Name of the speaker's facial expression.</param>
-    void Begin(Character? speaker, TalkLineState line, string mood)
+    void OpenResultPage(Character? speaker, TalkLineState line, string mood)
     {
         var sounds = BattleManager.GetInstance()!.battleAudioConfig;
         AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? sounds.VictoryBGM : sounds.FailBGM);

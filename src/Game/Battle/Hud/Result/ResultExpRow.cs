@@ -39,7 +39,7 @@ public sealed class ResultExpRow : Component
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         (levelText.Value, expText.Value) = (FormatLevel(unit.Attr.Level), "+0");
         favorFull.Object.ActiveSelf = growth?.GetFavorability(0) >= 1;
-        Advance(0);
+        SetProgress(0);
     }
 
     /// <summary>Starts the animation of all numbers and bars.</summary>
@@ -49,7 +49,7 @@ public sealed class ResultExpRow : Component
     {
         flash?.After(delay).Play();
         if (growth is { Exp: > 0 }) UITools.CreateTextTween(expText, (int)growth.Exp, seconds).With(Ease.OutCircular).After(delay).Play();
-        Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).After(delay).For(this);
+        Tweens.Value(0, 1, seconds, SetProgress).With(Ease.OutCircular).After(delay).For(this);
     }
 
     /// <summary>Shows the final values at once.</summary>
@@ -59,18 +59,18 @@ public sealed class ResultExpRow : Component
         Tweens.Stop(expText);
         expText.Value = $"+{growth?.Exp ?? 0}";
         Tweens.Complete(fatigueText);
-        Advance(1);
+        SetProgress(1);
     }
 
     static string FormatLevel(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
 
-    void Advance(float share)
+    void SetProgress(float fraction)
     {
-        favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
+        favorText.Value = $"+{(growth?.Favorability ?? 0) * fraction:0.#}";
         if (growth is null) return;
-        var (reached, filled, isHigher) = growth.GetLevel(share);
+        var (reached, filled, isHigher) = growth.GetLevel(fraction);
         (levelText.Value, levelUp.ActiveSelf) = (FormatLevel(reached), isHigher);
-        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
+        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(fraction));
         if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
         {
             favorFull.Object.ActiveSelf = true;
