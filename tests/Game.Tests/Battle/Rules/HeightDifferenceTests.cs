@@ -100,11 +100,11 @@ public sealed class HeightDifferenceTests : IDisposable
         fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();
-        var target = "";
+        var affected = "";
         piece.battleEvent!.utility = new Spell((_, unit) =>
         {
             Assert.Equal(unit, fight.Rules.currentUtilitySelected);
-            target += (char)unit.BattleID;
+            affected += (char)unit.BattleID;
         });
 
         List<string> all = [Check(), "", ""];
@@ -117,9 +117,9 @@ public sealed class HeightDifferenceTests : IDisposable
 
         string Check()
         {
-            target = "";
+            affected = "";
             piece.CheckBattleEvent([a, b]);
-            return target;
+            return affected;
         }
     }
 
