@@ -11,10 +11,10 @@ public abstract partial class IMovement
     /// <summary>Minimum distance between a unit with a throwing weapon and the nearest rock, in world units.</summary>
     const float RockClearance = 0.8f;
 
-    /// <summary>Height of the leap back to the unit's position, in world units.</summary>
+    /// <summary>Height of the jump back to the unit's position, in world units.</summary>
     const float JumpBackHeight = 1.4f;
 
-    /// <summary>Maximum distance of the leap back if a close-up shows it, in world units.</summary>
+    /// <summary>Maximum distance of the jump back if a close-up shows it, in world units.</summary>
     const float CloseUpJumpLength = 0.8f;
 
     const float LandingSeconds = 0.25f;

@@ -30,7 +30,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     protected static float GetDuration(List<Vector3> line, float speed)
         => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / MathF.Max(speed, MinSpeed);
 
-    /// <summary>Returns how long the unit needs for a leap, in seconds. A high leap takes longer than the speed alone would require.</summary>
+    /// <summary>Returns how long the unit needs for a jump, in seconds. A high jump takes longer than the speed alone would require.</summary>
     /// <param name="speed">Maximum speed in world units per second.</param>
     protected static float GetJumpDuration(List<Vector3> line, float speed)
     {
@@ -42,7 +42,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <param name="strike">Animation state of the strike.</param>
     protected float GetHitTime(string strike) => Model.Animator?.GetMarkerTime(strike, "hit") ?? 0;
 
-    /// <summary>Moves the attacker to the target: with leaps from rock to rock, or with a run if there are no rocks between them.</summary>
+    /// <summary>Moves the attacker to the target: with jumps from rock to rock, or with a run if there are no rocks between them.</summary>
     /// <param name="left">
     /// Time before the arrival, in seconds. The movement ends at this time, and the strike animation covers the rest of the distance.
     /// </param>
@@ -151,7 +151,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : PlayLanding("CounterFall01_04");
     }
 
-    /// <summary>Turns the attacker's back toward its landing position, as preparation for a leap backward.</summary>
+    /// <summary>Turns the attacker's back toward its landing position, as preparation for a jump backward.</summary>
     protected IEnumerator TurnAway(string state)
     {
         if (Stay()) yield break;

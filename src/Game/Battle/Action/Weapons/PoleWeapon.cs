@@ -10,7 +10,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
     /// <summary>Minimum duration of a rush, in seconds, so that the player can see it.</summary>
     const float MinRushSeconds = 0.25f;
 
-    /// <summary>Time for which the spear stays in the target before the attacker leaps back, in seconds.</summary>
+    /// <summary>Time for which the spear stays in the target before the attacker jumps back, in seconds.</summary>
     const float HoldSeconds = 0.2f;
 
     protected override IEnumerator PlayAttack()

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a leap.
+/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a jump.
 /// </summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
@@ -51,9 +51,9 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Start(TurnTo(target - Owner.FallPosition, SlowTurnSeconds));
     }
 
-    /// <summary>Leaps to the landing position after the throw.</summary>
+    /// <summary>Jumps to the landing position after the throw.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
-    /// <param name="jump">Animation state of the leap.</param>
+    /// <param name="jump">Animation state of the jump.</param>
     IEnumerator JumpToLanding(List<Vector3> path, float follow, Vector3 target, string jump)
     {
         var fall = GetAnimatorStateLength(jump);
@@ -72,7 +72,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     }
 
     /// <summary>
-    /// Returns whether the leap after the throw leads away from the target. False if the attacker leaps toward the target or lands at the same position.
+    /// Returns whether the jump after the throw leads away from the target. False if the attacker jumps toward the target or lands at the same position.
     /// </summary>
     public static bool LeadsAwayFromTarget(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;

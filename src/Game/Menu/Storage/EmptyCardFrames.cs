@@ -1,9 +1,9 @@
 namespace Kelto;
 
 /// <summary>Fills the rest of the last row of cards with empty frames.</summary>
-public sealed class FreePlaces : Component
+public sealed class EmptyCardFrames : Component
 {
-    readonly List<SceneObject> places = [];
+    readonly List<SceneObject> frames = [];
     int cards, columns;
     float cardSize;
 
@@ -12,25 +12,25 @@ public sealed class FreePlaces : Component
 
     /// <param name="count">Number of visible cards.</param>
     /// <param name="size">Scale of the cards; 1 is the original size.</param>
-    public void Follow(int count, float size)
+    public void SetCards(int count, float size)
     {
         Layouts.Update();
         (cards, cardSize) = (count, size);
-        Mark();
+        UpdateFrames();
     }
 
     protected override void OnLateUpdate()
     {
         // The number of cards in a row changes with the width of the window.
-        if (Object.Get<GridLayout>()!.CurrentColumns != columns) Mark();
+        if (Object.Get<GridLayout>()!.CurrentColumns != columns) UpdateFrames();
     }
 
-    void Mark()
+    void UpdateFrames()
     {
         columns = Object.Get<GridLayout>()!.CurrentColumns;
         var free = (columns - cards % columns) % columns;
-        while (places.Count < free) places.Add(place.Copy(Object));
-        foreach (var (index, copy) in places.Index())
+        while (frames.Count < free) frames.Add(place.Copy(Object));
+        foreach (var (index, copy) in frames.Index())
         {
             copy.ActiveSelf = index < free;
             copy.Transform.LocalScale = new Vector3(cardSize);

@@ -11,7 +11,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     /// <summary>
     /// Item IDs of the rise stones, in the order of their list. Rise stones are materials for reforming units, with one kind for each element.
     /// </summary>
-    static readonly int[] riseStones = [2502, 2503, 2501, 2505, 2504];
+    static readonly int[] riseStoneIDs = [2502, 2503, 2501, 2505, 2504];
 
     [Authored] public ResourcesUI resourcesUIView = null!;
     [Authored] public CrystalInfoUI crystalInfoUIView = null!;
@@ -19,7 +19,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     /// <summary>Functions that create the counters of the bar, by the type and ID of the currency or item. They are in the order of the counters.</summary>
     readonly OrderedDictionary<(SpoilType, int), Action> m_resourceEntryDict = [];
-    int fillings, covers;
+    int fillVersion, hiderCount;
     bool isOpen;
 
     void ISystemPanel.Initialize() => Initialize(null, null);
@@ -39,25 +39,26 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         });
     }
 
+    /// <summary>Adds a counter for a currency or an item to the bar. The counter appears as soon as its icon is loaded.</summary>
     /// <param name="i_tutorialAccessType">The function that must be unlocked before the player can use the plus button.</param>
     /// <param name="i_clickPlusButtonAction">Action of the plus button. Null hides the button.</param>
     public async Task AddResourceObj(SpoilType i_type, int i_itemId, TutorialAccessType i_tutorialAccessType, Action? i_clickButtonAction, Action? i_clickPlusButtonAction)
     {
-        if (i_type == SpoilType.Item && riseStones.Contains(i_itemId))
+        if (i_type == SpoilType.Item && riseStoneIDs.Contains(i_itemId))
         {
-            Enter((i_type, i_itemId), () => resourcesUIView.AddRiseStoneObj(RefreshSoulStoneInfoUI));
+            SetCounter((i_type, i_itemId), () => resourcesUIView.AddRiseStoneObj(RefreshSoulStoneInfoUI));
             return;
         }
         if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal_Paid) i_itemId = (int)Currency.Crystal;
         if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal) i_tutorialAccessType = TutorialAccessType.ResourcesPlus_Crystal;
 
-        var filling = fillings;
+        var version = fillVersion;
         // Reserve the position of the counter now, because its icon may load slowly.
         m_resourceEntryDict.TryAdd((i_type, i_itemId), static () => { });
         var icon = await GetIcon(i_type, i_itemId);
         // Another screen may have filled the bar while the icon was loading.
-        if (filling != fillings) return;
-        Enter((i_type, i_itemId), () =>
+        if (version != fillVersion) return;
+        SetCounter((i_type, i_itemId), () =>
         {
             var counter = resourcesUIView.AddResourceObj(icon, PresetTools.GetOwnedQuantity(i_type, i_itemId), i_clickButtonAction, i_clickPlusButtonAction);
             if (i_tutorialAccessType != TutorialAccessType.Null)
@@ -67,7 +68,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void RemoveAllResourceObjs()
     {
-        fillings++;
+        fillVersion++;
         m_resourceEntryDict.Clear();
         resourcesUIView.RemoveAllResourceObjs();
     }
@@ -83,29 +84,29 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     public void OpenResourcesUI()
     {
         isOpen = true;
-        if (covers == 0) resourcesUIView.Show(false);
+        if (hiderCount == 0) resourcesUIView.Show(false);
     }
 
     public void HideResourcesUI()
     {
         isOpen = false;
-        PutAway();
+        HideViews();
     }
 
-    /// <summary>True while any <see cref="PurseCover"/> hides the bar.</summary>
-    public bool IsCovered => covers > 0;
+    /// <summary>True while any <see cref="CurrencyBarHider"/> hides the bar.</summary>
+    public bool HasHider => hiderCount > 0;
 
-    /// <summary>Hides the bar until the <see cref="PurseCover"/> that calls this method is closed.</summary>
-    public void Cover()
+    /// <summary>Hides the bar while the calling <see cref="CurrencyBarHider"/> is visible.</summary>
+    public void AddHider()
     {
-        covers++;
-        PutAway();
+        hiderCount++;
+        HideViews();
     }
 
-    public void Uncover()
+    public void RemoveHider()
     {
         // If the game quits while a cover is visible, the player's data no longer exists here.
-        if (--covers > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
+        if (--hiderCount > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
         RefreshInfo();
         resourcesUIView.Show(false);
     }
@@ -120,7 +121,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void RefreshCrystalInfoUI() => crystalInfoUIView.SetInfo(User.Player.Crystal_Paid, User.Player.Crystal, User.Player.Crystal_Total);
 
-    public void RefreshSoulStoneInfoUI() => riseStoneUIView.Open([.. riseStones.Select(id => $"{User.ItemNetwork.GetItemQuantity(id)}")], null);
+    public void RefreshSoulStoneInfoUI() => riseStoneUIView.Open([.. riseStoneIDs.Select(id => $"{User.ItemNetwork.GetItemQuantity(id)}")], null);
 
     public override void EnableInteractable(bool enable)
     {
@@ -137,14 +138,14 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     static async Task<Sprite?> GetIcon(SpoilType type, int id)
         => type == SpoilType.Currency ? GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)id) : await ItemsPreset.Instance.GetIconSprite(id);
 
-    void PutAway()
+    void HideViews()
     {
         resourcesUIView.Hide(false);
         crystalInfoUIView.Hide(false);
         riseStoneUIView.Close();
     }
 
-    void Enter((SpoilType, int) key, Action make)
+    void SetCounter((SpoilType, int) key, Action make)
     {
         m_resourceEntryDict[key] = make;
         RefreshInfo();

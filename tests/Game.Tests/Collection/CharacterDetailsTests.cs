@@ -2,11 +2,11 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-public sealed class CompanionBookTests
+public sealed class CharacterDetailsTests
 {
-    const int Ferrywoman = 1, Foe = 11, FirstMeeting = 5001;
+    const int Ferrywoman = 1, Enemy = 11, FirstMeeting = 5001;
 
-    static IllustrationCharacterInfoUI Book => Scenes.Find<IllustrationCharacterInfoUI>()!;
+    static IllustrationCharacterInfoUI Details => Scenes.Find<IllustrationCharacterInfoUI>()!;
 
     static async Task Open(GameClient game, int id, bool isCompanion = true)
     {
@@ -23,7 +23,7 @@ public sealed class CompanionBookTests
     }
 
     [Fact]
-    public void ALineStandsForThreeSecondsAndAnotherTakesItsPlace() => GameClient.Play(async game =>
+    public void VoiceLineDisappearsAfterThreeSecondsOrWithNextLine() => GameClient.Play(async game =>
     {
         await Open(game, Ferrywoman);
         await game.Tap("Bookmarks/話語");
@@ -44,7 +44,7 @@ public sealed class CompanionBookTests
     });
 
     [Fact]
-    public void AStoryIsToldFromHerBookAndComesBackToIt() => GameClient.Play(async game =>
+    public void StoryPlayedFromDetailsReturnsThere() => GameClient.Play(async game =>
     {
         await Open(game, Ferrywoman);
         var story = new Networking.Plot { PresetID = FirstMeeting, IsUnlock = true };
@@ -61,9 +61,9 @@ public sealed class CompanionBookTests
         await game.Until(static () => Scenes.FindObject("Own/Plot(Clone)/Row/Done") is not null);
     });
 
-    /// <summary>A bathrobe is nothing to fight in, so there is no such figure.</summary>
+    /// <summary>The bathrobe has no battle model, so the button for the battle model disappears.</summary>
     [Fact]
-    public void SheWearsTheOutfitThatIsLookedAtUntilOneLeavesIt() => GameClient.Play(async game =>
+    public void PreviewedSkinIsShownUntilPageIsLeft() => GameClient.Play(async game =>
     {
         await Open(game, Ferrywoman);
         await game.Tap("Views/Battle");
@@ -71,14 +71,14 @@ public sealed class CompanionBookTests
         await game.Tap("Bookmarks/服裝");
         var robe = SkinPreset.Instance.FindAll(Ferrywoman).Find(static skin => skin.prefab == "")!;
         Scenes.FindAll<IllustrationSkinCardUI>().Find(card => card.Skin == robe)!.cardBtn.Clicked!();
-        await game.Until(() => IsFigure() && Book.dormView.IsOn && IsPainted(robe.cg));
+        await game.Until(() => IsFigure() && Details.dormView.IsOn && IsPainted(robe.cg));
         Assert.Null(Scenes.FindObject("Views/Battle"));
         await game.Tap("Bookmarks/檔案");
-        Assert.Null(Book.curSkinPreset);
+        Assert.Null(Details.curSkinPreset);
         await game.Tap("Views/Picture");
         await game.Until(() => IsPainted(SabrelPreset.Instance.DictID[Ferrywoman].cg));
 
-        await Reopen(game, Foe, isCompanion: false);
+        await Reopen(game, Enemy, isCompanion: false);
         Assert.Equal((null, null), (Scenes.FindObject("Bookmarks/話語"), Scenes.FindObject("Views/Home")));
         await game.Tap("Views/Battle");
         await game.Until(() => IsFigure());
@@ -89,7 +89,7 @@ public sealed class CompanionBookTests
     });
 
     [Fact]
-    public void APictureCanBeMovedButNotLost() => GameClient.Play(async game =>
+    public void PortraitDragIsLimitedAndResetOnClose() => GameClient.Play(async game =>
     {
         await Open(game, Ferrywoman);
         await game.Tap("Painted/Wide");

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Area below a short list. It shows what the player does not own yet, and a link to the workshop.</summary>
-public sealed class MoreToFind : Component
+public sealed class NotOwnedPreview : Component
 {
     [Authored] public Text title = null!;
     [Authored] public Button workshop = null!;
@@ -13,7 +13,7 @@ public sealed class MoreToFind : Component
     Rows<Image>? shadows;
 
     /// <summary>Shows or hides this area, and changes the height of the card list above it to fit.</summary>
-    public void StandBelow(RectTransform cards, bool isShown)
+    public void SetShown(RectTransform cards, bool isShown)
     {
         if (Object.ActiveSelf == isShown) return;
         Object.ActiveSelf = isShown;

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows a portrait on the whole screen, with a moon and the wind of the character's element. The player can drag the portrait.</summary>
-public sealed class WidePicture : Component
+/// <summary>Shows a portrait on the whole screen, in front of a moon and a wind that fits the character's element. The player can drag the portrait.</summary>
+public sealed class FullscreenPortrait : Component
 {
     [Authored] public Button closeButton = null!;
     [Authored] public MovablePicture movable = null!;
@@ -13,10 +13,10 @@ public sealed class WidePicture : Component
     public void Open(string cgName, int rarity, FiveElements element)
     {
         closeButton.Clicked = Close;
-        movable.Return();
+        movable.ResetPosition();
         picture.Show(cgName).Forget();
         var wind = element.ToString().ToLowerInvariant();
-        scenery.Take(Task.WhenAll(((string[])[GetSabrelData.SkyOf(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
+        scenery.Take(Task.WhenAll(((string[])[GetSabrelData.GetSkyKey(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
         SetOpen(true);

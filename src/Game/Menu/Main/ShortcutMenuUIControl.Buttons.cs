@@ -10,7 +10,7 @@ public sealed partial class ShortcutMenuUIControl
 
     DateTime today;
 
-    partial void BindWays()
+    partial void BindButtons()
     {
         Bind(m_uiView.m_mainButton, "主畫面", static () => ButtonFunctionTools.BackToMain(), hidesUnits: true);
         Bind(m_uiView.m_mapFunction, SystemText.Expedition, ButtonFunctionTools.OpenMapUI, hidesUnits: true);
@@ -71,7 +71,7 @@ public sealed partial class ShortcutMenuUIControl
 
     /// <summary>Lets a button close the menu and open another place.</summary>
     /// <param name="hidesUnits">Also closes the unit list and the unit page, which would cover the new screen.</param>
-    void Bind(ShortcutButton way, string name, Action go, bool hidesUnits = false) => Set(way, name, () =>
+    void Bind(ShortcutButton button, string name, Action open, bool hidesUnits = false) => Set(button, name, () =>
     {
         HideShortcutMenu();
         // Save the teams first, because the player may close the game next. If that fails, the player stays here.
@@ -82,11 +82,11 @@ public sealed partial class ShortcutMenuUIControl
                 CharacterToolUIControl.GetInstance()?.HideUI(null);
                 CharacterListUIControl.GetInstance()?.HideUI(null);
             }
-            go();
+            open();
         });
     });
 
-    void Bind(ShortcutButton way, SystemText name, Action go, bool hidesUnits = false) => Bind(way, Tools.GetSystemText(name), go, hidesUnits);
+    void Bind(ShortcutButton button, SystemText name, Action open, bool hidesUnits = false) => Bind(button, Tools.GetSystemText(name), open, hidesUnits);
 
     static void Set(ShortcutButton button, string name, Action action)
     {

@@ -3,13 +3,15 @@ using static Kelto.Tests.OfferTests;
 
 namespace Kelto.Tests;
 
-public sealed class DayTests
+public sealed class SignInCalendarTests
 {
     const int MakeUpCard = 1201;
 
-    /// <summary>Cards go first, crystals pay for the rest, and whoever has the page open when a day begins signs it there.</summary>
+    /// <summary>
+    /// Make-up cards pay first, and crystals pay for the remaining days. If a new day begins while the page is open, the page signs it automatically.
+    /// </summary>
     [Fact]
-    public void MissedDaysAreMadeUpForOnceAndTheNextOneSignsItself()
+    public void MissedDaysArePaidOnceAndNewDayIsSignedAutomatically()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 4, 12, 0, 0));
         GameClient.Play(async game =>
@@ -22,15 +24,15 @@ public sealed class DayTests
             Assert.Equal(("2 → 0", "補簽卡不足，需消耗20個隕鐵"), (game.Text("MakeUpWindow/Box/Cards"), game.Text("MakeUpWindow/Box/Note")));
             var crystals = User.Player.Crystal_Total;
             await game.Tap("MakeUpWindow/Box/Answers/Yes");
-            await TakeRewards(game);
-            // The fourth day brings fifty.
+            await CloseRewards(game);
+            // The reward of day 4 is 50 crystals.
             Assert.Equal((4, 0, crystals - 20 + 50), (User.Player.LoginDaysCount_Month, User.ItemNetwork.GetItemQuantity(MakeUpCard), User.Player.Crystal_Total));
             Assert.False(Scenes.FindObject("Content/MakeUp")!.Get<Button>()!.Interactable);
 
             clock.Now = new DateTime(2030, 5, 5, 4, 0, 1);
             GameTimeController.GetInstance()!.RefreshServerTime();
             await game.Until(() => game.Text("Content/Signed") == "本月已累計簽到5天");
-            await TakeRewards(game);
+            await CloseRewards(game);
 
             clock.Now = new DateTime(2030, 6, 1, 4, 0, 1);
             GameTimeController.GetInstance()!.RefreshServerTime();
@@ -44,9 +46,9 @@ public sealed class DayTests
         }, clock: clock);
     }
 
-    /// <summary>The server has signed the days, and the client does not hear of it.</summary>
+    /// <summary>The server has signed the missed days, but its response was lost.</summary>
     [Fact]
-    public void WhoeverLosesTheAnswerWhileMakingUpDaysHasPaidForThemOnce()
+    public void LostResponseWhileSigningMissedDaysCostsOnlyOnce()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 3, 12, 0, 0));
         GameClient.Play(async game =>
@@ -72,19 +74,19 @@ public sealed class DayTests
     }
 
     [Fact]
-    public void ThanksAreTakenOnceAndLeadOnToTheNext() => GameClient.Play(async game =>
+    public void CampaignRewardIsClaimedOnceAndNextStepIsShown() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Card(Clone)/Buy");
         await game.Tap("dialogUI/Box/Buttons/button1");
-        await TakeRewards(game);
+        await CloseRewards(game);
         await game.Until(static () => Scenes.FindObject("Tabs/Thanks/News") is not null);
         await game.Tap("Tabs/Thanks");
         var tickets = User.ItemNetwork.GetItemQuantity(1301);
         var steps = Scenes.Find<RechargeRewardsUI>()!;
         await game.Until(() => steps.timeLeft.Value.EndsWith("後歸零"));
         Seen().m_button.mainBtn.Click();
-        await TakeRewards(game);
+        await CloseRewards(game);
         await game.Until(() => Seen().m_title.Value == "Lv. 2");
         Assert.Equal((tickets + 2, "300/1000", "前往商城"), (User.ItemNetwork.GetItemQuantity(1301), Seen().m_amount.Value, Seen().m_button.mainBtnText.Value));
         Assert.Null(Scenes.FindObject("Tabs/Thanks/News"));

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// Shows the probabilities of a draw as 100 pegs, one for each percent. The numbers are read from the draw's description, so that both always agree:
 /// from lines such as "五星 3%". The first line that begins with "十次" is the guarantee for ten draws.
 /// </summary>
-public sealed partial class ChanceBoard : Component
+public sealed partial class ProbabilityBoard : Component
 {
     const string Stars = "一二三四五";
     const float PegSeconds = 0.12f, SecondsApart = 0.03f;
@@ -21,19 +21,19 @@ public sealed partial class ChanceBoard : Component
     [Authored] public Text? promise;
 
     /// <summary>Returns the description of the probabilities with larger, coloured percentages.</summary>
-    public static string Emphasise(string chances) => Rate().Replace(chances, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
+    public static string HighlightRates(string chances) => Rate().Replace(chances, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
 
     public void Show(string chances)
     {
         var rates = Rate().Matches(chances).Select(static line => line.Groups)
-            .Select(static words => (Kind: Stars.IndexOf(words[1].Value, StringComparison.Ordinal), Percent: double.Parse(words[2].Value))).ToList();
+            .Select(static groups => (Kind: Stars.IndexOf(groups[1].Value, StringComparison.Ordinal), Percent: double.Parse(groups[2].Value))).ToList();
         foreach (var (i, peg) in pegs.Index())
         {
-            var (kind, most) = (-1, 0d);
+            var (kind, cumulativePercent) = (-1, 0d);
             foreach (var rate in rates)
             {
-                if (most <= i) kind = rate.Kind;
-                most += rate.Percent;
+                if (cumulativePercent <= i) kind = rate.Kind;
+                cumulativePercent += rate.Percent;
             }
             peg.Object.ActiveSelf = kind >= 0;
             if (kind < 0 || peg.Sprite == pegSprites[kind]) continue;
@@ -49,12 +49,12 @@ public sealed partial class ChanceBoard : Component
             row.Child("Stars")!.Get<Text>()!.Value = $"{Stars[rates[i].Kind]}星";
             row.Child("Percent")!.Get<Text>()!.Value = $"{rates[i].Percent}%";
         }
-        promise?.Value = Promise().Match(chances).Value;
+        promise?.Value = Guarantee().Match(chances).Value;
     }
 
     [GeneratedRegex(@"^([一二三四五])星\s+([\d.]+)%", RegexOptions.Multiline)]
     private static partial Regex Rate();
 
     [GeneratedRegex("^十次.*$", RegexOptions.Multiline)]
-    private static partial Regex Promise();
+    private static partial Regex Guarantee();
 }

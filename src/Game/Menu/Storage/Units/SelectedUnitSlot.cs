@@ -1,16 +1,16 @@
 namespace Kelto.MainScene;
 
 /// <summary>Numbered slot for a selected unit.</summary>
-public sealed class PickedUnit : Component
+public sealed class SelectedUnitSlot : Component
 {
     [Authored] public Image face = null!, seal = null!;
     [Authored] public Text number = null!;
 
     readonly Latest picture = new();
 
-    public void Show(int place, Sabrel? unit)
+    public void Show(int slotNumber, Sabrel? unit)
     {
-        number.Value = $"{place}";
+        number.Value = $"{slotNumber}";
         seal.Alpha = unit is null ? 0.45f : 1;
         face.Enabled = unit is not null;
         if (unit is null) picture.Drop();

@@ -4,9 +4,9 @@ using Kelto.MainScene;
 namespace Launcher;
 
 /// <summary>UI scripts for the offer pages with a calendar or a purchase campaign. The test player already has some progress there.</summary>
-sealed class DayWalks : RoomWalks
+sealed class SignInWalks : RoomWalks
 {
-    const int Missed = 3;
+    const int MissedDays = 3;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -20,7 +20,7 @@ sealed class DayWalks : RoomWalks
         {
             await InGame(visitor);
             var spending = User.PurchaseRewardNetwork;
-            spending.RecvPurchaseReward(new() { PurchaseRewardID = RechargeRewardsUIControl.Campaign, Value = 560 });
+            spending.RecvPurchaseReward(new() { PurchaseRewardID = RechargeRewardsUIControl.CampaignID, Value = 560 });
             spending.RecvPurchaseRewardStepRecord(new() { PurchaseRewardStepID = 1 });
             await Open(visitor, "Thanks");
         },
@@ -29,7 +29,7 @@ sealed class DayWalks : RoomWalks
     static async Task SignIn(Visitor visitor)
     {
         await InGame(visitor);
-        User.Player.LoginDaysCount_Month = Math.Max(GameDay.Of(GameTimeController.Now).Day - Missed, 0);
+        User.Player.LoginDaysCount_Month = Math.Max(GameDay.Of(GameTimeController.Now).Day - MissedDays, 0);
         await Open(visitor, "Days");
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Shows how many of the player's crystals were bought and how many were free.</summary>
+/// <summary>Shows how many of the player's crystals (a currency) were bought with real money, and how many were free.</summary>
 public sealed class CrystalInfoUI : UIView<ResourcesUIControl>
 {
     [Authored] public Text crystalValue_Total = null!, crystalValue_Free = null!, crystalValue_Paid = null!;

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>Content of the confirmation dialog <see cref="GrowthWindow"/>.</summary>
-public sealed record GrowthNote(string Title, string Text)
+public sealed record GrowthConfirmation(string Title, string Text)
 {
     /// <summary>IDs of the items that the action costs.</summary>
     public int[] Materials { get; init; } = [];
@@ -15,5 +15,5 @@ public sealed record GrowthNote(string Title, string Text)
     public int Coins { get; init; }
 
     /// <summary>Soul stone in the slot before and after the action. Null if the action is not about a soul stone.</summary>
-    public (SoulStoneInfo? Before, SoulStoneInfo? After)? Souls { get; init; }
+    public (SoulStoneInfo? Before, SoulStoneInfo? After)? SoulStones { get; init; }
 }

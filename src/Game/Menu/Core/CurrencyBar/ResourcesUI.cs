@@ -8,7 +8,7 @@ public sealed class ResourcesUI : UIView<ResourcesUIControl>
     [Authored] public ResourcesUI_Obj m_objTemplate = null!;
     [Authored] public RiseStoneUI_Obj m_riseStoneTemplate = null!;
 
-    readonly List<SceneObject> shown = [];
+    readonly List<SceneObject> counters = [];
 
     public override void Initialize(SceneObject? setRootUI, ResourcesUIControl? setUIControl)
     {
@@ -36,15 +36,15 @@ public sealed class ResourcesUI : UIView<ResourcesUIControl>
 
     public void RemoveAllResourceObjs()
     {
-        foreach (var part in shown) part.Destroy();
-        shown.Clear();
+        foreach (var part in counters) part.Destroy();
+        counters.Clear();
     }
 
     T Add<T>(T template) where T : Component
     {
         var part = template.Object.Copy(Object);
         part.ActiveSelf = true;
-        shown.Add(part);
+        counters.Add(part);
         return part.Get<T>()!;
     }
 }

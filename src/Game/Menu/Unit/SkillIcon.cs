@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>Icon of a skill on its button.</summary>
-public sealed class SkillSign : Component
+public sealed class SkillIcon : Component
 {
     readonly Latest picture = new();
 
