@@ -1,6 +1,6 @@
 namespace Baker;
 
-/// <summary>An asset that was baked: a future entry of the catalog. Several assets may have the same bytes.</summary>
+/// <summary>A baked asset that becomes an entry of the catalog. Several assets can have the same bytes.</summary>
 sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
 {
     const string Needed = "needs";

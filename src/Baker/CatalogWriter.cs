@@ -1,6 +1,9 @@
 namespace Baker;
 
-/// <summary>Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives labels to whole folders.</summary>
+/// <summary>
+/// Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives a label to each group of sources; the game
+/// downloads all assets with the same label together.
+/// </summary>
 sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {
     public const string KeysName = "/keys.txt";

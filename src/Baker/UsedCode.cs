@@ -61,7 +61,7 @@ sealed class UsedCode
         if (type.TypeInitializer is { } initializer) Name(initializer);
         // AttributeReader finds this method by its name.
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) Name(parse);
-        // A struct can exist without a call of its constructor.
+        // Look at a struct as soon as it is used, because it can exist without a call of its constructor.
         if (type is { IsValueType: true, IsEnum: false }) AddCreated(type);
     }
 

@@ -9,8 +9,9 @@ sealed partial class TemplateUse(IEnumerable<SourceFile> screens)
     readonly ILookup<string, (SourceFile File, string[] Uses)> templates = screens.Where(static file => !AuthoredScreens.IsScene(file.Path))
         .Select(static file => (File: file, Uses: NamesIn(file))).ToLookup(static template => template.File.Name);
 
-    /// <summary>Returns the files of all templates that <paramref name="page"/> uses, and the file with the shared styles.</summary>
-    /// <param name="more">Names of further templates that the page uses without naming them.</param>
+    /// <summary>Returns the files of all templates that a scene or template uses, and the file with the shared styles.</summary>
+    /// <param name="page">The scene or template.</param>
+    /// <param name="more">Names of further templates that <paramref name="page"/> uses, although its text does not contain them.</param>
     public SourceFile[] PartsOf(SourceFile page, params string[] more)
     {
         var parts = looks.ToHashSet();

@@ -16,7 +16,7 @@ sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines with this color in the file take the color of the shape around which they are drawn.</summary>
+    /// <summary>Lines with this color in the file get a dark shade of the color that their own shape has.</summary>
     const string OutlineColor = "#2e1c2b";
 
     readonly XElement root;
@@ -32,7 +32,7 @@ sealed partial class FoeDrawing
         AddOutlinesAndShadows(whole.Elements().ToArray());
         foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == OutlineColor && element.Attribute("fill")?.Value.StartsWith('#') == true))
             inked.SetAttributeValue("stroke", OutlineColorOf(ColorsOf(inked)));
-        // Start with the innermost pieces, because painting a piece copies the pieces in it.
+        // Start with the innermost pieces. When a piece is painted, the pieces inside of it are copied, so they must be finished.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) PaintPiece(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new SvgPainter("").Definitions));
         root.SetAttributeValue("data-brush", "foe");

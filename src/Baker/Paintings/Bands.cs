@@ -2,7 +2,9 @@ using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Ovals inside of each other with uneven edges and a line around each, such as the edge of drying water or melting snow.</summary>
+/// <summary>
+/// Several ovals, each inside of the previous one, with uneven edges and a line around each. They look like the edge of drying water or melting snow.
+/// </summary>
 sealed class Bands : PaintingLayer
 {
     /// <summary>Half the size of the outermost oval along x and z, in meters.</summary>
@@ -23,7 +25,7 @@ sealed class Bands : PaintingLayer
     /// <summary>Width of the lines, in meters.</summary>
     public float Width { get; set; } = 0.06f;
 
-    /// <summary>How far an edge moves in and out, in meters.</summary>
+    /// <summary>How far the edge of an oval moves in and out, in meters.</summary>
     public float Strays { get; set; } = 0.6f;
 
     public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>

@@ -6,7 +6,7 @@ namespace Baker.Paintings;
 /// <summary>Many small objects on the ground, such as leaves, petals, grass, pebbles or straw. Each casts a small shadow.</summary>
 sealed class Litter : PaintingLayer
 {
-    /// <summary>SVG path of one object, about 1 high.</summary>
+    /// <summary>SVG path of one object. It is about 1 unit high; <see cref="Size"/> scales it.</summary>
     public string Path { get; set; } = "M0 -0.5 Q0.45 0 0 0.5 Q-0.45 0 0 -0.5Z";
 
     /// <summary>Number of objects.</summary>

@@ -9,13 +9,13 @@ namespace Baker.Sprites;
 /// </summary>
 sealed class Brushwork
 {
-    /// <summary>Points around a position, in drawing units.</summary>
+    /// <summary>The color at a position is compared with the colors at these four points around it, in drawing units.</summary>
     static readonly Vector2[] neighborOffsets = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
-    /// <summary>Size of the areas that share one stroke direction, in drawing units.</summary>
+    /// <summary>Width and height of the areas in which all strokes have the same direction, in drawing units.</summary>
     const float AreaSize = 4;
 
-    /// <summary>Color of pixels without paint. It is different from every color.</summary>
+    /// <summary>Stands for pixels that brushes leave as they are. It is not a number, so it is never similar to a real color.</summary>
     static readonly Vector3 notPainted = new(float.NaN);
 
     /// <summary>Direction in RGB from blue to yellow. On an area of one color, some strokes are a little more yellow, others a little more blue.</summary>
@@ -31,7 +31,7 @@ sealed class Brushwork
     /// <summary>Pixels per drawing unit.</summary>
     readonly float scale;
 
-    /// <summary>Stroke direction in each area, row by row.</summary>
+    /// <summary>Direction of the strokes in each area, as a unit vector, row by row.</summary>
     readonly Vector2[] directions;
 
     /// <summary>Number of areas in a row of <see cref="directions"/>.</summary>
@@ -83,9 +83,9 @@ sealed class Brushwork
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
         var color = ColorAt(start);
-        // Do not start a stroke on the border between two areas. The color there is a mixture that belongs to neither area.
+        // Do not start a stroke on the border between two colors. The color there is a mixture of both.
         if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
-        // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
+        // How far the stroke may go over a border. Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go far.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         var farthest = freedom * style.Boldness * (0.045f + 0.28f * MathF.Pow(random.NextSingle(), 3));
         Vector2[] path = [.. Follow(-1).Reverse(), start, .. Follow(1)];
@@ -172,8 +172,8 @@ sealed class Brushwork
     }
 
     /// <summary>
-    /// Returns the direction of the edges in each area. Directions are added up with doubled angles, because an edge has the same direction from both of its
-    /// sides.
+    /// Returns the direction of the edges in each area. Directions are added up with doubled angles. Opposite directions, which belong to the same edge, then
+    /// add up instead of canceling each other.
     /// </summary>
     Vector2[] FindDirections(int down)
     {

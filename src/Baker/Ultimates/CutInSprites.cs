@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>The sprites of one cut-in. Each has only the resolution and the area that the screen shows.</summary>
+/// <summary>The sprites of one cut-in. To save memory, each contains only the area that becomes visible, with the resolution that the screen needs.</summary>
 sealed class CutInSprites(string name)
 {
     /// <summary>Size of the area that cut-ins must fill, in UI units. It covers very wide and very high screens.</summary>
@@ -25,7 +25,7 @@ sealed class CutInSprites(string name)
         return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
     }
 
-    /// <summary>Returns the point of the drawing that is placed, and around which it turns, in drawing units.</summary>
+    /// <summary>Returns the point of the drawing that moves to the position in the table, and around which the drawing turns, in drawing units.</summary>
     public static Vector2 PivotOf(CutInPart part, CutInDrawing drawing) => part.Pivot ?? drawing.Pivot;
 
     /// <summary>Finds out which resolution a drawing needs, and which area of it becomes visible.</summary>
@@ -60,7 +60,7 @@ sealed class CutInSprites(string name)
             .Concat(alone.SelectMany(static local => DrawingSources.BakeLarge(local.Picture, Drawing.Draw(local.Picture.Source, [local.Picture]).Single())));
     }
 
-    /// <summary>Sprites normally have two pixels per unit. Use one where two would be too many.</summary>
+    /// <summary>Sprites normally have two pixels per unit. Use one pixel if the sprite would be too large.</summary>
     static SpriteDefinition CreateSprite(CutInDrawing.Layer layer, string key, SKRect area, float fineness)
     {
         var picture = new SpriteDefinition(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);

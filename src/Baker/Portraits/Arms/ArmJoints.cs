@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Calculates the positions of an arm's joints and of points beside its bones.</summary>
+/// <summary>Calculates the positions of an arm's joints, and of points on the surface of the arm.</summary>
 sealed class ArmJoints
 {
     const double UpperArm = 190, Forearm = 170, Middle = 517;
@@ -13,7 +13,7 @@ sealed class ArmJoints
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         Shoulder = shoulder;
-        // If the hand is near the shoulder, the elbow points backward. Both halves of the arm then look shorter.
+        // If the hand is near the shoulder, the elbow points away from the viewer. Upper arm and forearm then look shorter.
         var seen = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(far / (0.76 * (upper + fore)), 0.87, 1);
         (upper, fore) = (upper * seen, fore * seen);
         var along = (upper * upper - fore * fore + far * far) / (2 * far);
@@ -30,7 +30,7 @@ sealed class ArmJoints
     public V Elbow { get; }
     public V Wrist { get; }
 
-    /// <summary>Upper end of the shoulder, near the neck.</summary>
+    /// <summary>Upper end of the shoulder, where it meets the neck.</summary>
     public V NeckEnd => Shoulder + new V(Inward * 34, -27);
 
     int Inward => Math.Sign(Middle - Shoulder.X);
@@ -47,7 +47,7 @@ sealed class ArmJoints
     /// <summary>Side of the arm on which the elbow is, looking from the shoulder to the hand: 1 is left, -1 is right.</summary>
     public double ElbowSign => outside;
 
-    /// <summary>How far the forearm points upward: 1 is straight up, 0 is level or down.</summary>
+    /// <summary>How far the forearm points upward: 1 is straight up, 0 is horizontal or down.</summary>
     public double Raised => Math.Clamp(-ahead.Y, 0, 1);
 
     /// <summary>Returns a point beside the bones of the arm.</summary>
@@ -60,13 +60,13 @@ sealed class ArmJoints
     /// <summary>Returns the outline of the arm, or of a sleeve around it.</summary>
     /// <param name="upper">True to start at the shoulder; false to start a little above the elbow, where the upper arm hides the start.</param>
     /// <param name="fore">True to include the forearm.</param>
-    /// <param name="sleeve">Thickness of the sleeve, in drawing units; 0 for a bare arm.</param>
+    /// <param name="sleeve">Distance between skin and sleeve, in drawing units; 0 for a bare arm.</param>
     /// <param name="puff">Additional width in the middle of the forearm, in drawing units.</param>
     /// <param name="cuff">Additional width at the wrist, in drawing units.</param>
     public Curve Outline(bool upper, bool fore, double sleeve = 0, double puff = 0, double cuff = 0)
     {
         var crease = new Knot(Elbow - ElbowDirection * (15 - 5 * bend + sleeve * 0.6), bend > 0.2);
-        // Two points make the elbow round. Cloth makes it rounder.
+        // Two points of the outline make the elbow round. In a sleeve, it is rounder than on a bare arm.
         var (above, below) = (Round(-1), Round(1));
         Knot[] elbow = [At(0.6, 22 + sleeve), At(0.8, 19 + sleeve), above, below, At(1.18, 19 + sleeve), At(1.09, -8), crease, At(0.84, -20 - sleeve), At(0.5, -28 - sleeve)];
         var first = upper ? WithShoulder(sleeve, [At(0.22, 31 + sleeve), .. elbow, At(0.24, -27 - sleeve)]) : new Area([At(0.74, 20 + sleeve), .. elbow[1..^1], At(0.72, -23 - sleeve)]);
@@ -78,14 +78,14 @@ sealed class ArmJoints
         V Round(int side) => Elbow + ElbowDirection.Rotated(side * outside * bend * (34 + sleeve)) * (18 + 3 * bend + sleeve);
     }
 
-    /// <summary>Returns an outline that includes the shoulder. It starts and ends at the side of the body, where the line fades.</summary>
-    /// <param name="sleeve">Thickness of the sleeve, in drawing units.</param>
+    /// <summary>Returns an outline that includes the shoulder. It starts and ends where the arm meets the body, because the line fades out there.</summary>
+    /// <param name="sleeve">Distance between skin and sleeve, in drawing units.</param>
     /// <param name="points">Points of the arm, starting on the side of the elbow.</param>
     public Area WithShoulder(double sleeve, params Knot[] points)
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 29, 36), Shoulder + new V(Inward * -8, -20 - sleeve * 0.6));
         var side = At(0, 1) - Shoulder;
-        // Start at the armpit if the elbow is on that side of the arm. Otherwise, the outline would cross itself.
+        // The points start on the side of the elbow. So start at the armpit if it is on that side, or the outline would cross itself.
         var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;
         return new(bodyFirst ? [armpit, .. points, cap, NeckEnd] : [NeckEnd, cap, .. points, armpit]);
     }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A narrow, short or puffed sleeve with a cuff or a bracer. It follows the shape of the arm.</summary>
+/// <summary>A narrow, short or puffed sleeve. It follows the shape of the arm, and can have a cuff or a guard for the forearm (bracer).</summary>
 sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
 {
     readonly SvgPainter svg = sheet.Svg;
@@ -37,7 +37,7 @@ sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
             }
             if (puffed) DrawPuffFolds(upper, fore);
             if (!fore) return;
-            // Cloth gathers on the inner side of the elbow and is tight on the outer side.
+            // On the inner side of the elbow, cloth gathers in folds. On the outer side, it is tight.
             var bend = arm.Elbow - arm.ElbowDirection * (20 + more);
             svg.Fold(Curve.Through(arm.At(0.62, 16 + more), arm.At(0.8, 2), bend), 17, cloth, 0.8);
             svg.Fold(Curve.Through(arm.At(0.88, 20 + more), arm.At(0.95, 4), bend), 11, cloth, 0.7);

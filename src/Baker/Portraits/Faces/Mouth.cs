@@ -1,6 +1,8 @@
 namespace Baker.Portraits;
 
-/// <summary>Draws a mouth. Its horizontal coordinates lead from the far corner (-1) to the near one (1).</summary>
+/// <summary>
+/// Draws a mouth. Its parts have horizontal coordinates of their own: -1 is the corner on the far side of the face, 1 the corner on the near side.
+/// </summary>
 /// <param name="shape">Converts a point of the average face to its position in this face.</param>
 sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Func<V, V> shape)
 {
@@ -9,7 +11,7 @@ sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Fun
 
     readonly double far = Corners(mood) + 1.5 * features.Kind - mood.Asymmetry * 0.2, near = Corners(mood) + 1.5 * features.Kind + mood.Asymmetry * 0.5;
 
-    /// <summary>Width as a multiple of the average. The limit keeps a wide smile between the cheeks.</summary>
+    /// <summary>Width as a multiple of the average. The limit keeps a wide smile from reaching the cheeks.</summary>
     readonly double wide = Math.Min(1.6, (1.3 * features.MouthWidth - 0.52) * mood.MouthWidth);
     readonly string line = MaterialColors.Multiply(features.Lips, "#94505c");
 
@@ -34,13 +36,13 @@ sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Fun
     static double Fullness(double t) => Math.Pow(Math.Max(0, Math.Sin(Math.PI * Math.Clamp((t - 0.1) / 0.8, 0, 1))), 1.2);
 
     /// <summary>Draws the open mouth.</summary>
-    /// <param name="open">How far it is open; 1 is a shout.</param>
+    /// <param name="open">How far it is open: 0 is closed, 1 is a shout.</param>
     public void DrawOpen(double open)
     {
         var smile = Math.Max(0, (far + near) / 2);
         var (top, low) = (-1 - open * 5 + smile * 0.36, 4 + open * 25 + smile * 0.3);
         var (left, right) = (-far, -near);
-        // A smiling mouth is shaped like a bowl. Otherwise, it is round.
+        // The opening of a smiling mouth is shaped like a bowl. Otherwise, it is round.
         var isBowl = smile > 5;
         var (side, round) = isBowl ? (0.44, 0.86) : (0.74, 0.96);
         var area = new Area(
@@ -68,7 +70,7 @@ sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Fun
 
     V PointAt(double across, double down) => new(Middle + across * HalfWidth(across), Height + down);
 
-    /// <summary>Returns the distance from the middle of the mouth to the corner on one side.</summary>
-    /// <param name="side">Negative for the far side, positive for the near one.</param>
+    /// <summary>Returns the distance from the middle of the mouth to one of its corners, in the coordinates of the head.</summary>
+    /// <param name="side">Negative for the corner on the far side, positive for the one on the near side.</param>
     double HalfWidth(double side) => side < 0 ? 8 + 18 * wide : 37 * wide;
 }

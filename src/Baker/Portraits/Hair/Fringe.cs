@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>Locks with sharp tips that fall over the forehead. The eyebrows are visible through them.</summary>
 sealed class Fringe : Hair
 {
-    /// <summary>Distance from the hair roots to the highlight, in drawing units.</summary>
+    /// <summary>Distance from the hair roots to the highlight on the locks, in drawing units.</summary>
     const double HighlightDistance = 150;
 
     /// <summary>Lines of the locks from root to tip. Later locks are in front of earlier ones. In the definition file, "; " separates the lines.</summary>
@@ -26,7 +26,7 @@ sealed class Fringe : Hair
             DrawThinStrand(svg, line, wide, hair, random);
             svg.Clipped(all, () => svg.Blurred(1, () => svg.Fill(area.Map(static point => point + new V(7, 9)), ShadowTone(hair), 0.6)));
             var shine = Math.Min(0.46, HighlightDistance / line.Length);
-            // The highlight gets weaker toward the side away from the light.
+            // The highlight gets weaker from left to right, because the light comes from the left.
             DrawLock(svg, area, line, wide, hair, random, (shine, Math.Clamp(1.3 - (line.At(shine).X - 380) / 330, 0.35, 1)));
         }
         svg.Append($"</g>");
@@ -41,7 +41,9 @@ sealed class Fringe : Hair
             MiddleTone(hair));
     }
 
-    /// <summary>Returns the areas between neighboring locks. They are filled with dark hair, so that skin is visible only between the tips.</summary>
+    /// <summary>
+    /// Returns the areas between neighboring locks. They are filled with dark hair, so that the skin of the forehead is visible only between the tips.
+    /// </summary>
     IEnumerable<Curve> AreasBetween()
     {
         var sorted = Locks.OrderBy(static line => line.At(Math.Min(0.7, 230 / line.Length)).X).ToArray();
@@ -56,10 +58,10 @@ sealed class Fringe : Hair
         static V On(Curve line, double far) => line.At(far / line.Length);
     }
 
-    /// <summary>Returns the width of a lock, in drawing units. Neighboring locks differ.</summary>
+    /// <summary>Returns the width of a lock, in drawing units. Neighboring locks have different widths.</summary>
     double WidthOf(Curve line) => Width * Math.Clamp(1.25 - line.Length / 1000, 0.7, 1) * (0.86 + 0.08 * (Array.IndexOf(Locks, line) * 3 % 5));
 
-    /// <summary>Returns the outline of a lock. It is wide up to its tip, which is curved inward on one side.</summary>
+    /// <summary>Returns the outline of a lock. The lock stays wide until shortly before its tip. At the tip, one side is curved inward.</summary>
     Curve OutlineOf(Curve line)
     {
         var (wide, way) = (WidthOf(line) / 2, Math.Sign(line.At(1).X - line.At(0).X));

@@ -1,13 +1,13 @@
 namespace Baker.Sounds;
 
-/// <summary>Keeps samples below a maximum.</summary>
+/// <summary>Keeps all samples of a sound below a maximum.</summary>
 static class Limiter
 {
-    /// <summary>Number of samples before and after a peak whose volume is lowered with it.</summary>
+    /// <summary>Number of samples before and after a peak that are made quieter together with the peak.</summary>
     const int PeakMargin = Wave.Rate / 63;
 
-    /// <summary>Compresses samples above half of the maximum. This makes a loud sound fuller instead of quieter.</summary>
-    /// <param name="ceiling">Maximum of a sample, from 0 to 1.</param>
+    /// <summary>Makes samples above half of the maximum smaller, so that none is above the maximum. A loud sound then sounds fuller, not quieter.</summary>
+    /// <param name="ceiling">Highest allowed value of a sample. Samples are between -1 and 1.</param>
     public static void Compress(Wave wave, double ceiling)
     {
         // Lower the volume around the highest peaks first. Compressing these peaks would distort the sound.
@@ -23,7 +23,9 @@ static class Limiter
         }
     }
 
-    /// <summary>Lowers the volume before and after peaks above the maximum. The end of the recording continues at its start, as in a loop.</summary>
+    /// <summary>
+    /// Makes peaks above the maximum quieter, together with the sound before and after them. The recording is treated as a loop: after its end comes its start.
+    /// </summary>
     static void LowerPeaks(Wave wave, double ceiling)
     {
         var length = wave.Length;
@@ -40,7 +42,9 @@ static class Limiter
         }
     }
 
-    /// <summary>Returns a gain for each sample, low enough for the highest peak nearby. Null if no peak is above the maximum.</summary>
+    /// <summary>
+    /// Returns a factor for the volume of each sample, which is low enough for the highest peak nearby. Null if no peak is above the maximum.
+    /// </summary>
     static float[]? GainsAroundPeaks(Wave wave, double ceiling)
     {
         float[]? least = null;
