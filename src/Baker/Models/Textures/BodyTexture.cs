@@ -61,7 +61,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Paints broad locks, each with a dark edge and a highlight beside it, and two single hairs. The top stays empty, because all locks meet at the crown.
+    /// Paints broad locks of hair, each with a dark edge and a highlight beside it, and two single hairs. The upper end of the strip stays empty, because all
+    /// locks meet there, at the top of the head.
     /// </summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
@@ -79,7 +80,7 @@ static class BodyTexture
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
             var (from, until, bend) = (50 + 90 * random.NextSingle(), 190 + 66 * random.NextSingle(), 12 * random.NextSingle() - 6);
-            // A lock that leaves the strip on one side continues on the other.
+            // A lock of hair that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
                 canvas.TaperedStroke(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);

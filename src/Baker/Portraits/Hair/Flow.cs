@@ -11,7 +11,7 @@ sealed class Flow : Hair
     public int Locks { get; set; } = 8;
     public double Width { get; set; } = 110;
 
-    /// <summary>Length of the shortest lock, as a fraction (0 to 1) of the edges.</summary>
+    /// <summary>Length of the shortest lock of hair, as a fraction (0 to 1) of the length of the edges.</summary>
     public double Shortest { get; set; } = 0.8;
 
     public override void Draw(Sheet sheet)

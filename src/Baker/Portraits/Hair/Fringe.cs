@@ -1,15 +1,17 @@
 namespace Baker.Portraits;
 
-/// <summary>Locks with sharp tips that fall over the forehead. The eyebrows are visible through them.</summary>
+/// <summary>Locks of hair with sharp tips that fall over the forehead. The eyebrows are visible through them.</summary>
 sealed class Fringe : Hair
 {
     /// <summary>Distance from the hair roots to the highlight on the locks, in drawing units.</summary>
     const double HighlightDistance = 150;
 
-    /// <summary>Lines of the locks from root to tip. Later locks are in front of earlier ones. In the definition file, "; " separates the lines.</summary>
+    /// <summary>
+    /// Lines of the locks of hair from root to tip. Later locks are in front of earlier ones. In the definition file, "; " separates the lines.
+    /// </summary>
     public required Curve[] Locks { get; set; }
 
-    /// <summary>Width of a short lock, in drawing units. Long ones are narrower.</summary>
+    /// <summary>Width of a short lock of hair, in drawing units. Long ones are narrower.</summary>
     public double Width { get; set; } = 108;
 
     public override Curve Outline => Locks.Select(OutlineOf).Concat(AreasBetween()).Aggregate(static (all, next) => all.Then(next));
@@ -32,7 +34,9 @@ sealed class Fringe : Hair
         svg.Append($"</g>");
     }
 
-    /// <summary>Draws a thin strand beside a long lock, on the side to which the lock falls. It never hangs in front of the eyes.</summary>
+    /// <summary>
+    /// Draws a thin strand beside a long lock of hair, on the side to which the lock falls. There, the strand does not hang in front of the eyes.
+    /// </summary>
     static void DrawThinStrand(SvgPainter svg, Curve line, double wide, MaterialColors hair, Random random)
     {
         if (line.Length < 400) return;
@@ -58,10 +62,10 @@ sealed class Fringe : Hair
         static V On(Curve line, double far) => line.At(far / line.Length);
     }
 
-    /// <summary>Returns the width of a lock, in drawing units. Neighboring locks have different widths.</summary>
+    /// <summary>Returns the width of a lock of hair, in drawing units. Neighboring locks have different widths.</summary>
     double WidthOf(Curve line) => Width * Math.Clamp(1.25 - line.Length / 1000, 0.7, 1) * (0.86 + 0.08 * (Array.IndexOf(Locks, line) * 3 % 5));
 
-    /// <summary>Returns the outline of a lock. The lock stays wide until shortly before its tip. At the tip, one side is curved inward.</summary>
+    /// <summary>Returns the outline of a lock of hair. The lock stays wide until shortly before its tip. At the tip, one side is curved inward.</summary>
     Curve OutlineOf(Curve line)
     {
         var (wide, way) = (WidthOf(line) / 2, Math.Sign(line.At(1).X - line.At(0).X));

@@ -38,7 +38,7 @@ abstract class Hair : Mark
         Curve Between(double share) => Curve.Between(first, last, share);
     }
 
-    /// <summary>Draws one large lock with a shadow on one side.</summary>
+    /// <summary>Draws one large lock of hair with a shadow on one side.</summary>
     /// <param name="highlights">Position of each highlight on the lock, from 0 (root) to 1 (tip), and its brightness from 0 to 1.</param>
     protected static void DrawLock(SvgPainter svg, Curve area, Curve line, double wide, MaterialColors hair, Random random, params (double At, double Lit)[] highlights)
     {
@@ -46,7 +46,7 @@ abstract class Hair : Mark
         svg.Clipped(area, () =>
         {
             svg.Blurred(1, () => svg.Brush(line.Beside(t => -wide * (0.5 - 0.2 * t)).Part(0.1, 1), wide * 0.36, ShadowTone(hair), 0.5, 0.3, opacity: 0.55));
-            // Toward its tip, the lock splits up into thin strands.
+            // Toward its tip, the lock of hair splits up into thin strands.
             foreach (var across in new[] { -0.22, 0, 0.2 })
                 svg.Brush(line.Beside(t => wide * across * (1 - 0.6 * t)).Part(0.4 + 0.4 * random.NextDouble(), 1),
                     Math.Min(9, wide * 0.1) * (0.4 + 0.6 * random.NextDouble()), ShadowTone(hair), 0.8, 0, 0.3, 0.65);
@@ -56,7 +56,7 @@ abstract class Hair : Mark
         svg.Outline(area, 3, ShadowTone(hair), 0.16);
     }
 
-    /// <summary>Draws a highlight across a lock. It ends in points along the strands, and is narrower at the edges of the lock.</summary>
+    /// <summary>Draws a highlight across a lock of hair. It ends in points along the strands, and is narrower at the edges of the lock.</summary>
     /// <param name="at">Position on the lock, from 0 (root) to 1 (tip).</param>
     /// <param name="lit">Brightness, from 0 to 1.</param>
     static void DrawHighlight(SvgPainter svg, Curve line, double wide, double at, double lit, MaterialColors hair, Random random)
