@@ -194,7 +194,7 @@ sealed class Bakery
     /// </summary>
     IEnumerable<BakeTask> Plan(Batch batch, CatalogWriter catalogs)
     {
-        if (store.Recall(batch.Note) is not { } known)
+        if (store.Recall(batch.Note) is not { } cached)
         {
             BakeJob[] jobs;
             try
@@ -210,15 +210,15 @@ sealed class Bakery
         }
         batch.IsKnown = true;
         var sources = batch.Sources.ToDictionary(static file => file.Path);
-        foreach (var entry in known) batch.Baked.Add(new Made(sources[entry.Labels[0]], entry.Labels[1], entry));
+        foreach (var entry in cached) batch.Baked.Add(new Made(sources[entry.Labels[0]], entry.Labels[1], entry));
         return [];
     }
 
     /// <summary>Uses the stored results of an earlier bake. Returns false if there are none.</summary>
     bool TakeKnown(BakeTask task)
     {
-        if (store.Recall(task.Note) is not { } known) return false;
-        Take(task, known);
+        if (store.Recall(task.Note) is not { } cached) return false;
+        Take(task, cached);
         return true;
     }
 

@@ -26,8 +26,8 @@ sealed class Storehouse(string root)
         Need(note);
         var path = Path.Combine(Notes, note);
         if (!File.Exists(path)) return null;
-        var known = Catalog.Read(File.ReadAllBytes(path)).Entries;
-        return HasAll(known) ? known : null;
+        var entries = Catalog.Read(File.ReadAllBytes(path)).Entries;
+        return HasAll(entries) ? entries : null;
     }
 
     /// <summary>Returns the bytes that are stored under a name. If there are none, calls <paramref name="make"/> and stores its result.</summary>
@@ -53,9 +53,9 @@ sealed class Storehouse(string root)
 
     public IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
     {
-        var made = new Catalog(entries);
-        WriteWhole(Path.Combine(Notes, note), made.Write());
-        return made.Entries;
+        var catalog = new Catalog(entries);
+        WriteWhole(Path.Combine(Notes, note), catalog.Write());
+        return catalog.Entries;
     }
 
     /// <summary>Publishes a catalog: games load it from now on. Deletes no files.</summary>

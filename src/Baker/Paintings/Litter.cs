@@ -47,10 +47,10 @@ sealed class Litter : PaintingLayer
         var random = new Random(Seed + 11);
         using var one = ParsePath(Path);
         using var paint = new SKPaint { IsAntialias = true };
-        var half = new Vector2(painting.Size[0], painting.Size[^1]) / 2;
+        var halfSize = new Vector2(painting.Size[0], painting.Size[^1]) / 2;
         for (var (i, tries) = (0, 0); i < Count && tries < Count * 40; tries++)
         {
-            var position = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Vector2.Min(half, new Vector2(Within[1] + 1));
+            var position = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Vector2.Min(halfSize, new Vector2(Within[1] + 1));
             if (random.NextSingle() > OpacityAt(position)) continue;
             position += new Vector2(At[0], At[1]);
             if (random.NextSingle() < Heaped * Curve.Step(0.62f, 0.42f, Noise.HillsAt(position * 0.7f, Seed + 71, 2))) continue;

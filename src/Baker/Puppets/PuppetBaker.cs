@@ -130,7 +130,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
     public static Vector2 PivotOf(XElement part) => AttributeReader.ReadRequired<Vector2>(part, "about");
 
     // In SVG, y points down, but in templates it points up.
-    string FormatPosition(Vector2 way) => $"{Text(way.X * scale)} {Text(-way.Y * scale)}";
+    string FormatPosition(Vector2 offset) => $"{Text(offset.X * scale)} {Text(-offset.Y * scale)}";
 
     static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

@@ -68,7 +68,7 @@ sealed class Brushwork
     {
         using var canvas = new SKCanvas(painting);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (wide, far, apart) in style.Brushes)
+        foreach (var (wide, length, apart) in style.Brushes)
         {
             var starts = new List<Vector2>();
             for (var top = 0f; top < height; top += apart * scale)
@@ -76,7 +76,7 @@ sealed class Brushwork
                     starts.Add(new Vector2(left + random.NextSingle() * apart * scale, top + random.NextSingle() * apart * scale));
             var order = starts.ToArray();
             random.Shuffle(order);
-            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Vary(1, 0.6f), far / 2 * scale);
+            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Vary(1, 0.6f), length / 2 * scale);
         }
     }
 
@@ -95,9 +95,9 @@ sealed class Brushwork
         for (var i = 0; i < path.Length; i++)
         {
             var along = Vector2.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
-            var (aside, fraction) = (new Vector2(-along.Y, along.X), i / (path.Length - 1f));
+            var (sideways, fraction) = (new Vector2(-along.Y, along.X), i / (path.Length - 1f));
             var pressed = half * MathF.Sqrt(MathF.Min(1, fraction * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - fraction) * 2.2f), 0.7f);
-            (left[i], right[i]) = (Edge(path[i], aside, pressed), Edge(path[i], -aside, pressed));
+            (left[i], right[i]) = (Edge(path[i], sideways, pressed), Edge(path[i], -sideways, pressed));
         }
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. left, .. right.Reverse()], true);
@@ -110,8 +110,8 @@ sealed class Brushwork
         IEnumerable<Vector2> Follow(int side)
         {
             var first = DirectionAt(start) * side;
-            var (position, before, most, pace) = (start, first, length * Vary(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
-            for (var far = 0f; far < most; far += pace)
+            var (position, before, maxLength, pace) = (start, first, length * Vary(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
+            for (var distance = 0f; distance < maxLength; distance += pace)
             {
                 var form = DirectionAt(position);
                 before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
@@ -123,11 +123,11 @@ sealed class Brushwork
             }
         }
 
-        SKPoint Edge(Vector2 from, Vector2 aside, float most)
+        SKPoint Edge(Vector2 from, Vector2 direction, float maxDistance)
         {
-            var far = 0f;
-            while (far < most && GoesOn(from + aside * MathF.Min(far + 1, most))) far++;
-            var edge = from + aside * MathF.Min(far, most);
+            var distance = 0f;
+            while (distance < maxDistance && GoesOn(from + direction * MathF.Min(distance + 1, maxDistance))) distance++;
+            var edge = from + direction * MathF.Min(distance, maxDistance);
             return new SKPoint(edge.X, edge.Y);
         }
     }
@@ -150,7 +150,7 @@ sealed class Brushwork
         var painted = Pixels(painting);
         var thick = style.Brushes[^1].Width * 0.42f * scale;
         var (far, slant) = ((int)MathF.Max(2, thick + 0.5f), (int)MathF.Max(1, thick * 0.7f + 0.5f));
-        Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
+        Span<int> offsets = [far, far * width, slant * width + slant, slant * width - slant];
         for (var i = 0; i < original.Length; i++)
         {
             if (painted[i] == original[i]) continue;
@@ -160,7 +160,7 @@ sealed class Brushwork
                 continue;
             }
             var (color, thin, opacity) = (Color(original[i]), 0f, original[i] >> 24);
-            foreach (var path in ways)
+            foreach (var path in offsets)
             {
                 if (i < path || i + path >= original.Length) continue;
                 var (one, other) = (Color(original[i - path]), Color(original[i + path]));
@@ -183,32 +183,32 @@ sealed class Brushwork
         {
             canvas.DrawImage(image, SKRect.Create(areasPerRow, down), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
-        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[areasPerRow * down]);
+        var (pixels, edgeDirections) = (Pixels(small).ToArray(), new Vector2[areasPerRow * down]);
         for (var i = areasPerRow + 1; i < pixels.Length - areasPerRow - 1; i++)
         {
             if ((i + 1) % areasPerRow < 2) continue;
             var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + areasPerRow]) - Whole(pixels[i - areasPerRow]));
             var steep = x.LengthSquared() + y.LengthSquared();
-            if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
+            if (steep > 0) edgeDirections[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
         }
-        foreach (var step in new[] { 1, areasPerRow, 1, areasPerRow }) ways = SumNeighbors(ways, step);
-        return Array.ConvertAll(ways, static path => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(path.Y, path.X) / 2)));
+        foreach (var step in new[] { 1, areasPerRow, 1, areasPerRow }) edgeDirections = SumNeighbors(edgeDirections, step);
+        return Array.ConvertAll(edgeDirections, static path => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(path.Y, path.X) / 2)));
 
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
     /// <summary>Returns, for each area, the sum of the directions around it in one axis.</summary>
     /// <param name="step">1 for the x axis, the length of a row for the y axis.</param>
-    static Vector2[] SumNeighbors(Vector2[] ways, int step)
+    static Vector2[] SumNeighbors(Vector2[] directions, int step)
     {
-        var (reach, spread) = (5 * step, new Vector2[ways.Length]);
+        var (reach, spread) = (5 * step, new Vector2[directions.Length]);
         for (var start = 0; start < step; start++)
         {
             var sum = Vector2.Zero;
-            for (var i = start - reach; i < ways.Length; i += step)
+            for (var i = start - reach; i < directions.Length; i += step)
             {
-                if (i + reach < ways.Length) sum += ways[i + reach];
-                if (i - reach - step >= 0) sum -= ways[i - reach - step];
+                if (i + reach < directions.Length) sum += directions[i + reach];
+                if (i - reach - step >= 0) sum -= directions[i - reach - step];
                 if (i >= 0) spread[i] = sum;
             }
         }

@@ -39,9 +39,9 @@ sealed class CutInSprites(string name)
             var isPerson = drawing.Layers.Length > 1;
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, FindVisibleArea(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
-            var most = isPerson ? MaxCharacterSize : MaxSize;
+            var maxSize = isPerson ? MaxCharacterSize : MaxSize;
             // Do not exceed the resolution for which a drawing was made: 4 pixels per drawing unit for characters, 2 for others.
-            var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
+            var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(maxSize / area.Width, maxSize / area.Height));
             sprites[layer] = new Shown(CreateSprite(layer, existing?.Picture.Key ?? $"{name}.{sprites.Count}", area, fineness), scale, part.IsMask);
         }
     }

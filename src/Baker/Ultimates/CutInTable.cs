@@ -44,7 +44,7 @@ sealed partial class CutInTable
 
     public Place PlaceOf(int line) => new($"content/{file.Path}", line);
 
-    public SourceError CreateError(string what, int? at = null) => new(file, at ?? line, what);
+    public SourceError CreateError(string message, int? at = null) => new(file, at ?? line, message);
 
     void Read(string text, Dictionary<string, string> values)
     {

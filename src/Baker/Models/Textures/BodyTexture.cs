@@ -194,9 +194,9 @@ static class BodyTexture
                 Hair(shade.WithAlpha(96), 44, 0, 12, 7);
                 for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
 
-                void Hair(SKColor color, float width, float aside, float lower, float blur)
-                    => canvas.TaperedStroke(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
-                        new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
+                void Hair(SKColor color, float width, float right, float lower, float blur)
+                    => canvas.TaperedStroke(color, width * size, new(at + right * 3 * size, y - 40 * size), new(at + right * 5 * size, y - 22 * size),
+                        new(at + (right * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (right * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
         }
     }

@@ -11,16 +11,16 @@ sealed class ArmJoints
     {
         this.thickness = strong;
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
-        var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
+        var distance = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         Shoulder = shoulder;
         // If the hand is near the shoulder, the elbow points away from the viewer. Upper arm and forearm then look shorter.
-        var seen = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(far / (0.76 * (upper + fore)), 0.87, 1);
-        (upper, fore) = (upper * seen, fore * seen);
-        var along = (upper * upper - fore * fore + far * far) / (2 * far);
-        var way = gesture.Wrist.Unit;
+        var visibleLength = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(distance / (0.76 * (upper + fore)), 0.87, 1);
+        (upper, fore) = (upper * visibleLength, fore * visibleLength);
+        var along = (upper * upper - fore * fore + distance * distance) / (2 * distance);
+        var direction = gesture.Wrist.Unit;
         outside = gesture.Elbow;
-        Wrist = shoulder + way * far;
-        Elbow = shoulder + way * along + way.TurnedLeft * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
+        Wrist = shoulder + direction * distance;
+        Elbow = shoulder + direction * along + direction.TurnedLeft * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
         (down, ahead) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);
         bend = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
         ElbowDirection = (down - ahead + down.TurnedLeft * (outside * 0.35 * Math.Max(0, 1 - 2 * bend))).Unit;

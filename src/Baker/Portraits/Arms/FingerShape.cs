@@ -26,9 +26,9 @@ sealed class FingerShape(Curve line, double width)
         return 0.5 * width * broad * (1 - narrower * t) * Round(t, root) * Round(1 - t, tip);
     }
 
-    double Round(double far, double end)
+    double Round(double distance, double end)
     {
-        var past = Math.Max(0, 1 - far * line.Length / (end * width));
+        var past = Math.Max(0, 1 - distance * line.Length / (end * width));
         return Math.Sqrt(1 - past * past);
     }
 

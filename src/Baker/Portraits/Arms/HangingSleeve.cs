@@ -47,7 +47,7 @@ sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
 
     void DrawFolds(bool upper)
     {
-        if (upper) svg.Highlight(share => Curve.Through(V.Mix(InnerElbow, OuterElbow, share), Hem.At(share)), 10, 0.3, 11, cloth);
+        if (upper) svg.Highlight(fraction => Curve.Through(V.Mix(InnerElbow, OuterElbow, fraction), Hem.At(fraction)), 10, 0.3, 11, cloth);
         // The folds of the hanging cloth become wider from the elbow to the hem.
         var middle = V.Mix(InnerElbow, OuterElbow, 0.5);
         svg.Fold(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);

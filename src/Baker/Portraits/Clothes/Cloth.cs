@@ -81,7 +81,7 @@ sealed class Cloth : Mark
             if (Pattern > 0) DrawPattern(svg);
         }, above: () =>
         {
-            svg.Highlight(share => FoldLine(share * Folds, 0), 3 * Folds, 0.34, 0.24 * HemWidth / Folds, material, Fur != "");
+            svg.Highlight(fraction => FoldLine(fraction * Folds, 0), 3 * Folds, 0.34, 0.24 * HemWidth / Folds, material, Fur != "");
             DrawFolds(svg, material, 1);
             foreach (var leg in sheet.Legs) DrawLegBelow(svg, material, leg);
             if (Children.Length > 0)
@@ -164,8 +164,8 @@ sealed class Cloth : Mark
     {
         for (var i = 1; i < Folds; i++)
         {
-            var (top, wide, deep) = i % 2 == 0 ? (0.76, 0.34, 0.5) : i % 4 == 1 ? (0.02, 1.3, 1) : (0.3, 0.9, 0.9);
-            svg.Fold(FoldLine(i, top), wide * HemWidth / Folds, material, material.ShadowStrength * strength * deep, isOpen: true);
+            var (top, wide, strengthFactor) = i % 2 == 0 ? (0.76, 0.34, 0.5) : i % 4 == 1 ? (0.02, 1.3, 1) : (0.3, 0.9, 0.9);
+            svg.Fold(FoldLine(i, top), wide * HemWidth / Folds, material, material.ShadowStrength * strength * strengthFactor, isOpen: true);
         }
         var gathered = 0.4 * (Left.At(0) - Right.At(0)).Length / Folds;
         for (var i = 1.5; i < Folds; i += 2) svg.Brush(FoldLine(i, 0).Part(0, 0.14 + 0.4 * Math.Abs(FoldShift(i))), gathered, material.DarkestShadow, 0.1, 0.8,

@@ -32,12 +32,12 @@ sealed class Fur : Mark
             }
         });
 
-        Curve Hair(double share)
+        Curve Hair(double fraction)
         {
             var t = random.NextDouble();
-            var (root, way) = (V.Mix(inner.At(t), outer.At(t), share), (outer.At(t) - inner.At(t)).Unit * (tuft * (0.8 + 0.4 * random.NextDouble())));
-            var bent = way.TurnedLeft * (0.5 * (random.NextDouble() - 0.5));
-            return Curve.Through(root - way * 0.5, root + bent * 0.2, root + way * 0.5 + bent);
+            var (root, direction) = (V.Mix(inner.At(t), outer.At(t), fraction), (outer.At(t) - inner.At(t)).Unit * (tuft * (0.8 + 0.4 * random.NextDouble())));
+            var bent = direction.TurnedLeft * (0.5 * (random.NextDouble() - 0.5));
+            return Curve.Through(root - direction * 0.5, root + bent * 0.2, root + direction * 0.5 + bent);
         }
     }
 

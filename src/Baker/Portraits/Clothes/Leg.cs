@@ -61,9 +61,9 @@ sealed class Leg : Mark
     {
         get
         {
-            var half = Width / 2;
-            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, ShinFront(BootTop * 0.5), ShinFront(BootTop), OnShin(BootTop + 0.1, 14),
-                OnShin(BootTop + 0.1, -14), ShinBack(BootTop), ShinBack(BootTop * 0.6), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+            var halfWidth = Width / 2;
+            return new(OnThigh(0, halfWidth), OnThigh(0.45, halfWidth * 0.94), OnThigh(0.86, 38), Knee + Front * 36, ShinFront(BootTop * 0.5), ShinFront(BootTop), OnShin(BootTop + 0.1, 14),
+                OnShin(BootTop + 0.1, -14), ShinBack(BootTop), ShinBack(BootTop * 0.6), Knee - Front * 29, OnThigh(0.5, halfWidth * -0.84), OnThigh(0, -halfWidth));
         }
     }
 

@@ -57,11 +57,11 @@ sealed class Ribbon : Mark
     static void DrawFringe(SvgPainter svg, Curve part, double wide)
     {
         var (end, across) = (part.At(1), part.Normal(1) * wide);
-        var ahead = across.TurnedLeft.Unit * -Math.Min(wide, 56);
+        var forward = across.TurnedLeft.Unit * -Math.Min(wide, 56);
         for (var i = 0; i < 9; i++)
         {
             var root = end + across * (i / 8.0 - 0.5) * 0.92;
-            svg.Brush(Curve.Through(root - ahead * 0.1, root + ahead * 0.3 + new V(0, 2), root + ahead * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)),
+            svg.Brush(Curve.Through(root - forward * 0.1, root + forward * 0.3 + new V(0, 2), root + forward * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)),
                 wide * 0.13, i % 3 == 1 ? MaterialColors.Gold.Shade : SvgPainter.Gold, 0.6, 0.6, 0.3);
         }
     }

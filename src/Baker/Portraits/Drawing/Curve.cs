@@ -36,15 +36,15 @@ class Curve
 
     public static Curve Between(Curve a, Curve b, double fraction) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), fraction)));
 
-    public static Curve Ellipse(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
+    public static Curve Ellipse(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(direction => at + new V(direction.X * across, direction.Y * down)));
 
     /// <summary>Returns the outline around two shapes that overlap. It starts near the start of the first shape's outline.</summary>
     public static Curve Union(Curve a, Curve b)
     {
         using var first = SKPath.ParseSvgPathData(a.ToString());
         using var second = SKPath.ParseSvgPathData(b.ToString());
-        using var both = first.Op(second, SKPathOp.Union);
-        using var outline = new SKPathMeasure(both, true);
+        using var union = first.Op(second, SKPathOp.Union);
+        using var outline = new SKPathMeasure(union, true);
         V[] round = [];
         var longest = 0f;
         do
@@ -124,11 +124,11 @@ class Curve
         while (open.TryPop(out var piece))
         {
             var (farthest, distance) = (0, tolerance);
-            var (from, way) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
+            var (from, direction) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
             for (var i = piece.From + 1; i < piece.To; i++)
             {
                 var off = points[i] - from;
-                var far = way == default ? off.Length : Math.Abs(off.X * way.Y - off.Y * way.X);
+                var far = direction == default ? off.Length : Math.Abs(off.X * direction.Y - off.Y * direction.X);
                 if (far > distance) (farthest, distance) = (i, far);
             }
             if (farthest == 0) continue;

@@ -102,14 +102,14 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     {
         const float violet = 256;
         SKColor.Parse(color).ToHsv(out var hue, out var saturation, out var value);
-        var way = (violet - hue + 540) % 360 - 180;
-        hue = saturation < 8 ? violet : hue + Math.Clamp(way, (float)-degrees, (float)degrees);
+        var difference = (violet - hue + 540) % 360 - 180;
+        hue = saturation < 8 ? violet : hue + Math.Clamp(difference, (float)-degrees, (float)degrees);
         return Text((hue + 360) % 360, Math.Min(100, Math.Max(saturation * 1.12f, 9)), value);
     }
 
     static string Text(float hue, float saturation, float value) => "#" + SKColor.FromHsv(hue, saturation, value).ToString()[3..];
 
-    public static string Mix(string a, string b, double share) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)share).ToText();
+    public static string Mix(string a, string b, double fraction) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)fraction).ToText();
 
     public static string Multiply(string a, string b) => (Engine.Color.Parse(a) * Engine.Color.Parse(b)).ToText();
 }

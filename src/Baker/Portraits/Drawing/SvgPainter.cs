@@ -64,9 +64,9 @@ sealed class SvgPainter(string prefix)
     /// <param name="radius">Blur radius, in drawing units.</param>
     static string BlurFilter(int radius)
     {
-        var room = Math.Max(0.5, radius / 10.0);
-        return FormattableString.Invariant($"<filter id=\"soft{radius}\" x=\"{-room}\" y=\"{-room}\" width=\"{1 + 2 * room}\" height=\"{
-            1 + 2 * room}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{radius}\"/></filter>");
+        var margin = Math.Max(0.5, radius / 10.0);
+        return FormattableString.Invariant($"<filter id=\"soft{radius}\" x=\"{-margin}\" y=\"{-margin}\" width=\"{1 + 2 * margin}\" height=\"{
+            1 + 2 * margin}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{radius}\"/></filter>");
     }
 
     /// <summary>Returns how far a direction points away from the light: 1 is directly away from it, -1 directly toward it.</summary>
@@ -189,8 +189,8 @@ sealed class SvgPainter(string prefix)
         if (color != Gold || width < 3 || line.Length < 30) return;
         var random = new Random((int)line.Length);
         var (light, shade) = (new List<Curve>(), new List<Curve>());
-        for (var far = 0.0; far < line.Length - 20; far += 2 * width + 36 * random.NextDouble())
-            (random.Next(5) < 3 ? light : shade).Add(BrushShape(line.Part(far / line.Length, Math.Min(1, (far + 2 * width + 34 * random.NextDouble()) / line.Length), 8), width * 0.5, 0.4));
+        for (var position = 0.0; position < line.Length - 20; position += 2 * width + 36 * random.NextDouble())
+            (random.Next(5) < 3 ? light : shade).Add(BrushShape(line.Part(position / line.Length, Math.Min(1, (position + 2 * width + 34 * random.NextDouble()) / line.Length), 8), width * 0.5, 0.4));
         FillAll(shade, MaterialColors.Gold.Shade, 0.6);
         FillAll(light, MaterialColors.Gold.Light, 0.9);
     }
@@ -213,7 +213,7 @@ sealed class SvgPainter(string prefix)
         if (cloth.Light != "") Fill(Beside(t => -0.4 * Open(t)), cloth.Lit, 0.6 * strength);
         Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(width) * 0.04), cloth.Outline, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
-        Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Reversed());
+        Curve Beside(Func<double, double> distance) => edge.Then(edge.Beside(distance).Reversed());
     }
 
     /// <summary>Draws a highlight across the ridges between folds or strands. On each ridge, it ends in a point.</summary>
@@ -324,7 +324,7 @@ sealed class SvgPainter(string prefix)
         => Fill(new(Enumerable.Range(0, 9).Select(i => at + V.FromDirection(45 * i, i % 2 > 0 ? longestRay * 0.16 : i % 4 > 0 ? longestRay * 0.7 : longestRay))), "#fffdf2");
 
     /// <summary>Draws a shadow in two steps on the side that is away from the light, with a narrow warm line at its edge.</summary>
-    void ShadeVolume(Curve area, MaterialColors material, double deep)
+    void ShadeVolume(Curve area, MaterialColors material, double shadowWidth)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
@@ -333,9 +333,9 @@ sealed class SvgPainter(string prefix)
         if (across > 120)
             Blurred(across < 240 ? 1 : 20, () => ShadeEdge(area, new V(-0.9, -0.3) * (0.34 * across), MaterialColors.Mix(material.Shade, material.DarkestShadow, 0.3),
                 0.5 * material.ShadowStrength * material.ShadowStrength));
-        deep = Math.Min(deep * 2, 0.34 * across);
-        foreach (var (far, color, opacity) in new[] { (1.2, material.ShadowEdge, 0.6), (1, material.Shade, 0.72), (0.36, material.DarkestShadow, 0.6) })
-            ShadeEdge(area, new V(-0.85, -0.5) * (deep * far), color, opacity * material.ShadowStrength);
+        shadowWidth = Math.Min(shadowWidth * 2, 0.34 * across);
+        foreach (var (widthFactor, color, opacity) in new[] { (1.2, material.ShadowEdge, 0.6), (1, material.Shade, 0.72), (0.36, material.DarkestShadow, 0.6) })
+            ShadeEdge(area, new V(-0.85, -0.5) * (shadowWidth * widthFactor), color, opacity * material.ShadowStrength);
     }
 
     /// <summary>Fills several shapes with one color. Where transparent shapes overlap, the color doesn't become darker.</summary>
@@ -354,8 +354,8 @@ sealed class SvgPainter(string prefix)
     {
         offset = offset.Rotated(-rotation);
         var (low, high) = area.Map(Warp).Bounds;
-        var room = new V(1, 1) * (3 * offset.Length);
-        var (from, to) = (low - room, high + room);
+        var margin = new V(1, 1) * (3 * offset.Length);
+        var (from, to) = (low - margin, high + margin);
         Append($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{
             area.Map(point => point + offset * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
@@ -380,9 +380,9 @@ sealed class SvgPainter(string prefix)
         return Gradient(FormattableString.Invariant($"gradientUnits=\"userSpaceOnUse\" x1=\"{start.X:0}\" y1=\"{start.Y:0}\" x2=\"{end.X:0}\" y2=\"{end.Y:0}\""), stops);
     }
 
-    string Gradient(string way, (double At, string Color, double Opacity)[] stops, string kind = "linear")
+    string Gradient(string line, (double At, string Color, double Opacity)[] stops, string kind = "linear")
     {
-        var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
+        var text = $"{line}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
         if (!gradients.TryGetValue(kind + text, out var name))
         {
             gradients[kind + text] = name = $"{prefix}{idCount++}";

@@ -49,7 +49,7 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         DrawCrease(open, mood.Frown);
         DrawLashes(open, mood.Frown);
 
-        Curve Shadow(double deep) => upper.Map(static point => point - new V(0, 8)).Then(UpperLid(open * (1 - deep), mood.Frown).Reversed());
+        Curve Shadow(double depth) => upper.Map(static point => point - new V(0, 8)).Then(UpperLid(open * (1 - depth), mood.Frown).Reversed());
     }
 
     /// <summary>
@@ -126,12 +126,12 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         Ink.Clipped(inner, () =>
         {
             Ink.Blurred(5, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Light, 0.95));
-            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Light, 0.7, opacity: 0.4);
+            for (var degrees = 15; degrees <= 165; degrees += 25) Ink.Brush(Curve.Through(Ray(degrees, 0.44), Ray(degrees, 0.88)), 3, Light, 0.7, opacity: 0.4);
             Ink.Blurred(1, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), MaterialColors.Mix(Light, "#ffffff", 0.3), 0.8));
         });
         Ink.Blurred(1, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.1), rx * 0.34, ry * 0.36), dark));
 
-        V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
+        V Ray(double degrees, double radius) => at + new V(Math.Cos(degrees * Math.PI / 180) * rx * radius, Math.Sin(degrees * Math.PI / 180) * ry * radius);
     }
 
     void DrawReflections(FacialExpression mood, Curve lid)
@@ -149,8 +149,8 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
     /// <summary>Returns the center and the two radii of the iris, in the coordinates of the head. The upper lid covers the upper edge of the iris.</summary>
     (V At, double Across, double Down) IrisShape(FacialExpression mood)
     {
-        var large = (0.4 + 0.6 * mood.IrisSize) * Features.IrisSize;
-        var down = 0.6 * Height * large;
+        var size = (0.4 + 0.6 * mood.IrisSize) * Features.IrisSize;
+        var down = 0.6 * Height * size;
         return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.LookAside * (IsFar ? 0.7 : 1), mood.LookDown * 0.7 - down), (IsFar ? 0.6 : 0.74) * down, down);
     }
 

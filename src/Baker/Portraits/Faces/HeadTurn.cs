@@ -24,7 +24,7 @@ sealed record HeadTurn(double Right, double Up)
     /// <summary>Returns a value that rises smoothly from 0 to 1 between the first two limits, and falls again between the last two.</summary>
     static double Within(double at, double from, double full, double fade, double end)
     {
-        var share = Math.Clamp(Math.Min((at - from) / (full - from), (end - at) / (end - fade)), 0, 1);
-        return share * share * (3 - 2 * share);
+        var fraction = Math.Clamp(Math.Min((at - from) / (full - from), (end - at) / (end - fade)), 0, 1);
+        return fraction * fraction * (3 - 2 * fraction);
     }
 }

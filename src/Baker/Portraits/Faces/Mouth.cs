@@ -66,7 +66,7 @@ sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Fun
     }
 
     Curve Line(params (double Across, double Down)[] at)
-        => Curve.Through(Array.ConvertAll(at, place => (Knot)PointAt(place.Across, place.Down))).Map(shape);
+        => Curve.Through(Array.ConvertAll(at, point => (Knot)PointAt(point.Across, point.Down))).Map(shape);
 
     V PointAt(double across, double down) => new(Middle + across * HalfWidth(across), Height + down);
 

@@ -54,12 +54,12 @@ sealed class Fringe : Hair
         return sorted.Zip(sorted.Skip(1), (one, other) =>
         {
             var shorter = Math.Min(one.Length, other.Length);
-            var far = Enumerable.Range(1, 20).Select(i => 0.03 * i * shorter).TakeWhile(far => (On(one, far) - On(other, far)).Length < Width).LastOrDefault();
-            V[] notch = [V.Mix(On(one, 0.8 * far), On(other, 0.8 * far), 0.5)];
-            return one.Part(0, far / one.Length, 20).Then(new(notch)).Then(other.Part(0, far / other.Length, 20).Reversed());
+            var distance = Enumerable.Range(1, 20).Select(i => 0.03 * i * shorter).TakeWhile(far => (On(one, far) - On(other, far)).Length < Width).LastOrDefault();
+            V[] notch = [V.Mix(On(one, 0.8 * distance), On(other, 0.8 * distance), 0.5)];
+            return one.Part(0, distance / one.Length, 20).Then(new(notch)).Then(other.Part(0, distance / other.Length, 20).Reversed());
         });
 
-        static V On(Curve line, double far) => line.At(far / line.Length);
+        static V On(Curve line, double distance) => line.At(distance / line.Length);
     }
 
     /// <summary>Returns the width of a lock of hair, in drawing units. Neighboring locks have different widths.</summary>

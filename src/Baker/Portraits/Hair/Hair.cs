@@ -35,7 +35,7 @@ abstract class Hair : Mark
             svg.Brush(line.Part(from, from + 0.3 + 0.3 * random.NextDouble(), 24), 3, ShadowTone(hair), 0.5, opacity: 0.6);
         }
 
-        Curve Between(double share) => Curve.Between(first, last, share);
+        Curve Between(double fraction) => Curve.Between(first, last, fraction);
     }
 
     /// <summary>Draws one large lock of hair with a shadow on one side.</summary>

@@ -69,9 +69,9 @@ sealed class PluckedString : Instrument
         {
             var note = notes[i];
             chord = i > 0 && note.Start - notes[i - 1].Start < 0.015 && note.Pitch != notes[i - 1].Pitch ? chord + 1 : 0;
-            var place = pan + (note.Pitch - 62) * 0.012;
-            if (note.IsRolled) AddRoll(note, into, place, random);
-            else into.Add(CreateNote(note, TimeUntilRepeated(notes, i), random), note.Start + chord * ChordDelay, 1, place);
+            var notePan = pan + (note.Pitch - 62) * 0.012;
+            if (note.IsRolled) AddRoll(note, into, notePan, random);
+            else into.Add(CreateNote(note, TimeUntilRepeated(notes, i), random), note.Start + chord * ChordDelay, 1, notePan);
         }
         Biquad.Raise(into, Resonances);
     }
@@ -177,12 +177,12 @@ sealed class PluckedString : Instrument
     double[] FirstPeriod(Note note, double hz, int length, double gain, RepeatableRandom random)
     {
         var shape = new double[length];
-        var place = PluckPosition * (1 + 0.08 * random.Uniform());
+        var position = PluckPosition * (1 + 0.08 * random.Uniform());
         var bright = MaxFrequency * (0.45 + 0.85 * note.Force) * (1 + 0.06 * random.Uniform());
         var power = 0.0;
         for (var k = 1; k * hz < Math.Min(14000, bright * 3); k++)
         {
-            var level = Math.Sin(Math.PI * k * place) / Math.Pow(k, HarmonicFalloff) * Math.Exp(-Math.Pow(k * hz / bright, 2));
+            var level = Math.Sin(Math.PI * k * position) / Math.Pow(k, HarmonicFalloff) * Math.Exp(-Math.Pow(k * hz / bright, 2));
             power += level * level;
             // Calculate each sample of the sine wave from the two samples before it. This is faster than calling <c>Math.Sin</c>.
             var (next, turn) = Math.SinCos(2 * Math.PI * k * hz / Wave.Rate);

@@ -8,10 +8,10 @@ sealed class Curve(string text)
     readonly double[] points = [.. text.Split('>').Select(point => Math.Log(double.Parse(point, CultureInfo.InvariantCulture)))];
 
     /// <summary>Returns the value at a moment.</summary>
-    /// <param name="way">Time as a fraction: 0 is the start, 1 the end.</param>
-    public double At(double way)
+    /// <param name="fraction">Time as a fraction: 0 is the start, 1 the end.</param>
+    public double At(double fraction)
     {
-        var at = Math.Clamp(way, 0, 1) * (points.Length - 1);
+        var at = Math.Clamp(fraction, 0, 1) * (points.Length - 1);
         var left = Math.Min((int)at, Math.Max(0, points.Length - 2));
         var right = Math.Min(left + 1, points.Length - 1);
         var (t, span) = (at - left, points[right] - points[left]);

@@ -57,11 +57,11 @@ static class EffectStudio
             Add(variation == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, VariationStray) }, dry, new RepeatableRandom($"{recipe.Name} {i} {variation}"));
 
         var answers = new List<Wave>();
-        foreach (var (space, share) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
+        foreach (var (space, percent) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
         {
-            if (share == 0) continue;
+            if (percent == 0) continue;
             var answer = new Wave(dry.Length);
-            answer.Add(dry, share / 100);
+            answer.Add(dry, percent / 100);
             space.Apply(answer);
             answers.Add(answer);
         }

@@ -78,10 +78,10 @@ sealed record Layer(string Kind, string[] What)
     /// <param name="time">Time since the start of the layer, in seconds.</param>
     public double VolumeAt(double time)
     {
-        var coming = Math.Min(1, time / Rise);
+        var fadeIn = Math.Min(1, time / Rise);
         // The sound of a stroke: loud at once, then quieter and quieter over the whole length.
-        if (Rise < 0.02 && Fall > For) return coming * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
-        var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
-        return coming * going * going * Math.Sqrt(going);
+        if (Rise < 0.02 && Fall > For) return fadeIn * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
+        var fadeOut = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
+        return fadeIn * fadeOut * fadeOut * Math.Sqrt(fadeOut);
     }
 }

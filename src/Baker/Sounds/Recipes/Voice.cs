@@ -79,8 +79,8 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
     /// <param name="time">Time since the start, in seconds.</param>
     double VolumeAt(double time)
     {
-        var (coming, going) = (Math.Min(1, time / layer.Rise), Math.Clamp((layer.For - time) / Math.Min(layer.Fall, layer.For), 0, 1));
-        return coming * (2 - coming) * going * going * (3 - 2 * going) * (1 - 0.25 * time / layer.For);
+        var (fadeIn, fadeOut) = (Math.Min(1, time / layer.Rise), Math.Clamp((layer.For - time) / Math.Min(layer.Fall, layer.For), 0, 1));
+        return fadeIn * (2 - fadeIn) * fadeOut * fadeOut * (3 - 2 * fadeOut) * (1 - 0.25 * time / layer.For);
     }
 
     void AddSegment(Letter letter, double loud, Span<float> sound)

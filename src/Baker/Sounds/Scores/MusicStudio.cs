@@ -28,9 +28,9 @@ static class MusicStudio
     }
 
     /// <summary>Returns all parts with their reverb.</summary>
-    static Wave Mix(Score score, int whole)
+    static Wave Mix(Score score, int length)
     {
-        var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
+        var (played, dry, room, hall) = (new Wave(length), new Wave(length), new Wave(length), new Wave(length));
         foreach (var part in score.Parts)
         {
             var gain = PlayDry(score, part, played);

@@ -13,7 +13,7 @@ static class Ornaments
     public static List<Note> Add(Score score, Part part, List<Note> notes)
     {
         var random = new RepeatableRandom(score.Name + part.Name + "ornaments");
-        var known = new HashSet<(int, int, double, double)>();
+        var knownNotes = new HashSet<(int, int, double, double)>();
         var all = new List<Note>();
         var (before, wasPlain) = (0.0, true);
         foreach (var (written, note) in part.Notes.Zip(notes))
@@ -21,7 +21,7 @@ static class Ornaments
             all.Add(note);
             var rises = !note.IsJoined || note.Pitch > before;
             before = note.Pitch;
-            var wish = known.Add((written.Place.Row, written.Place.Bar, written.Start % score.Metre, written.Pitch)) ? FirstTimeChance : RepeatChance;
+            var wish = knownNotes.Add((written.Place.Row, written.Place.Bar, written.Start % score.Metre, written.Pitch)) ? FirstTimeChance : RepeatChance;
             // Never add ornaments to two notes in a row, which would be too much.
             wasPlain = !wasPlain || (random.Uniform() + 1) / 2 > wish || note.Grace != 0 || note.Slide != 0 || note.IsRolled;
             if (wasPlain) continue;

@@ -59,9 +59,9 @@ static class Performer
     static double Accent(double beat, int metre) => (beat % metre) switch
     {
         0 => 0.05,
-        var place when place == metre / 2.0 => 0.025,
-        var place when place % 1 == 0 => 0,
-        var place when place % 0.5 == 0 => -0.045,
+        var position when position == metre / 2.0 => 0.025,
+        var position when position % 1 == 0 => 0,
+        var position when position % 0.5 == 0 => -0.045,
         _ => -0.07,
     };
 
@@ -81,8 +81,8 @@ static class Performer
                 var height = high > low ? (notes[i].Pitch - low) / (high - low) : 0.5;
                 var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
                 // A phrase gets louder up to its middle, and softer after it.
-                var way = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
-                var arch = 0.09 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
+                var fraction = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
+                var arch = 0.09 * (Math.Sin(Math.PI * Math.Pow(fraction, 0.8)) - 0.6);
                 notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.1 * (height - 0.5) + weight + arch, 0.1, 1) };
             }
         }

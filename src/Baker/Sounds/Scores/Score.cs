@@ -39,10 +39,10 @@ sealed class Score(string name)
 
     public double TimeOf(double beat)
     {
-        var whole = Math.Floor(beat);
-        var part = beat - whole;
+        var wholeBeats = Math.Floor(beat);
+        var part = beat - wholeBeats;
         var late = Swing / 100;
-        var swung = whole + (part < 0.5 ? part * 2 * late : late + (part - 0.5) * 2 * (1 - late));
+        var swung = wholeBeats + (part < 0.5 ? part * 2 * late : late + (part - 0.5) * 2 * (1 - late));
         var phrase = Beats / Math.Max(1, Math.Round(Beats / (4 * Metre)));
         var sway = Rubato / 100 * phrase / (2 * Math.PI) * Math.Sin(2 * Math.PI * swung / phrase);
         return (swung + sway) * 60 / Tempo;

@@ -157,8 +157,8 @@ sealed class ScoreReader
         for (var i = line.Swell; i < line.Notes.Count; i++)
         {
             var note = line.Notes[i];
-            var way = (note.Start - start) / (line.Beats - start);
-            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * way };
+            var fraction = (note.Start - start) / (line.Beats - start);
+            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * fraction };
         }
     }
 
@@ -281,5 +281,5 @@ sealed class ScoreReader
     double Number(string word)
         => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
 
-    SourceError ErrorWith(string what) => new(file, row, what);
+    SourceError ErrorWith(string message) => new(file, row, message);
 }

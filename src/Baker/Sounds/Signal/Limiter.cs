@@ -12,13 +12,13 @@ static class Limiter
     {
         // Lower the volume around the highest peaks first. Compressing these peaks would distort the sound.
         LowerPeaks(wave, ceiling * 1.6);
-        var half = ceiling / 2;
+        var threshold = ceiling / 2;
         foreach (var side in (float[][])[wave.Left, wave.Right])
         {
             for (var i = 0; i < side.Length; i++)
             {
-                var over = Math.Abs(side[i]) / half - 1;
-                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * half * (1 + Math.Tanh(over)));
+                var over = Math.Abs(side[i]) / threshold - 1;
+                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * threshold * (1 + Math.Tanh(over)));
             }
         }
     }
@@ -29,16 +29,16 @@ static class Limiter
     static void LowerPeaks(Wave wave, double ceiling)
     {
         var length = wave.Length;
-        if (GainsAroundPeaks(wave, ceiling) is not { } least) return;
+        if (GainsAroundPeaks(wave, ceiling) is not { } gains) return;
 
         double sum = 0;
-        for (var i = -PeakMargin; i <= PeakMargin; i++) sum += least[Wrap(i, length)];
+        for (var i = -PeakMargin; i <= PeakMargin; i++) sum += gains[Wrap(i, length)];
         for (var i = 0; i < length; i++)
         {
             var gain = (float)(sum / (2 * PeakMargin + 1));
             wave.Left[i] *= gain;
             wave.Right[i] *= gain;
-            sum += least[Wrap(i + PeakMargin + 1, length)] - least[Wrap(i - PeakMargin, length)];
+            sum += gains[Wrap(i + PeakMargin + 1, length)] - gains[Wrap(i - PeakMargin, length)];
         }
     }
 
@@ -47,20 +47,20 @@ static class Limiter
     /// </summary>
     static float[]? GainsAroundPeaks(Wave wave, double ceiling)
     {
-        float[]? least = null;
+        float[]? gains = null;
         for (var i = 0; i < wave.Length; i++)
         {
             var peak = Math.Max(Math.Abs(wave.Left[i]), Math.Abs(wave.Right[i]));
             if (peak <= ceiling) continue;
-            if (least is null) Array.Fill(least = new float[wave.Length], 1);
+            if (gains is null) Array.Fill(gains = new float[wave.Length], 1);
             var need = (float)(ceiling / peak);
             for (var j = i - PeakMargin; j <= i + PeakMargin; j++)
             {
                 var at = Wrap(j, wave.Length);
-                if (need < least[at]) least[at] = need;
+                if (need < gains[at]) gains[at] = need;
             }
         }
-        return least;
+        return gains;
     }
 
     static int Wrap(int i, int length) => (i % length + length) % length;

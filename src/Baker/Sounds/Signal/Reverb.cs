@@ -42,7 +42,7 @@ sealed class Reverb(double decayTime, double size, double preDelay)
         Blur(sound.Left, 0.2);
         Blur(sound.Right, 0.23);
         var early = new Wave(sound.Length);
-        foreach (var (way, part, pan) in reflections) early.Add(pan < 0 ? sound.Left : sound.Right, size / 343 * way, part, pan);
+        foreach (var (distance, part, pan) in reflections) early.Add(pan < 0 ? sound.Left : sound.Right, size / 343 * distance, part, pan);
         Blur(sound.Left, 1);
         Blur(sound.Right, 1.07);
         var waiting = new (float Left, float Right)[Wave.Samples(preDelay)];
@@ -67,10 +67,10 @@ sealed class Reverb(double decayTime, double size, double preDelay)
 
             // Each echo is added to all the others. Half of the echoes receive the new sound inverted.
             var sum = Vector256.Create(Vector256.Sum(first + second) * 2 / EchoCount);
-            var fresh = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
+            var newSound = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
             var next = echoes.AsSpan((t & ring - 1) * EchoCount, EchoCount);
-            (first - sum + fresh).CopyTo(next);
-            (second - sum - fresh).CopyTo(next[8..]);
+            (first - sum + newSound).CopyTo(next);
+            (second - sum - newSound).CopyTo(next[8..]);
         }
     }
 

@@ -25,13 +25,13 @@ sealed class Tone(int overtones)
 
         Span<double> change = stackalloc double[count];
         for (var k = 0; k < count; k++) change[k] = (next[k] - levels[k]) / sound.Length;
-        Span<double> sines = stackalloc double[sound.Length], cosines = stackalloc double[sound.Length], places = stackalloc double[sound.Length];
+        Span<double> sines = stackalloc double[sound.Length], cosines = stackalloc double[sound.Length], phases = stackalloc double[sound.Length];
         for (var i = 0; i < sound.Length; i++)
         {
             phase += (fromHz + (toHz - fromHz) * i / sound.Length) / Wave.Rate;
             phase -= Math.Floor(phase);
             (sines[i], cosines[i]) = Math.SinCos(2 * Math.PI * phase);
-            places[i] = i;
+            phases[i] = i;
         }
 
         // Calculate as many samples at once as the processor can.
@@ -46,7 +46,7 @@ sealed class Tone(int overtones)
                 drift += now * change[k];
                 (last, now) = (now, twice * now - last);
             }
-            sum += drift * new Vector<double>(places[i..]);
+            sum += drift * new Vector<double>(phases[i..]);
             for (var j = 0; j < Vector<double>.Count; j++) sound[i + j] += (float)sum[j];
         }
         next.CopyTo(levels);

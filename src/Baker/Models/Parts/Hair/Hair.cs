@@ -133,11 +133,11 @@ sealed class Hair : Part
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
             // Toward the face, the locks of hair get shorter. If all ends form one line (see <see cref="Volume"/>), they get longer instead.
-            var beside = MathF.Abs(fraction * 2 - 1);
-            var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
+            var nearnessToFace = MathF.Abs(fraction * 2 - 1);
+            var end = -Length * (Volume > 0 ? 0.68f + 0.32f * nearnessToFace : 1 - 0.36f * MathF.Pow(nearnessToFace, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
             AddLock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift,
-                0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+                0.002f + Volume * 0.3f * nearnessToFace, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // Add a short upper layer of locks. Its pointed ends make the outline of the hair less smooth.
@@ -175,9 +175,9 @@ sealed class Hair : Part
         // With two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
         (Vector3, Vector3) FromParting(int i)
         {
-            const int half = locks / 2;
-            var side = i < half ? -1 : 1;
-            var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 160 * (i % half) / (half - 1f)));
+            const int locksPerSide = locks / 2;
+            var side = i < locksPerSide ? -1 : 1;
+            var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 160 * (i % locksPerSide) / (locksPerSide - 1f)));
             return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
         }
 
@@ -205,14 +205,14 @@ sealed class Hair : Part
             var fraction = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
             var yaw = fraction * 60 + parting * 0.3f;
             var away = yaw - parting;
-            var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
+            var (distance, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
             // Every second lock of hair in the fringe is darker and lies below its neighbors. All end at different heights; beside the left eye, they reach
             // down to the cheek.
             // The highest level of detail has thin locks between them.
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
-            var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
+            var end = FringeEnd - longer - 0.030f * distance - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, OutlineWidth = brush.OutlineWidth };
-            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift,
+            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * distance, 0.014f, lift + FringeLift,
                 lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;
