@@ -8,12 +8,12 @@ sealed class Portrait(PortraitPage page)
 
     /// <summary>Scale of the head in the whole drawing. The head is drawn in coordinates of its own, see <see cref="Face"/>.</summary>
     const double HeadScale = 0.468;
-    static readonly V headPlace = new V(503, 338) - new V(508, 600) * HeadScale, neck = new(510, 388), feet = new(510, 1540 + Posture.LegExtension), ground = new(510, 1740);
+    static readonly V headPosition = new V(503, 338) - new V(508, 600) * HeadScale, neck = new(510, 388), feet = new(510, 1540 + Posture.LegExtension), ground = new(510, 1740);
 
     /// <summary>Scale from the units in definition files to those in the drawing. It is the same for all characters.</summary>
     const double BodyScale = 1.08;
 
-    static readonly V eyes = headPlace + new V(440, 520) * HeadScale;
+    static readonly V eyes = headPosition + new V(440, 520) * HeadScale;
 
     /// <summary>To let a character look to the right, the head is mirrored. This is the X coordinate of the mirror axis, in drawing units.</summary>
     const double MirrorX = 517;
@@ -27,7 +27,7 @@ sealed class Portrait(PortraitPage page)
     /// <summary>Converts a point from the units of the definition file to those of the drawing.</summary>
     V ToDrawing(V point) => ground + (point - feet) * Scale;
 
-    string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadScale})");
+    string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPosition}) scale({HeadScale})");
 
     /// <summary>Returns the SVG file with the whole character in the usual mood. Its views are "bust" and "full".</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
@@ -47,7 +47,7 @@ sealed class Portrait(PortraitPage page)
         // @param down: Distance below the eyes, in drawing units.
         V Middle(double down)
         {
-            var at = neck + (headPlace + turn.Map(new(440, 520)) * HeadScale - neck).Rotated(-page.Bearing);
+            var at = neck + (headPosition + turn.Map(new(440, 520)) * HeadScale - neck).Rotated(-page.Bearing);
             return new(right ? 2 * (MirrorX - page.Head.X) - at.X : at.X, at.Y + down);
         }
     }

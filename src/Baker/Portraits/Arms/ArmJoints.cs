@@ -4,8 +4,8 @@ namespace Baker.Portraits;
 sealed class ArmJoints
 {
     const double UpperArm = 190, Forearm = 170, Middle = 517;
-    readonly V down, ahead;
-    readonly double outside, thickness, bend;
+    readonly V upperArmDirection, forearmDirection;
+    readonly double elbowSign, thickness, bend;
 
     public ArmJoints(V shoulder, Gesture gesture, double strong)
     {
@@ -18,12 +18,12 @@ sealed class ArmJoints
         (upper, fore) = (upper * visibleLength, fore * visibleLength);
         var along = (upper * upper - fore * fore + distance * distance) / (2 * distance);
         var direction = gesture.Wrist.Unit;
-        outside = gesture.Elbow;
+        elbowSign = gesture.Elbow;
         Wrist = shoulder + direction * distance;
-        Elbow = shoulder + direction * along + direction.TurnedLeft * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
-        (down, ahead) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);
-        bend = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
-        ElbowDirection = (down - ahead + down.TurnedLeft * (outside * 0.35 * Math.Max(0, 1 - 2 * bend))).Unit;
+        Elbow = shoulder + direction * along + direction.TurnedLeft * (elbowSign * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
+        (upperArmDirection, forearmDirection) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);
+        bend = (1 - (upperArmDirection.X * forearmDirection.X + upperArmDirection.Y * forearmDirection.Y)) / 2;
+        ElbowDirection = (upperArmDirection - forearmDirection + upperArmDirection.TurnedLeft * (elbowSign * 0.35 * Math.Max(0, 1 - 2 * bend))).Unit;
     }
 
     public V Shoulder { get; }
@@ -39,22 +39,22 @@ sealed class ArmJoints
     public V ElbowDirection { get; }
 
     /// <summary>Rotation of the forearm in degrees clockwise; 0 if it hangs down.</summary>
-    public double ForearmRotation => Math.Atan2(-ahead.X, ahead.Y) * 180 / Math.PI;
+    public double ForearmRotation => Math.Atan2(-forearmDirection.X, forearmDirection.Y) * 180 / Math.PI;
 
     /// <summary>Direction from the forearm to the side on which the elbow is, as a unit vector.</summary>
-    public V ElbowSide => ahead.TurnedLeft * outside;
+    public V ElbowSide => forearmDirection.TurnedLeft * elbowSign;
 
     /// <summary>Side of the arm on which the elbow is, looking from the shoulder to the hand: 1 is left, -1 is right.</summary>
-    public double ElbowSign => outside;
+    public double ElbowSign => elbowSign;
 
     /// <summary>How far the forearm points upward: 1 is straight up, 0 is horizontal or down.</summary>
-    public double Raised => Math.Clamp(-ahead.Y, 0, 1);
+    public double Raised => Math.Clamp(-forearmDirection.Y, 0, 1);
 
     /// <summary>Returns a point beside the bones of the arm.</summary>
     /// <param name="along">Position on the arm: 0 is the shoulder, 1 the elbow, 2 the wrist.</param>
     /// <param name="beside">Distance from the bone toward the side of the elbow, in drawing units.</param>
     public V At(double along, double beside) => along <= 1
-        ? V.Mix(Shoulder, Elbow, along) + down.TurnedLeft * (outside * thickness * beside)
+        ? V.Mix(Shoulder, Elbow, along) + upperArmDirection.TurnedLeft * (elbowSign * thickness * beside)
         : V.Mix(Elbow, Wrist, along - 1) + ElbowSide * (thickness * beside);
 
     /// <summary>Returns the outline of the arm, or of a sleeve around it.</summary>
@@ -75,7 +75,7 @@ sealed class ArmJoints
             At(2.06, 11 + 1.6 * cuff),
             At(2.06, -11 - 1.6 * cuff), At(1.88, -13.4 - cuff), At(1.62, -18 - puff), At(1.36, -25 - sleeve), At(1.16, -20 - sleeve), crease, At(0.9, 0)));
 
-        V Round(int side) => Elbow + ElbowDirection.Rotated(side * outside * bend * (34 + sleeve)) * (18 + 3 * bend + sleeve);
+        V Round(int side) => Elbow + ElbowDirection.Rotated(side * elbowSign * bend * (34 + sleeve)) * (18 + 3 * bend + sleeve);
     }
 
     /// <summary>Returns an outline that includes the shoulder. It starts and ends where the arm meets the body, because the line fades out there.</summary>
