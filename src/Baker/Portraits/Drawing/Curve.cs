@@ -36,7 +36,8 @@ class Curve
 
     public static Curve Between(Curve a, Curve b, double fraction) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), fraction)));
 
-    public static Curve Ellipse(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(direction => at + new V(direction.X * across, direction.Y * down)));
+    public static Curve Ellipse(V at, double across, double down)
+        => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(direction => at + new V(direction.X * across, direction.Y * down)));
 
     /// <summary>Returns the outline around two shapes that overlap. It starts near the start of the first shape's outline.</summary>
     public static Curve Union(Curve a, Curve b)

@@ -138,7 +138,7 @@ sealed class SvgPainter(string prefix)
         Blurred(NearestBlurRadius(way.Length * 0.08), () => Fill(area.Map(point => point + way), color, opacity));
     }
 
-    static int NearestBlurRadius(double radius) => blurRadii.MinBy(blur => Math.Abs(blur - radius));
+    static int NearestBlurRadius(double far) => blurRadii.MinBy(blur => Math.Abs(blur - far));
 
     /// <summary>Draws shapes that are visible only inside an area.</summary>
     public void Clipped(Curve area, Action draw) => Clipped(DefineClip(area), draw);
