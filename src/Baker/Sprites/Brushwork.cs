@@ -223,5 +223,5 @@ sealed class Brushwork
 
     static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
 
-    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+    static Span<uint> Pixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 }
