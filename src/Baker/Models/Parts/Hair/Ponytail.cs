@@ -46,7 +46,7 @@ sealed class Ponytail : Part
                 ]);
     }
 
-    /// <summary>Adds flat locks around a thicker lock in the middle. The locks have different lengths, so that the hair gets wider toward its end.</summary>
+    /// <summary>Adds flat locks of hair around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
     void BuildLocks(CharacterBuilder character, Vector3 root)
     {
         var mesh = character.Body;
