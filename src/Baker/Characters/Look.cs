@@ -2,7 +2,7 @@ using Kelto;
 
 namespace Baker.Characters;
 
-/// <summary>One skin of a character: its model, weapons and animations. Missing values follow from the model and the type of weapon.</summary>
+/// <summary>One skin of a character: its model, weapons and animations. Missing values are derived from the model and the type of weapon.</summary>
 class Look
 {
     /// <summary>Key by which the tables refer to this skin.</summary>
@@ -50,7 +50,7 @@ class Look
     /// <summary>Material that decides the sound of a hit, such as "stone".</summary>
     public string MadeOf { get; set; } = "flesh";
 
-    /// <summary>Name of the cries that an enemy utters, because it does not speak. Empty for companions, who speak.</summary>
+    /// <summary>Name of the cries that an enemy utters instead of words. Empty for companions, who speak.</summary>
     protected virtual string Voice => "";
 
     /// <summary>Name of the default animations and paths for this type of weapon.</summary>

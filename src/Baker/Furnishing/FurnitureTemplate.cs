@@ -11,7 +11,7 @@ namespace Baker.Furnishing;
 /// </summary>
 static class FurnitureTemplate
 {
-    /// <summary>Name of the surface that cuts a hole into the wall.</summary>
+    /// <summary>Name of a surface in the definition file. It is not visible: it cuts a hole into the wall, for example for a window.</summary>
     public const string HoleSurface = "Hole";
 
     /// <summary>Names of the templates that converted furniture uses, although its definition file does not name them.</summary>

@@ -72,8 +72,8 @@ sealed class BodyProportions
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - CharacterBuilder.HeadCenter.Y);
         var down = Math.Clamp(CharacterBuilder.HeadCenter.Y - 0.05f - point.Y, 0, 0.15f);
-        var beside = MathF.Exp(-MathF.Pow((point.Y - CharacterBuilder.HeadCenter.Y + 0.060f) / 0.050f, 2));
-        return new Vector3(point.X * (1 + (parameters.Jaw - 1) * below + (parameters.Cheeks - 1) * beside), point.Y - down * (parameters.Chin - 1 + ChinLength), point.Z);
+        var besideCheeks = MathF.Exp(-MathF.Pow((point.Y - CharacterBuilder.HeadCenter.Y + 0.060f) / 0.050f, 2));
+        return new Vector3(point.X * (1 + (parameters.Jaw - 1) * below + (parameters.Cheeks - 1) * besideCheeks), point.Y - down * (parameters.Chin - 1 + ChinLength), point.Z);
     }
 
     Vector3 ScaleOf(string joint)

@@ -105,8 +105,8 @@ sealed class MovieSources() : SourceKind("movies", "")
         try
         {
             using (input)
-                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
-                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
+                foreach (var frames in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
+                    foreach (var frame in frames.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
             return true;
         }
         catch (IOException)

@@ -11,7 +11,7 @@ sealed class Stones : PaintingLayer
     /// <summary>Rotation of the rows from the x axis, in degrees.</summary>
     public float Turn { get; set; }
 
-    /// <summary>Width of a stone, and its length in a ring or a row, in meters.</summary>
+    /// <summary>Width of a stone, and its length along the ring or row, in meters.</summary>
     public float[] Across { get; set; } = [1, 1];
 
     /// <summary>Second color; null for one color. Each stone has a random color between the two.</summary>
@@ -64,7 +64,9 @@ sealed class Stones : PaintingLayer
         painting.Joints[i] = MathF.Max(painting.Joints[i] * (1 - fraction), fraction * Curve.Step(0.14f, -0.01f, distance));
     });
 
-    /// <summary>Returns the number of the stone at a position, the distance to its edge in meters, and the direction to that edge.</summary>
+    /// <summary>
+    /// Returns the number of the stone at a position, the distance from the position to the edge of the stone in meters, and the direction to that edge.
+    /// </summary>
     (int Stone, float Far, Vector2 ToEdge) FindStone(Vector2 position) => Laid switch
     {
         Arrangement.Rings => FindInRing(position),

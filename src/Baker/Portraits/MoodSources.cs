@@ -4,7 +4,9 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>Bakes portrait cards that show a character in another mood, such as "luo-hanting_card_worry". Lists of characters show these cards.</summary>
+/// <summary>
+/// Bakes portrait cards that show a character in another mood than usual, such as "luo-hanting_card_worry". Lists of characters show these cards.
+/// </summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string Lists = "sprites/portraits";

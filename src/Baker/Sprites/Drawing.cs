@@ -28,18 +28,18 @@ static partial class Drawing
     /// <summary>Renders sprites from one file. Pixels have four bytes: red, green, blue and alpha. The colors are multiplied by alpha.</summary>
     public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<SpriteDefinition> pictures)
     {
-        var (all, whole) = Open(file, null);
+        var (all, viewBox) = Open(file, null);
         using var closing = all;
         var style = PaintingStyle.Of(file);
         foreach (var picture in pictures)
         {
-            using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
+            using var visibleGroups = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
             using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
             canvas.Scale(picture.PixelWidth / picture.Area.Width, picture.PixelHeight / picture.Area.Height);
-            canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
-            canvas.DrawPicture((some ?? all).Picture);
+            canvas.Translate(viewBox.MinX - picture.Area.Left, viewBox.MinY - picture.Area.Top);
+            canvas.DrawPicture((visibleGroups ?? all).Picture);
             canvas.Flush();
             if (SoftLight.AppliesTo(file)) SoftLight.Apply(bitmap);
             if ((style ?? PaintingStyle.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);

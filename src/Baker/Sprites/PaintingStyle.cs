@@ -22,7 +22,7 @@ sealed partial record PaintingStyle((float Width, float Length, float Apart)[] B
     static PaintingStyle Of(string name, string skin) => name switch
     {
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
-        // Large areas of one color need more variety.
+        // Enemies have large areas of one color, so their strokes differ more.
         "foe" => characters with { Variety = 1.3f, Boldness = 1 },
         _ => characters with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };

@@ -18,7 +18,8 @@ static partial class SoftLight
     public static void Apply(SKBitmap drawing)
     {
         var (width, height) = (drawing.Width, drawing.Height);
-        // Remove the lines and blur the rest. The blurred colors reach into the lines, and the blurred opacity gives the shapes their height.
+        // Remove the lines and blur the rest, so that the colors also fill the lines. The blurred opacity is used as the height of the shapes, from which the
+        // shading is calculated.
         using var forms = drawing.Copy();
         foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - LineFraction(Unpack(pixel))));
         using var colors = Blur(forms, width * 0.02f);

@@ -11,7 +11,7 @@ sealed class SpriteAtlas
 
     readonly List<(SpriteDefinition Picture, int X, int Y)> positions = [];
 
-    // Height that is already filled, for each column with the width of the margin.
+    // Height that is already filled, in pixels, for each column of the texture. A column is as wide as the margin.
     readonly int[] filledHeights = new int[Width / Margin];
 
     int Height => filledHeights.Max();

@@ -99,8 +99,8 @@ sealed class ShapeBuilder
     Matrix4x4 Scatter(Matrix4x4 transform, float[] ring)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
-        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
+        var radius = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
+        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * radius, 0, cos * radius);
     }
 
     /// <summary>
@@ -110,19 +110,19 @@ sealed class ShapeBuilder
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {
         var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
-        var places = new Matrix4x4[count];
+        var transforms = new Matrix4x4[count];
         var up = Vector3.UnitY;
         var next = 0;
         for (var i = 0; i < line.Length && next < count; i++)
         {
-            var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
-            up = Curve.NormalizeOr(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
+            var forward = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
+            up = Curve.NormalizeOr(up - forward * Vector3.Dot(up, forward), Vector3.UnitY);
             if (i * (count - 1) < next * (line.Length - 1)) continue;
-            var right = Vector3.Cross(up, ahead);
+            var right = Vector3.Cross(up, forward);
             var transform = line[i].Center;
-            places[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, transform.X, transform.Y, transform.Z, 1);
+            transforms[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, transform.X, transform.Y, transform.Z, 1);
         }
-        return places;
+        return transforms;
     }
 
     void Build(XElement element, Context context)

@@ -6,7 +6,7 @@ sealed class Fiddle : SustainedInstrument
     /// <summary>Volume of the noise from the bow or the breath, as a fraction of the tone's volume.</summary>
     public required double NoiseVolume;
 
-    /// <summary>Resonances: frequency in Hz, width in octaves, and gain in dB.</summary>
+    /// <summary>Frequencies at which the instrument resonates like a human mouth: frequency in Hz, width in octaves, and gain in dB.</summary>
     public required (double Hz, double Width, double Level)[] VoiceResonances;
 
     protected override void CalculateHarmonics(double hz, double force, double fresh, Span<double> levels)

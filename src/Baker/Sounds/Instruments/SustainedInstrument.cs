@@ -1,15 +1,18 @@
 namespace Baker.Sounds;
 
-/// <summary>Base class of instruments that are blown or bowed. Their pitch and volume change smoothly from note to note.</summary>
+/// <summary>
+/// Base class of instruments that are blown or bowed. They play a phrase, which is a row of notes without a pause, as one sound. Pitch and volume change
+/// smoothly from note to note.
+/// </summary>
 abstract class SustainedInstrument : Instrument
 {
-    /// <summary>Time in which a phrase gets loud, in seconds.</summary>
+    /// <summary>Time from the start of a phrase until its full volume, in seconds.</summary>
     public required double AttackTime;
 
-    /// <summary>Time in which the pitch moves to the next note, in seconds.</summary>
+    /// <summary>Time in which the pitch changes from one note to the next, in seconds.</summary>
     public required double GlideTime;
 
-    /// <summary>Time in which a phrase fades, in seconds.</summary>
+    /// <summary>Time from the end of a phrase until it is silent, in seconds.</summary>
     public required double ReleaseTime;
 
     /// <summary>Time before the vibrato of a long note starts, in seconds.</summary>
@@ -24,10 +27,12 @@ abstract class SustainedInstrument : Instrument
     /// <summary>How much the vibrato changes the volume, as a fraction.</summary>
     public double VibratoVolume;
 
-    /// <summary>Volume between two joined notes of different pitch, as a fraction of the full volume.</summary>
+    /// <summary>Volume for a moment between two notes of different pitch, as a fraction of the full volume.</summary>
     public double JoinedVolume = 0.85;
 
-    /// <summary>Volume between two notes of the same pitch, as a fraction of the full volume.</summary>
+    /// <summary>
+    /// Volume for a moment between two notes of the same pitch, as a fraction of the full volume. It must be low, or the notes would sound like one.
+    /// </summary>
     public double RepeatedVolume = 0.35;
 
     /// <summary>Time by which a phrase starts early, in seconds, so that it is audible on the beat.</summary>
@@ -38,8 +43,8 @@ abstract class SustainedInstrument : Instrument
 
     /// <summary>Calculates the levels of all harmonics.</summary>
     /// <param name="force">Strength of the note, from 0 to 1.</param>
-    /// <param name="fresh">1 at the start of a note, then falling to 0.</param>
-    /// <param name="levels">Receives the levels.</param>
+    /// <param name="fresh">1 at the start of a note. Falls to 0 within about a tenth of a second.</param>
+    /// <param name="levels">Receives the levels, as factors for the volume.</param>
     protected abstract void CalculateHarmonics(double hz, double force, double fresh, Span<double> levels);
 
     /// <summary>Adds the noise of the breath or the bow to a segment of the phrase.</summary>
