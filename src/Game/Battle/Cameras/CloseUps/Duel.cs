@@ -15,6 +15,9 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
     /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
+    /// <summary>Angle of a close-up that shows both units from the side, in degrees. It is used if the camera view has no angle.</summary>
+    const float Profile = 90;
+
     /// <summary>Maximum value of <see cref="GetObstruction"/> at which both units are still visible.</summary>
     const float MaxObstruction = 70;
 
@@ -40,7 +43,8 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
         var faces = GetRequiredBodies(attacker.IsUseUlt ? jump : 0);
         var contact = Body.OfContact(attackerBody, targetBody);
         var side = RunsPastTarget || Angles.Turn(AttackYaw, yaw) >= 0 ? 1 : -1;
-        var aside = IsCompanion ? view.swing!.Value : 180 - view.swing!.Value;
+        var aside = view.swing ?? Profile;
+        if (!IsCompanion) aside = 180 - aside;
         var ways = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
             from direction in RunsPastTarget ? [side] : (int[])[side, -side]
