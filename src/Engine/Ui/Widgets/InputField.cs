@@ -59,6 +59,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
+    /// <summary>Number of code units before the caret.</summary>
+    public int CaretPosition => caret;
+
     public void SetQuietly(string newValue) => Set(newValue, reports: false);
 
     /// <summary>Starts typing and selects the whole text.</summary>
@@ -70,6 +73,15 @@ public sealed class InputField : Control, IPointerDown, IDrag
         focusFrame = Clock.Frame;
         valueAtStart = value;
         Select(0, value.Length);
+    }
+
+    /// <summary>Starts typing with the caret at a position.</summary>
+    /// <param name="position">Number of code units before the caret, see <see cref="CaretPosition"/>.</param>
+    public void FocusAt(int position)
+    {
+        Focus();
+        position = Math.Min(position, value.Length);
+        if (IsFocused) Select(position, position);
     }
 
     /// <summary>Ends typing.</summary>

@@ -35,19 +35,19 @@ public sealed partial class StageNetwork
         var (isLost, isForgotten, isRepeated) = (false, false, false);
         await SystemUI.Insist(async () =>
         {
-            await Send(mayForget: true);
+            await Send(canLogInAgain: true);
             // The server no longer knows this login, for example after a restart. Log in again and repeat the report.
-            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(mayForget: false);
+            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(canLogInAgain: false);
             return !isLost;
         }, ReportFault);
         return result;
 
-        async Task Send(bool mayForget)
+        async Task Send(bool canLogInAgain)
         {
             (isLost, isForgotten) = (false, false);
             result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
             {
-                isForgotten = mayForget && error == SBErrorCode.Unauthorized;
+                isForgotten = canLogInAgain && error == SBErrorCode.Unauthorized;
                 return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && ShowAlreadyReported();
             });
             isRepeated = true;
