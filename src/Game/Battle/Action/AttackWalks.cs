@@ -18,8 +18,8 @@ static class AttackWalks
     /// the target. Result: "fatal", "critical", "missed", "answered" (the target counter-attacks), "stopped" (another unit intercepts the attacker) or
     /// "formation". "ultimate": the attacker uses its ultimate. "water": the attacker knocks its target off a jetty. "aimed": shows only the predicted paths.
     /// </param>
-    /// <param name="struck">The target, described like the attacker. Empty for the first unit of the other side.</param>
-    public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
+    /// <param name="targetName">The target, described like the attacker. Empty for the first unit of the other side.</param>
+    public static Func<Visitor, Task> Film(string weapon, string situation, string targetName = "") => async visitor =>
     {
         if (situation == "water") await RoomWalks.InBattle(visitor, [BattlefieldWithWater], 20, 1, 3, 5, 6, 4);
         else await RoomWalks.ReadAll()["battle-target"](visitor);
@@ -29,7 +29,7 @@ static class AttackWalks
         var actor = await Find(fight, weapon);
         var (target, other) = actor.Faction == Faction.Sabrel ? (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[^1])
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
-        if (struck != "") target = await Find(fight, struck);
+        if (targetName != "") target = await Find(fight, targetName);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
         foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index())
             aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
@@ -66,7 +66,7 @@ static class AttackWalks
         fight.SetLandingPosition(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
+        await Record(visitor, $"attack-{weapon}-{situation}{targetName}", 2);
     };
 
     /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>

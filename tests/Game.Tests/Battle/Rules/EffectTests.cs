@@ -134,7 +134,7 @@ public class EffectTests
     [Theory]
     [InlineData(BattleEnterMode.Online, 60)]
     [InlineData(BattleEnterMode.PVP, 50)]
-    public void CompanionEffectsReactToOwnDeathExceptInMatches(BattleEnterMode mode, int heart)
+    public void CompanionEffectsReactToOwnDeathExceptInMatches(BattleEnterMode mode, int morale)
     {
         var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, MovementConfig = new AllWeaponConfig() });
         var unit = match.AddCompanion();
@@ -142,7 +142,7 @@ public class EffectTests
         row.activeTiming = "AnyoneRetreat";
         SmallFight.AddEffect(unit, row);
         unit.AddHp(-1000, match.Rules.OnAnyCharacterHpChanged);
-        Assert.Equal(heart, unit.GetUnyoungValue());
+        Assert.Equal(morale, unit.GetUnyoungValue());
         Assert.Empty(match.Fight.Characters.GetAllCharacter());
     }
 

@@ -48,7 +48,7 @@ public sealed class AcupointGame : Component
 
         SelectPoints(fewer);
         yield return Wait.Seconds(LeadSeconds);
-        foreach (var point in activePoints) point.Open(OnStruck);
+        foreach (var point in activePoints) point.Open(OnHit);
         for (var left = seconds; left > 0 && ClickedCount < ClickCount; left -= Clock.Delta)
         {
             time.FillAmount = left / seconds;
@@ -82,7 +82,7 @@ public sealed class AcupointGame : Component
         foreach (var (i, point) in activePoints.Index()) point.Enter(i * DelayPerPoint);
     }
 
-    void OnStruck()
+    void OnHit()
     {
         ClickedCount++;
         ShowCount();

@@ -63,9 +63,9 @@ public sealed class GetUtilityUI : BattlePanel
     public void ShowImage(Character character, float delay, bool isFixPosition)
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;
-        var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
+        var icons = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
         var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / MaxIcons;
-        foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
+        foreach (var (i, data) in icons.DistinctBy(static data => (data.showImageName, data.showText)).Index())
             Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, StartDepth + i % MaxIcons * IconDistance));
     }
 
