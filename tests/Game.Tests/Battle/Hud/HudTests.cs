@@ -242,10 +242,10 @@ public sealed class HudTests
     {
         var battle = new SmallFight();
         var (unit, enemy) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
-        var foretold = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        var expectedDamage = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
         Assert.Equal(1000, enemy.GetHp());
         battle.Attack(unit, enemy);
-        Assert.Equal(1000 - foretold, enemy.GetHp());
+        Assert.Equal(1000 - expectedDamage, enemy.GetHp());
     }
 
     [Theory]

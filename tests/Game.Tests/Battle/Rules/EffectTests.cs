@@ -27,11 +27,11 @@ public class EffectTests
         row.duration = 5;
         Assert.Equal(5, SmallFight.AddEffect(unit, row).Duration);
 
-        var rival = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "10");
-        (rival.group, row.group) = (3, 3);
+        var otherEffect = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "10");
+        (otherEffect.group, row.group) = (3, 3);
         unit.RemoveAllBuffs();
         SmallFight.AddEffect(unit, row);
-        SmallFight.AddEffect(unit, rival);
+        SmallFight.AddEffect(unit, otherEffect);
         Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
     }
 
@@ -50,10 +50,10 @@ public class EffectTests
 
         var brittle = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "100");
         brittle.flag = "RemoveIfUnderAttackHit";
-        var firm = SmallFight.CreateStatusEffect(UtilityCommand.AGI, 9, "0", "5");
-        firm.flag = "RemoveIfUnderAttackHit;CannotRemove";
+        var permanentEffect = SmallFight.CreateStatusEffect(UtilityCommand.AGI, 9, "0", "5");
+        permanentEffect.flag = "RemoveIfUnderAttackHit;CannotRemove";
         SmallFight.AddEffect(unit, brittle);
-        SmallFight.AddEffect(unit, firm);
+        SmallFight.AddEffect(unit, permanentEffect);
         battle.Attack(enemy, unit);
         Assert.Equal((50f, 1005), (unit.Attr.Def, unit.Attr.Agi));
     }

@@ -140,7 +140,7 @@ public class StrikeTests
     public void UnitOnPathInterceptsAttacker()
     {
         var attacker = battle.AddCompanion(-4, row => row.weaponType = "Short");
-        var (target, guard) = (battle.AddEnemy(4, row => row.weaponType = "Short"), battle.AddEnemy(0, row => row.weaponType = "Short"));
+        var (target, interceptor) = (battle.AddEnemy(4, row => row.weaponType = "Short"), battle.AddEnemy(0, row => row.weaponType = "Short"));
         battle.Fight.Overrides.GMIntercept(true, -1, false);
         attacker.characterRoute!.ForwardState = RouteState_Forward.RouteDetect_ForwardJump;
         attacker.characterRoute.forwardRealPoint_Enemies.Add([[attacker.Position, Vector3.Zero, target.Position]]);
@@ -149,7 +149,7 @@ public class StrikeTests
         battle.Fight.Attack();
 
         var action = Assert.Single(battle.Rules.roundAction.attackActions);
-        Assert.Equal((guard, CounterAttackType.Intercept), (action.Intercepter, action.counterAttackType));
+        Assert.Equal((interceptor, CounterAttackType.Intercept), (action.Intercepter, action.counterAttackType));
         Assert.Equal((attacker, 150), (Assert.Single(action.damageActions).underer, 1000 - attacker.GetHp()));
         Assert.Equal((0, 1), (battle.Fight.CounterAttacks.counterAttackInfo!.routeKey, battle.Fight.CounterAttacks.counterAttackInfo.routeValue));
     }
@@ -158,9 +158,9 @@ public class StrikeTests
     public void UnitDiesOnceAndItsDeathEffectsAct()
     {
         var (attacker, target, ally) = (battle.AddCompanion(), battle.AddEnemy(change: row => row.hp = [100]), battle.AddEnemy(3));
-        var revenge = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 9, "0", "7");
-        revenge.activeTiming = "BeKilled";
-        SmallFight.AddEffect(target, revenge);
+        var deathEffect = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 9, "0", "7");
+        deathEffect.activeTiming = "BeKilled";
+        SmallFight.AddEffect(target, deathEffect);
         var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 9);
         SmallFight.AddEffect(attacker, fear, target);
         SmallFight.AddEffect(ally, fear, attacker);

@@ -49,11 +49,11 @@ public sealed class GetUtilityUI : BattlePanel
     /// <summary>Shows the icons of all units. If several units have the same status effect, only one of them shows its text.</summary>
     public void ShowImageAllCharacter(float delay, bool isFixPosition)
     {
-        var written = new HashSet<string>();
+        var shownNames = new HashSet<string>();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.GetAllCharacter())
         {
             if (characterShowDataDic.TryGetValue(unit, out var queue))
-                characterShowDataDic[unit] = queue.ConvertAll(data => written.Add(data.showText) ? data : data with { showText = "" });
+                characterShowDataDic[unit] = queue.ConvertAll(data => shownNames.Add(data.showText) ? data : data with { showText = "" });
             ShowImage(unit, delay, isFixPosition);
         }
     }

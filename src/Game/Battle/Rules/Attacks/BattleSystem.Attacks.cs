@@ -123,7 +123,7 @@ public sealed partial class BattleSystem
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
             {
                 // A counter-attack has killed the attacker before its own strike. Status effects that acted before the cancelled hits are still displayed.
-                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static unfelt => unfelt.demageUtilities));
+                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static laterHit => laterHit.demageUtilities));
                 break;
             }
 
