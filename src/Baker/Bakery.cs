@@ -3,8 +3,6 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Text;
-using System.Xml;
-using System.Xml.Linq;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
@@ -256,27 +254,12 @@ sealed class Bakery
                 errors.Add(cause switch
                 {
                     SourceError or ContentException => cause.Message,
-                    XmlException xml => new SourceError(FindSource(sources, xml), xml.LineNumber, xml.Message).Message,
                     JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
                     _ => new SourceError(sources[0], 0, cause.ToString()).Message,
                 });
             return null;
         }
     }
-
-    /// <summary>Returns the source that caused an XML error. The exception contains the line, but not the file.</summary>
-    static SourceFile FindSource(SourceFile[] sources, XmlException error) => Array.Find(sources, source =>
-    {
-        try
-        {
-            XDocument.Parse(source.ReadText());
-            return false;
-        }
-        catch (XmlException found)
-        {
-            return found.Message == error.Message;
-        }
-    }) ?? sources[0];
 
     static IEnumerable<Baked> Rethrow(Exception exception)
     {

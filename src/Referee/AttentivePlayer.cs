@@ -10,9 +10,9 @@ sealed class AttentivePlayer(AISystem ai)
     public void Choose(Fight fight)
     {
         var actor = fight.nowActionCharacter!;
-        if (actor.Faction == Faction.Monster || fight.Rules.HasImmobilization(actor)) ai.Choose(fight);
+        if (actor.Faction == Faction.Monster || fight.Rules.HasImmobilization(actor)) ai.SelectAction(fight);
         else ChooseAction(fight, actor);
-        foreach (var companion in fight.Characters.SabrelAliveList) fight.StepForward(companion, isActing: true);
+        foreach (var companion in fight.Characters.SabrelAliveList) fight.MoveToFrontForUltimate(companion, isActing: true);
     }
 
     void ChooseAction(Fight fight, Character actor)
@@ -21,7 +21,7 @@ sealed class AttentivePlayer(AISystem ai)
         fight.clickTargets.Clear();
         foreach (var enemy in actor.IsUseUlt ? OrderForUltimate(fight, actor) : OrderForAttack(fight, actor))
         {
-            ai.Aim(actor, enemy);
+            ai.SelectTargetAndLanding(actor, enemy);
             if (fight.clickTargets.Count > 0) break;
         }
         if (!actor.IsUseUlt && fight.clickTargets.Count > 0) MoveIntoFormation(fight, actor);
@@ -59,7 +59,7 @@ sealed class AttentivePlayer(AISystem ai)
         var (best, memberCount) = (actor.FallPosition, CountMembers(actor.FallPosition));
         for (var i = 0; i < PositionsToTry; i++)
             if (ai.GetFallPosition(actor, out var position) && CountMembers(position) is var count && count > memberCount) (best, memberCount) = (position, count);
-        fight.LandAt(best);
+        fight.SetLandingPosition(best);
 
         int CountMembers(Vector3 position) => fight.Formations.Find(actor, unit => unit == actor ? position : unit.Position)?.Members.Length ?? 0;
     }

@@ -20,7 +20,7 @@ sealed class StageReport(StagePreset stage, int[] members, int times)
 
     string CompareLeaders()
     {
-        return $"computer {Format(Play(TeamBuilder.CreateBasic(team, level), ai.Choose))}   person {Format(Play(TeamBuilder.CreateEquipped(team, level, stage), new AttentivePlayer(ai).Choose))}";
+        return $"computer {Format(Play(TeamBuilder.CreateBasic(team, level), ai.SelectAction))}   person {Format(Play(TeamBuilder.CreateEquipped(team, level, stage), new AttentivePlayer(ai).Choose))}";
 
         static string Format((int Won, int Actions, int HealthLeft) result)
             => $"won {result.Won,3} %  actions {result.Actions,3}  HP left {result.HealthLeft,3} %";
@@ -31,7 +31,7 @@ sealed class StageReport(StagePreset stage, int[] members, int times)
     {
         var otherMembers = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];
         var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(otherMembers)
-            .Select(id => (ID: id, Play(TeamBuilder.CreateBasic([.. otherMembers, id], level), ai.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
+            .Select(id => (ID: id, Play(TeamBuilder.CreateBasic([.. otherMembers, id], level), ai.SelectAction).Won)).OrderBy(static rate => rate.Won).ToList();
         // Statistical error: with a probability of 95 %, the true rate is within this distance.
         var error = rates.Max(rate => Math.Ceiling(2 * Math.Sqrt(rate.Won * (100 - rate.Won) / (double)times)));
         return $"from {rates[0].Won} to {rates[^1].Won} %, each ± {error}: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";

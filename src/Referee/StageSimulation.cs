@@ -58,7 +58,7 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
             if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels);
             else fight.Characters.ReleaseEnemies();
             await fight.Characters.CreateAllEnemy(row, arena.Enemys);
-            if (wave > 0) fight.Regroup(arena.Sabrels);
+            if (wave > 0) fight.PrepareNextWave(arena.Sabrels);
             fight.Open();
             await fight.Play(Choose, MaxTurns);
             if (!fight.IsVictory) return;

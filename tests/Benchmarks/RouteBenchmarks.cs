@@ -10,7 +10,7 @@ namespace Benchmarks;
 /// </summary>
 public class RouteBenchmarks
 {
-    readonly Fight fight = new(seed: 7) { Ways = new AllWeaponConfig() };
+    readonly Fight fight = new(seed: 7) { MovementConfig = new AllWeaponConfig() };
     Character target = null!;
     float x;
 
@@ -36,7 +36,7 @@ public class RouteBenchmarks
     public void Approach() => fight.AddToClickTargets(target);
 
     [Benchmark]
-    public void DragTheLanding() => fight.LandAt(new Vector3(x = (x + 0.1f) % 8 - 4, 0, 2));
+    public void DragTheLanding() => fight.SetLandingPosition(new Vector3(x = (x + 0.1f) % 8 - 4, 0, 2));
 
     Character Add(int battleID, float place) => fight.Characters.Add(new Character(fight, new EnemyPreset
     {

@@ -1,7 +1,7 @@
 namespace Baker.Models;
 
 /// <summary>
-/// Gives the shared body the proportions of one character. It moves the joints, and all surfaces move with them.
+/// Gives the body that all characters share the proportions of one character. It moves the joints, and all surfaces move with them.
 /// So hair, clothes and equipment are built once for the shared body and fit every character.
 /// </summary>
 sealed class BodyProportions
@@ -9,8 +9,8 @@ sealed class BodyProportions
     /// <summary>Length of one model unit in the finished model of a character of average height, in meters.</summary>
     public const float Scale = 1.1f;
 
-    // The shared body has a large head and short limbs, because parts are easier to design on it.
-    // These factors turn it into an adult who is nearly six heads tall.
+    // The shared body has a large head and short limbs, because hair and clothes are easier to design on it.
+    // These factors for the lengths of legs and arms turn it into an adult who is nearly six heads tall.
     const float Legs = 1.33f;
     const float Arms = 1.22f;
     const float LimbThickness = 0.91f;

@@ -37,7 +37,7 @@ static class CharacterBaker
         bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters),
             new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * parameters.Tall) },
             bones, Finish(level => level.Body, new AmbientOcclusion([levels[^1].Body, levels[^1].Face])));
-        // The texture has 4 × 4 expressions. The game selects one with the texture offset.
+        // The texture has 4 × 4 expressions, and this scale shows one of them. The game selects the expression with the texture offset.
         bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(parameters, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones,
             Finish(level => level.Face));
         bundle.Add<Blink>("Root");
@@ -54,14 +54,7 @@ static class CharacterBaker
         new Skin().Build(character);
         foreach (var (part, element) in PartsOf(definition).Where(made => dress is null || made.Part.IsInEveryOutfit).Concat(dress is null ? [] : PartsOf(dress)))
         {
-            try
-            {
-                part.Build(character);
-            }
-            catch (InvalidDataException wrong)
-            {
-                throw new DefinitionError(element, wrong.Message.TrimEnd('.'));
-            }
+            SourceError.Locate(element, () => part.Build(character));
         }
         return character;
     }
@@ -70,7 +63,7 @@ static class CharacterBaker
     {
         foreach (var element in definition.Elements())
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no part <{element.Name}>");
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new SourceError(element, $"There is no part <{element.Name}>.");
             yield return (AttributeReader.SetProperties((Part)Activator.CreateInstance(type)!, element), element);
         }
     }

@@ -52,7 +52,7 @@ sealed class MovieSources() : SourceKind("movies", "")
             if (posterPictures is not null) return BakePoster(file, script.Shots.Single(), images);
             var renderer = new MovieRenderer(script, images);
             var sound = music is null ? null : MusicStudio.Perform(ScoreReader.Read(music));
-            return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
+            return [new Baked("movie", "Movie_" + file.Name, Encode(file, renderer, sound))];
         }
         finally
         {
@@ -73,7 +73,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         return DrawingSources.BakeLarge(poster, bitmap.Bytes);
     }
 
-    static byte[] Encode(MovieRenderer renderer, Wave? music)
+    static byte[] Encode(SourceFile file, MovieRenderer renderer, Wave? music)
     {
         var folder = Directory.CreateTempSubdirectory("film").FullName;
         try
@@ -86,16 +86,32 @@ sealed class MovieSources() : SourceKind("movies", "")
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
                 .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)renderer.FrameCount / MovieRenderer.FrameRate - 1}") },
                 "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", "-fflags", "+bitexact", target,
-            ]) { RedirectStandardInput = true })!;
-            using (var input = process.StandardInput.BaseStream)
-                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
-                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
+            ]) { RedirectStandardInput = true, RedirectStandardError = true })!;
+            var messages = process.StandardError.ReadToEndAsync();
+            var isComplete = WriteFrames(renderer, process.StandardInput.BaseStream);
             process.WaitForExit();
+            if (!isComplete || process.ExitCode != 0) throw new SourceError(file, 0, $"ffmpeg could not encode this movie (exit code {process.ExitCode}). {messages.Result.Trim()}");
             return File.ReadAllBytes(target);
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Sends all frames to ffmpeg. Returns false if ffmpeg ends before the last frame.</summary>
+    static bool WriteFrames(MovieRenderer renderer, Stream input)
+    {
+        try
+        {
+            using (input)
+                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
+                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
         }
     }
 

@@ -38,7 +38,7 @@ abstract class PaintingLayer
         var (radius, fade) = (position.Length(), Within.Length > 2 ? Within[2] : 1);
         var reach = (Within[0] <= 0 ? 1 : Curve.Step(Within[0] - fade / 2, Within[0] + fade / 2, radius)) * Curve.Step(Within[1] + fade / 2, Within[1] - fade / 2, radius);
         if (Along == "" || reach <= 0) return reach;
-        path ??= Array.ConvertAll(AttributeReader.ParseRows(Along), point => new Vector2(point[0], point[1]));
+        path ??= Array.ConvertAll(AttributeReader.ParseRows(Along, 2), point => new Vector2(point[0], point[1]));
         var distance = float.MaxValue;
         for (var i = 1; i < path.Length; i++)
         {

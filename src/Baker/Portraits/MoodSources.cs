@@ -23,7 +23,7 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     static IEnumerable<Baked> Bake(SourceFile drawing, SourceFile faces, string mood)
     {
-        var (root, face) = (XElement.Parse(drawing.ReadText()), XElement.Parse(faces.ReadText()));
+        var (root, face) = (drawing.ReadXml(), faces.ReadXml());
         foreach (var part in face.Descendants())
             if (IdOf(part).Split('.') is [var itsMoods, var group] && itsMoods.Split('-').Contains(mood))
                 root.Descendants().FirstOrDefault(own => IdOf(own) == group)?.ReplaceNodes(part.Nodes());

@@ -100,18 +100,18 @@ sealed partial class PortraitPage
                     Colors[name] = AttributeReader.Read<MaterialColors>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
                 }
                 break;
-            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "A <Thing> needs the attribute \"name\"")] = ReadMarks(element); break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new SourceError(element, "A <Thing> needs the attribute \"name\".")] = ReadMarks(element); break;
             default: ReadGroup(element); break;
         }
     }
 
     void ReadGroup(XElement element)
     {
-        if (!groups.Contains(element.Name.LocalName)) throw new DefinitionError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{other.Name}\"");
+        if (!groups.Contains(element.Name.LocalName)) throw new SourceError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}.");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new SourceError(element, $"<{element.Name}> has no attribute \"{other.Name}\".");
         var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
         if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
-        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new DefinitionError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
+        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new SourceError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}.");
         else
             foreach (var mood in shown) Gestures[(mood, group)] = marks;
     }
@@ -121,7 +121,7 @@ sealed partial class PortraitPage
     static Mark ReadMark(XElement element)
     {
         if (!elementTypes.TryGetValue(element.Name.LocalName, out var kind))
-            throw new DefinitionError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}");
+            throw new SourceError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}.");
         var mark = AttributeReader.SetProperties((Mark)Activator.CreateInstance(kind)!, element);
         (mark.Element, mark.Children) = (element, ReadMarks(element));
         return mark;

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using System.Xml.Linq;
-using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -31,7 +29,7 @@ static partial class PortraitSources
             yield return Drawn($"sprites/portraits/{file.Name}_right.svg", static portrait => portrait.DrawToTheRight());
             yield return Drawn($"ultimates/faces/{file.Name}.svg", static portrait => portrait.DrawBattle());
 
-            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(WithErrorPosition(file, () => draw(portrait.Value))));
+            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(draw(portrait.Value)));
         }
     }
 
@@ -47,27 +45,9 @@ static partial class PortraitSources
         foreach (var (i, file) in files.Index())
             if (BaseNamesOf(file).Except(files[..i].Select(static other => other.Name)).FirstOrDefault() is { } missing)
                 throw new SourceError(file, 1, $"There is no portrait \"{missing}\" to build on.");
-        return new(new PortraitPage(files.Select(static file =>
-        {
-            var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
-            page.AddAnnotation(file);
-            return page;
-        })));
+        return new(new PortraitPage(files.Select(static file => file.ReadXml())));
     }
 
     [GeneratedRegex("<Portrait[^>]* like=[\"']([^\"']+)")]
     private static partial Regex LikeAttribute();
-
-    static T WithErrorPosition<T>(SourceFile file, Func<T> work)
-    {
-        try
-        {
-            return work();
-        }
-        catch (DefinitionError error)
-        {
-            // The faulty element may come from another file on which this file builds. The error then names that file.
-            throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
-        }
-    }
 }

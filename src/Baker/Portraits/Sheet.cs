@@ -1,5 +1,3 @@
-using Baker.Models;
-
 namespace Baker.Portraits;
 
 /// <summary>Data that the elements of a portrait share while they are drawn.</summary>
@@ -70,14 +68,6 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
 
     public void Draw(IEnumerable<Mark> inner)
     {
-        foreach (var mark in inner)
-            try
-            {
-                mark.Draw(this);
-            }
-            catch (FormatException wrong)
-            {
-                throw new DefinitionError(mark.Element, wrong.Message.TrimEnd('.'));
-            }
+        foreach (var mark in inner) SourceError.Locate(mark.Element, () => mark.Draw(this));
     }
 }

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
-using System.Xml;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Sprites;
 using SkiaSharp;
 
@@ -12,10 +12,10 @@ namespace Baker.Puppets;
 /// Drawings of other moods. Each mood of a part is a group such as "smile.mouth"; "anger-resolve.free-arm" is for two moods. If several files have the same
 /// mood, the first one is used.
 /// </param>
-sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile planFile, XElement definition)
+sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement definition)
 {
-    readonly XElement root = XDocument.Parse(drawing.ReadText()).Root!;
-    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => XDocument.Parse(file.ReadText()).Root!);
+    readonly XElement root = drawing.ReadXml();
+    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => file.ReadXml());
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
@@ -26,15 +26,15 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     // Size of the sprites relative to the drawing. The template is scaled, so that the puppet has the right size.
     float scale = 0.6f;
 
-    string Name => definition.Attribute("makes")!.Value.Replace("{}", drawing.Name);
+    string Name => AttributeReader.ReadRequired<string>(definition, "makes").Replace("{}", drawing.Name);
 
     public IEnumerable<Baked> Bake()
     {
         var groups = definition.Descendants("Part").Select(GroupOf).ToHashSet();
         order = [.. root.Descendants().Where(static element => !element.HasElements)
             .Select(element => element.AncestorsAndSelf().Select(static ancestor => ancestor.Attribute("id")?.Value).FirstOrDefault(id => id is not null && groups.Contains(id))).Distinct()];
-        var area = Array.ConvertAll(root.Attribute("viewBox")!.Value.Split(' '), Number);
-        var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
+        var area = DrawingPart.AreaOf(root);
+        var middle = new Vector2(area.MidX, area.MidY);
         var template = CreateTemplate(middle, groups);
         // A puppet is rendered in one draw call, so all its parts must fit into one texture.
         while (!SpriteAtlas.FitInOne(sprites))
@@ -48,10 +48,10 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
 
     XElement CreateTemplate(Vector2 middle, HashSet<string> groups)
     {
-        var scale = Number(definition.Attribute("scale")!.Value) / this.scale;
+        var scale = AttributeReader.ReadRequired<float>(definition, "scale") / this.scale;
         return new XElement("Object", new XAttribute("name", Name),
             new XElement("Puppet", new XAttribute("with", "PuppetRenderer"), new XAttribute("name", "Root"), new XAttribute("scale", Text(scale)),
-                new XAttribute("moves", definition.Attribute("moves")!.Value), new XAttribute("first", definition.Attribute("first")!.Value),
+                new XAttribute("moves", AttributeReader.ReadRequired<string>(definition, "moves")), new XAttribute("first", AttributeReader.ReadRequired<string>(definition, "first")),
                 definition.Elements("Part").SelectMany(part => CreatePart(part, middle, groups))));
     }
 
@@ -62,7 +62,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     IEnumerable<XElement> CreatePart(XElement part, Vector2 parentPivot, HashSet<string> groups)
     {
         var group = GroupOf(part);
-        var pivot = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
+        var pivot = PivotOf(part);
         if (part.Attribute("empty") is not null)
             return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
                 part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
@@ -122,13 +122,14 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
         return (file, DrawingPart.FindBounds(file));
     }
 
-    string GroupOf(XElement part)
-        => part.Attribute("group")?.Value ?? throw new SourceError(planFile, ((IXmlLineInfo)part).LineNumber, "<Part> needs the attribute \"group\".");
+    /// <summary>Returns the ID of the group in the drawing from which a part is made.</summary>
+    public static string GroupOf(XElement part) => AttributeReader.ReadRequired<string>(part, "group");
+
+    /// <summary>Returns the point around which a part turns, in drawing units.</summary>
+    public static Vector2 PivotOf(XElement part) => AttributeReader.ReadRequired<Vector2>(part, "about");
 
     // In SVG, y points down.
     string FormatPosition(Vector2 way) => $"{Text(way.X * scale)} {Text(-way.Y * scale)}";
-
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

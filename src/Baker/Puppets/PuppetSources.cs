@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Baker.Puppets;
 
 /// <summary>Bakes puppets: SVG drawings whose groups become parts that are attached to each other and can move.</summary>
@@ -12,14 +10,14 @@ sealed class PuppetSources() : SourceKind("puppets", ".xml")
     {
         foreach (var planFile in files.Where(base.Takes))
         {
-            var definition = XDocument.Parse(planFile.ReadText(), LoadOptions.SetLineInfo).Root!;
+            var definition = planFile.ReadXml();
             foreach (var drawing in files.Where(file => file.Folder == definition.Attribute("drawings")?.Value))
             {
                 // An outfit such as "luo-hanting_snow" can have its own drawing with moods. Moods that are missing there come from the drawing for the usual
                 // outfit.
                 var faces = files.Where(file => file.Folder == definition.Attribute("faces")?.Value && (file.Name == drawing.Name || file.Name == drawing.Name.Split('_')[0]))
                     .OrderByDescending(file => file.Name == drawing.Name).ToArray();
-                yield return new BakeJob([drawing, planFile, .. faces], () => new PuppetBaker(drawing, faces, planFile, definition).Bake());
+                yield return new BakeJob([drawing, planFile, .. faces], () => new PuppetBaker(drawing, faces, definition).Bake());
             }
         }
     }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
 using Baker.Models;
 using SkiaSharp;
@@ -17,16 +16,8 @@ static partial class Drawing
 {
     public static SpriteDefinition[] Read(SourceFile file)
     {
-        XElement root;
-        try
-        {
-            root = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException exception)
-        {
-            throw new SourceError(file, exception.LineNumber, exception.Message);
-        }
-        CheckReferences(file, root);
+        var root = file.ReadXml();
+        CheckReferences(root);
 
         var pictures = root.Elements().Where(element => element.Name.LocalName == "view")
             .Select(view => CreateSprite(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
@@ -93,20 +84,18 @@ static partial class Drawing
             return numbers.Length == count ? numbers : throw Wrong(name, $"{count} numbers");
         }
 
-        SourceError Wrong(string name, string expected) => new(file, LineOf(element), $"<{element.Name.LocalName}> needs {expected} as {name}.");
+        SourceError Wrong(string name, string expected) => new(element, $"<{element.Name.LocalName}> needs {expected} as {name}.");
     }
 
     /// <summary>Checks that all referenced IDs exist. Without this check, the elements would just be missing in the sprite.</summary>
-    static void CheckReferences(SourceFile file, XElement root)
+    static void CheckReferences(XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => element.Attribute("id")?.Value).ToHashSet();
         foreach (var element in root.DescendantsAndSelf())
             foreach (var attribute in element.Attributes())
                 if (Reference().Match($"{attribute.Name.LocalName}={attribute.Value}") is { Success: true } match && !ids.Contains(match.Groups[1].Value))
-                    throw new SourceError(file, LineOf(element), $"There is no \"{match.Groups[1].Value}\" in this drawing.");
+                    throw new SourceError(element, $"There is no \"{match.Groups[1].Value}\" in this drawing.");
     }
-
-    static int LineOf(IXmlLineInfo place) => place.LineNumber;
 
     [GeneratedRegex(@"(?:^href=|url\()#([^)]+)")]
     private static partial Regex Reference();

@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Puppets;
 using SkiaSharp;
 
@@ -35,12 +35,12 @@ sealed class CutInDrawing
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
     {
-        var root = XDocument.Parse(file.ReadText()).Root!;
+        var root = file.ReadXml();
         var box = root;
         if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
-        var area = AreaOf(box);
-        var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
-        return new CutInDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
+        var area = DrawingPart.AreaOf(box);
+        var width = root.Attribute("width") is { } written ? AttributeReader.Read<float>(written) : DrawingPart.AreaOf(root).Width;
+        return new CutInDrawing { Area = area, Size = width / DrawingPart.AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
     /// <summary>
@@ -52,8 +52,8 @@ sealed class CutInDrawing
     /// <param name="visibleGroups">Names of the visible groups; null for all.</param>
     public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> groups, ICollection<string> joints, ICollection<string>? visibleGroups)
     {
-        var root = XDocument.Parse(file.ReadText()).Root!;
-        if (face is not null) ReplaceGroups(root, XDocument.Parse(face.ReadText()).Root!);
+        var root = file.ReadXml();
+        if (face is not null) ReplaceGroups(root, face.ReadXml());
 
         var visible = new List<(XElement Piece, string? Joint)>();
         Collect(root, "", visible);
@@ -65,7 +65,7 @@ sealed class CutInDrawing
             var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. visible[first..i].Select(static piece => piece.Piece)])));
             if (DrawingPart.FindBounds(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
-        return new CutInDrawing { Area = AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
+        return new CutInDrawing { Area = DrawingPart.AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
 
         Vector2 FindEyes()
         {
@@ -119,10 +119,6 @@ sealed class CutInDrawing
             }
         }
     }
-
-    static SKRect AreaOf(XElement element)
-        => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box
-            ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
 
     /// <summary>Elements that move together.</summary>
     /// <param name="Joint">Name of the group that moves by itself; null for the rest of the drawing.</param>

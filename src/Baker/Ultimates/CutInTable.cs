@@ -42,10 +42,6 @@ sealed partial class CutInTable
     /// <summary>Replaces each placeholder "$word" with its value. Unknown ones stay.</summary>
     public static string FillPlaceholders(string text, Dictionary<string, string> values) => Placeholder().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
-    /// <summary>Reads a point such as "470 320".</summary>
-    public static Vector2 ParsePoint(string text) => Array.ConvertAll(text.Split(' '), static number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var y]
-        ? new Vector2(x, y) : default;
-
     public Place PlaceOf(int line) => new($"content/{file.Path}", line);
 
     public SourceError CreateError(string what, int? at = null) => new(file, at ?? line, what);

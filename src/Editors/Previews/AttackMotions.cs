@@ -12,7 +12,7 @@ static class AttackMotions
         if (unit.WeaponType == WeaponType.Throw)
         {
             var way = route.backwardRealPoint_Enemies[0][0];
-            var isAway = ThrowWeapon.IsAway(way[ThrowWeaponRT.FindThrow(way)], targets[0].Position, unit.FallPosition);
+            var isAway = ThrowWeapon.IsAway(way[ThrowWeaponRT.FindThrowPoint(way)], targets[0].Position, unit.FallPosition);
             var (thrown, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
             return ["FarAtk01_00", "FarAtk01_01", thrown, ThrowWeapon.RunsOn(way) ? "CloseRun01_02" : leap + "_01", Landing(leap)];
         }
@@ -26,7 +26,8 @@ static class AttackMotions
             _ => ["CloseAtk03_01", "CloseAtk03_02"],
         };
         if (unit.WeaponType == WeaponType.Pole)
-            return PoleWeaponRT.IsBeyond(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")] : [.. strike, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall02")];
+            return PoleWeaponRT.IsBehindTarget(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")]
+                : [.. strike, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall02")];
 
         string[] turn = route.ForwardState switch
         {

@@ -96,7 +96,7 @@ public sealed class AttackPreview
         while (Fight.Characters.EnemyDictionary.ContainsKey(number)) number++;
         var foe = Fight.Characters.EnemyDictionary[number] = Make(look, number);
         (foe.Position, foe.Rotation) = (place, rotation);
-        await new CharacterFactory().Embody(foe);
+        await new CharacterFactory().CreateModel(foe);
         if (Foes.Contains(foe) && foe.model is not null) return foe;
         // The enemy was removed during the load, or its model cannot be created.
         RemoveFoe(foe);
@@ -144,7 +144,7 @@ public sealed class AttackPreview
         if (targets.Count == 0) return;
         attacker.Face(targets[0]);
         foreach (var target in targets) Fight.AddToClickTargets(target);
-        Fight.LandAt(Landing);
+        Fight.SetLandingPosition(Landing);
     }
 
     /// <summary>Starts the attack. Returns false if there is no attacker or target, or if an attack is still running.</summary>
@@ -163,7 +163,7 @@ public sealed class AttackPreview
     /// <summary>Stops the attack at once. All units are then where the complete attack would have left them.</summary>
     public void Stop() => run?.Stop();
 
-    List<Vector3> Seen(List<Vector3> line) => Attacker?.characterRoute is MeleeWeaponRT melee ? melee.Seen(line) : line;
+    List<Vector3> Seen(List<Vector3> line) => Attacker?.characterRoute is MeleeWeaponRT melee ? melee.ToDisplayedLine(line) : line;
 
     /// <summary>Returns an attack that hits the target. A heavy weapon also causes knockback, except on a boss.</summary>
     AttackAction Hit(Character attacker, Character target)

@@ -83,7 +83,7 @@ sealed class TrialWalks : RoomWalks
     static async Task OverBattle(Visitor visitor, string panel)
     {
         await InBattle(visitor, [Battlefield], 30, 1, 4, 7, 12, 2);
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await Put(panel);
         await visitor.Settle();
     }

@@ -16,7 +16,7 @@ public sealed partial class Appearance
         this.unit = unit;
         unit.Moved += position => model?.Transform.Position = position;
         unit.Turned += rotation => model?.Transform.Rotation = rotation;
-        unit.Carried += Carry;
+        unit.MovedByTerrain += Carry;
     }
 
     public CharacterModel? model { get; set; }

@@ -20,14 +20,14 @@ public sealed class LoginUI : UIView<LoginUIControl>
     [Authored] public ContinuationCodeInputBox m_continuationCodeInputBox = null!;
 
     bool m_isButtonGroupOpen;
-    Dictionary<Transform, float> openPlaces = [];
+    Dictionary<Transform, float> openPositions = [];
 
     public override void Initialize(SceneObject? setRootUI, LoginUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         m_loginImage.FadeTo(0.5f, 2).With(Ease.InCubic).Repeat(backAndForth: true);
         m_openButtonGroup.Clicked = ToggleButtonGroup;
-        openPlaces = m_buttonGroup.Transform.Children.ToDictionary(button => button, button => button.LocalPosition.X);
+        openPositions = m_buttonGroup.Transform.Children.ToDictionary(button => button, button => button.LocalPosition.X);
         Show(false);
     }
 
@@ -53,7 +53,7 @@ public sealed class LoginUI : UIView<LoginUIControl>
         m_buttonGroup.Interactable = isOpen;
         Tweens.Stop(m_buttonGroup);
         m_buttonGroup.FadeTo(isOpen ? 1 : 0, ToggleSeconds).Then(() => m_buttonGroup.Object.ActiveSelf = isOpen);
-        foreach (var (button, place) in openPlaces) button.MoveXTo(isOpen ? place : 0, ToggleSeconds);
+        foreach (var (button, openX) in openPositions) button.MoveXTo(isOpen ? openX : 0, ToggleSeconds);
         m_closeImage.FadeTo(isOpen ? 1 : 0, ToggleSeconds);
         m_openButtonGroup.Transform.TurnTo(Angles.About(Vector3.UnitZ, isOpen ? 0 : 180), ToggleSeconds);
     }

@@ -7,7 +7,7 @@ namespace Kelto.LoginScene;
 public sealed class LoginUIControl : UIControl<LoginUI>
 {
     const string AcceptedTerms = "terms_accepted";
-    const string LoginFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
+    const string LoginErrorText = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
     [Authored] public LoginUI m_loginUIView = null!;
     [Authored] public MovieUIControl m_movieUIControl = null!;
@@ -31,7 +31,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     public void StartLogin()
     {
         AudioController.Instance?.PlayButtonConfirmClickSE();
-        Try(async () =>
+        RunLoginStep(async () =>
         {
             if (!await User.CheckVersion()) return;
             User.AccountNetwork.ReadAccountConfig();
@@ -44,10 +44,10 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
 
     /// <summary>Logs in with Facebook. No button leads here yet.</summary>
-    public void LoginWithFacebook() => Try(() => Login(() => User.FacebookAccountBinding()));
+    public void LoginWithFacebook() => RunLoginStep(() => Login(() => User.FacebookAccountBinding()));
 
     /// <summary>Deletes all downloaded content.</summary>
-    public void CacheClear() => Try(async () =>
+    public void CacheClear() => RunLoginStep(async () =>
     {
         await AddressableTools.ClearCache();
         Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ClearSucceed));
@@ -80,7 +80,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         {
             Outside.Analytics.Send(AcceptedTerms, $"{User.AccountNetwork.GetAccountID()}");
             panel.Close();
-            Try(() => Login(() => User.Login()));
+            RunLoginStep(() => Login(() => User.Login()));
         });
         panel.Open();
     }
@@ -99,7 +99,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     }
 
     void ContinueWithGoogle()
-        => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.ContinueAccountMsg_Google)}\n{ExplainReplacement()}", () => Try(async () =>
+        => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.ContinueAccountMsg_Google)}\n{ExplainReplacement()}", () => RunLoginStep(async () =>
         {
             if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
         }));
@@ -108,8 +108,8 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     {
         if (!info.valid) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ContinueAccountMsg));
         else if (info.id != User.AccountNetwork.GetPlayerCode() && ExplainReplacement() is { Length: > 0 } explanation)
-            Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), explanation, () => Try(Continue));
-        else Try(Continue);
+            Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), explanation, () => RunLoginStep(Continue));
+        else RunLoginStep(Continue);
 
         async Task Continue()
         {
@@ -137,5 +137,5 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     void ShowId() => m_loginUIView.m_idText.Value = User.AccountNetwork.GetPlayerCode() is { Length: > 0 } code ? $"ID: {code}" : "";
 
     /// <summary>Runs a step of the login. The screen is covered until it ends.</summary>
-    static void Try(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginFault).Forget();
+    static void RunLoginStep(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginErrorText).Forget();
 }

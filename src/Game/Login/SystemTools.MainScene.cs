@@ -4,7 +4,7 @@ namespace Kelto;
 
 public static partial class SystemTools
 {
-    const string EntryFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
+    const string EntryErrorText = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
     /// <summary>Loads everything that the main screen needs, and opens it after a login.</summary>
     /// <param name="i_checkJustEnteredUIState">Whether the main screen begins with the daily reward and the news.</param>
@@ -24,7 +24,7 @@ public static partial class SystemTools
         // The player has returned to the title during the load.
         if (root == null) throw new OperationCanceledException();
         ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
-    }, EntryFault).Forget();
+    }, EntryErrorText).Forget();
 
     /// <summary>Returns the content labels of the player's units, for the download of their pictures.</summary>
     public static List<string> GetCgNames()

@@ -3,12 +3,12 @@ namespace Kelto.LoginScene;
 /// <summary>A companion on the title screen. She fades in from the side when her picture is loaded.</summary>
 public sealed class TitleCompanion : Component
 {
-    const float SecondsToCome = 1.1f, Way = 220;
+    const float SlideSeconds = 1.1f, SlideDistance = 220;
 
     /// <summary>Minimum distance to the edge of a narrow screen, in UI units.</summary>
     const float Margin = 240;
 
-    static readonly Color dark = Color.Parse("#33233f");
+    static readonly Color startColor = Color.Parse("#33233f");
 
     [Authored] public string picture = "";
     [Authored] public RawImage living = null!;
@@ -17,30 +17,30 @@ public sealed class TitleCompanion : Component
     /// <summary>Minimum width of the screen in UI units. On a narrower one, the companion is hidden.</summary>
     [Authored] public float leastWidth;
 
-    float home;
+    float originalX;
 
     protected override void OnStarted()
     {
-        home = Transform.LocalPosition.X;
-        Come().Forget();
+        originalX = Transform.LocalPosition.X;
+        Appear().Forget();
     }
 
     protected override void OnUpdate()
     {
         var width = ((RectTransform)Transform.Parent!).Width;
         var farthest = width / 2 - Margin;
-        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(home, -farthest, farthest) };
+        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(originalX, -farthest, farthest) };
         living.Object.ActiveSelf = width >= leastWidth;
     }
 
-    async Task Come()
+    async Task Appear()
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living.Object, SpineTools.CamOSizeType.CharacterTools);
-        portrait.Add<PortraitExpression>().SetMood("", toRight: home < 0, atOnce: true);
-        living.Color = dark;
-        living.ColorTo(light, SecondsToCome);
-        living.Transform.LocalPosition = new Vector3(MathF.Sign(home) * Way, 0, 0);
-        living.Transform.MoveXTo(0, SecondsToCome).With(Ease.OutCubic);
+        portrait.Add<PortraitExpression>().SetMood("", toRight: originalX < 0, atOnce: true);
+        living.Color = startColor;
+        living.ColorTo(light, SlideSeconds);
+        living.Transform.LocalPosition = new Vector3(MathF.Sign(originalX) * SlideDistance, 0, 0);
+        living.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
     }
 }

@@ -5,7 +5,7 @@ namespace Kelto;
 
 public sealed partial class GameManager
 {
-    const string StartFault = "遊戲無法啟動，請確認網路連線後再試一次。";
+    const string StartErrorText = "遊戲無法啟動，請確認網路連線後再試一次。";
 
     protected override void OnCreated()
     {
@@ -20,7 +20,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Checks the version of the client. An outdated client does not start the game.</summary>
-    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(GoOn)).Forget();
+    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(ContinueStart)).Forget();
 
     protected override void OnUpdate()
     {
@@ -35,7 +35,7 @@ public sealed partial class GameManager
         base.OnDestroyed();
     }
 
-    void GoOn() => SystemUI.Insist(DoAwake, StartFault).Forget();
+    void ContinueStart() => SystemUI.Insist(DoAwake, StartErrorText).Forget();
 
     async Task DoAwake()
     {

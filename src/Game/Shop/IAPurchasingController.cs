@@ -9,13 +9,13 @@ namespace Kelto;
 public sealed class IAPurchasingController
 {
     const string SubscriptionBought = "w8pz4n", PassBought = "h3rx6c";
-    const string StillToCome = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
+    const string ArrivesLater = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
 
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
 
     /// <summary>Transaction IDs of the purchases that were already processed. The store may deliver a purchase twice.</summary>
-    readonly HashSet<string> taken = [];
+    readonly HashSet<string> processedIDs = [];
     bool isPurchaseInProgress;
 
     /// <summary>True if the connection to the store is open.</summary>
@@ -25,7 +25,7 @@ public sealed class IAPurchasingController
     public async Task Initialized()
     {
         var products = IAPProductPreset.Instance.GetAll_IAPProduct().Select(row => (row.productName, Parser.ToEnum(row.productType, ProductType.Consumable)));
-        IsInitialized = await store.Open(user.AccountNetwork.GetAccountID(), [.. products], purchase => TakeLate(purchase).Forget());
+        IsInitialized = await store.Open(user.AccountNetwork.GetAccountID(), [.. products], purchase => ProcessLatePurchase(purchase).Forget());
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class IAPurchasingController
             return false;
         }
         if (!await user.ShopNetwork.CheckPurchase(product)) return false;
-        if (await store.Buy(product) is { } purchase) return await Take(purchase, Reassure);
+        if (await store.Buy(product) is { } purchase) return await ProcessPurchase(purchase, HandleLostConnection);
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), string.Format(Tools.GetSystemText(SystemText.PurchaseFailedMsg), "", ""));
         return false;
     }
@@ -79,56 +79,56 @@ public sealed class IAPurchasingController
     /// <summary>
     /// Processes a purchase from an earlier session. The player sees a message only on success: after a failure, the store delivers the purchase again.
     /// </summary>
-    async Task TakeLate(StorePurchase purchase)
+    async Task ProcessLatePurchase(StorePurchase purchase)
     {
         await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsWanted);
-        if (user == null || taken.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await Take(purchase, static _ => true)) return;
+        if (user == null || processedIDs.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await ProcessPurchase(purchase, static _ => true)) return;
         Dialogs.m_resourcesUIControl.RefreshInfo();
-        Say(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), NameOf(purchase)));
+        ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), GetProductName(purchase)));
     }
 
     /// <summary>Requests the paid product from the server, then confirms the purchase to the store.</summary>
     /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    async Task<bool> Take(StorePurchase purchase, Func<SBErrorCode, bool> refused)
+    async Task<bool> ProcessPurchase(StorePurchase purchase, Func<SBErrorCode, bool> refused)
     {
-        taken.Add(purchase.TransactionID);
+        processedIDs.Add(purchase.TransactionID);
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
         if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, refused: refused) is not { } given) return false;
         if (!given.isPurchasingSucceed)
-            return Say($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
-        if (!store.Confirm(purchase)) return Say("Confirm Pending Purchase failed:\nProduct not found");
+            return ShowResult($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
+        if (!store.Confirm(purchase)) return ShowResult("Confirm Pending Purchase failed:\nProduct not found");
 
         if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, refused: refused) is not { } confirmation) return false;
-        Report(purchase);
+        SendAnalytics(purchase);
         // Load the mails: they contain products for which the player had no space, and the first reward of a monthly card.
         user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();
-        return confirmation.isConfirmCheckOk || Say(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), NameOf(purchase)));
+        return confirmation.isConfirmCheckOk || ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), GetProductName(purchase)));
     }
 
     /// <summary>Error handler for a lost connection after the payment. Tells the player that the product arrives after the next login.</summary>
-    static bool Reassure(SBErrorCode error)
+    static bool HandleLostConnection(SBErrorCode error)
     {
         if (error != SBErrorCode.NotConnected) return false;
-        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), StillToCome, static () => UserNetwork.Relogin());
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), ArrivesLater, static () => UserNetwork.Relogin());
         return true;
     }
 
-    void Report(StorePurchase purchase)
+    void SendAnalytics(StorePurchase purchase)
     {
         var player = $"{user.AccountNetwork.GetAccountID()}";
-        var article = IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID;
-        if (SubscriptionPreset.Instance.Find(article) is not null) Outside.Analytics.Send(SubscriptionBought, player);
-        if (article == ConstData.PASS_ARTICLE_ID) Outside.Analytics.Send(PassBought, player);
+        var shopItemID = IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID;
+        if (SubscriptionPreset.Instance.Find(shopItemID) is not null) Outside.Analytics.Send(SubscriptionBought, player);
+        if (shopItemID == ConstData.PASS_ARTICLE_ID) Outside.Analytics.Send(PassBought, player);
         if (store.Find(purchase.ProductID) is { } product)
-            Outside.Analytics.SendPayment(NameOf(purchase), 1, product.Currency, product.Price, player);
+            Outside.Analytics.SendPayment(GetProductName(purchase), 1, product.Currency, product.Price, player);
     }
 
     /// <summary>Returns the product's name in the shop, or its ID in the store if the shop no longer sells it.</summary>
-    static string NameOf(StorePurchase purchase)
+    static string GetProductName(StorePurchase purchase)
         => ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID)?.name ?? purchase.ProductID;
 
     /// <summary>Shows a message about the purchase. Always returns false, so that the caller can return this result for a failed purchase.</summary>
-    static bool Say(string text)
+    static bool ShowResult(string text)
     {
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), text);
         return false;

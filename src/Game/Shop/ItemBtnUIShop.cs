@@ -3,7 +3,7 @@ namespace Kelto.ShopScene;
 /// <summary>Button of a shop item, with its price below.</summary>
 public sealed class ItemBtnUIShop : Component
 {
-    const int LongestName = 8;
+    const int MaxNameLength = 8;
     const float SwingDegrees = 4, SwingSeconds = 0.5f;
 
     [Authored] public Image rarityImg = null!, icon = null!;
@@ -30,8 +30,8 @@ public sealed class ItemBtnUIShop : Component
         Button.Interactable = !isSoldOut;
         (rarityImg.Sprite, icon.Sprite) = (info.rarityBg, info.icon);
         icon.Object.ActiveSelf = info.icon != null;
-        nameText.Value = row.name.Length > LongestName ? $"{row.name[..LongestName]}.." : row.name;
-        foreach (var (index, mark) in marks.Index()) mark.ActiveSelf = !isSoldOut && row.tab == (ShopTabType)(index + 1);
+        nameText.Value = row.name.Length > MaxNameLength ? $"{row.name[..MaxNameLength]}.." : row.name;
+        foreach (var (index, badge) in marks.Index()) badge.ActiveSelf = !isSoldOut && row.tab == (ShopTabType)(index + 1);
 
         maskObj.ActiveSelf = isSoldOut;
         goods.Alpha = isSoldOut ? 0.4f : 1;

@@ -37,14 +37,14 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     }
 
     /// <summary>Shows the shop items, all at once when their icons are loaded.</summary>
-    /// <param name="isAnew">True if another shop was displayed before. The list then scrolls back to its start and all buttons are created again.</param>
-    public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isAnew, Action<ShopPreset> i_onItemClicked)
+    /// <param name="isOtherShop">True if another shop was displayed before. The list then scrolls back to its start and all buttons are created again.</param>
+    public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isOtherShop, Action<ShopPreset> i_onItemClicked)
         => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {
             if (IsDestroyed) return;
             m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton);
-            if (isAnew) objItemList.Position = Vector2.One;
-            if (isAnew || m_itemButtons.Count > infos.Count) m_itemButtons.Clear();
+            if (isOtherShop) objItemList.Position = Vector2.One;
+            if (isOtherShop || m_itemButtons.Count > infos.Count) m_itemButtons.Clear();
             foreach (var (index, row) in i_shopPresetList.Index())
                 (index < m_itemButtons.Count ? m_itemButtons[index] : m_itemButtons.Add()).SetBtn(row, infos[index], () => i_onItemClicked(row));
         });

@@ -24,9 +24,9 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     protected override MainShopUI View => mainShopUIView;
 
-    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
+    static ResourcesUIControl CurrencyBar => Dialogs.m_resourcesUIControl;
 
-    bool IsAsking
+    bool IsDialogOpen
         => buyConfirmUI.activeInHierarchy || mainShopUIView.cashBuyConfirmUI.Object.ActiveSelf || mainShopUIView.buySuccessBoxUI.Object.ActiveSelf;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -37,12 +37,12 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     }
 
     /// <summary>Loads the current shop items from the server and opens a shop. If the request fails, the items of the last response are displayed.</summary>
-    public Task OpenShop(int i_shopId) => LoadUI.Cover(() => Fetch(i_shopId));
+    public Task OpenShop(int i_shopId) => LoadUI.Cover(() => ReloadAndOpen(i_shopId));
 
     public override void HideUI(Action? completeAction)
     {
         base.HideUI(completeAction);
-        Purse.HideResourcesUI();
+        CurrencyBar.HideResourcesUI();
     }
 
     /// <summary>
@@ -50,18 +50,18 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     /// </summary>
     protected override void OnUpdate()
     {
-        if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsAsking || LoadUI.IsWanted) return;
-        BeginDay().Forget();
+        if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsDialogOpen || LoadUI.IsWanted) return;
+        RefreshForNewDay().Forget();
     }
 
-    async Task BeginDay()
+    async Task RefreshForNewDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
         if (await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null))
             await Open(m_nowShopId);
     }
 
-    async Task Fetch(int shop, Func<SBErrorCode, bool>? refused = null)
+    async Task ReloadAndOpen(int shop, Func<SBErrorCode, bool>? refused = null)
     {
         shownDay = GameDay.Of(GameTimeController.Now);
         await User.ShopNetwork.GetShopPresetFromServer(refused: refused);
@@ -71,13 +71,13 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     async Task Open(int shop)
     {
         ShowUI(null);
-        await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsOffered)], id => _OpenShop(id).Forget());
+        await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsTabVisible)], id => _OpenShop(id).Forget());
         if (IsDestroyed) return;
-        Purse.OpenResourcesUI();
+        CurrencyBar.OpenResourcesUI();
         await _OpenShop(shop);
     }
 
-    static bool IsOffered(ShopTypePreset shop) => shop.ID != ShopPreset.Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
+    static bool IsTabVisible(ShopTypePreset shop) => shop.ID != ShopPreset.Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
 
     async Task _OpenShop(int i_shopId)
     {
@@ -95,17 +95,17 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     static Task SetResourceUI(int i_shopType)
     {
-        Purse.RemoveAllResourceObjs();
+        CurrencyBar.RemoveAllResourceObjs();
         return Task.WhenAll((ShopTypePreset.Instance.Find(i_shopType)?.ShopResourceDataList ?? [])
             .Where(static resource => resource is not { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash })
-            .Select(static resource => Purse.AddResourceObj(resource.spoilType, resource.contentId, TutorialAccessType.Null, null, null)));
+            .Select(static resource => CurrencyBar.AddResourceObj(resource.spoilType, resource.contentId, TutorialAccessType.Null, null, null)));
     }
 
     void OnItemClicked(ShopPreset row)
     {
         // The items of the previous shop stay visible until the new ones are loaded. Ignore taps on them.
         if (row.shopType != m_nowShopId) return;
-        mainShopUIView.keeper.Weigh();
+        mainShopUIView.keeper.ReactToTap();
         if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen())
             Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
         else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0)
@@ -122,7 +122,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     async Task OpenCashBuyConfirmUI(ShopPreset row)
     {
         var box = mainShopUIView.cashBuyConfirmUI;
-        await box.RefreshInfo(row, User.ShopNetwork.GetBought(row), () => PayFor(row).Forget());
+        await box.RefreshInfo(row, User.ShopNetwork.GetBought(row), () => BuyWithMoney(row).Forget());
         box.Object.ActiveSelf = true;
     }
 
@@ -133,25 +133,25 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
         var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
         if (IsDestroyed) return;
-        if (reply is not null) await HandOver(row, num, reply.DropsList);
+        if (reply is not null) await ShowReceipt(row, num, reply.DropsList);
         // The purchase failed. Reload the shop, because its items may have changed since it was opened.
-        else await Fetch(m_nowShopId, static _ => true);
+        else await ReloadAndOpen(m_nowShopId, static _ => true);
     }
 
-    async Task PayFor(ShopPreset row)
+    async Task BuyWithMoney(ShopPreset row)
     {
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
         if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || IsDestroyed)
             return;
         mainShopUIView.cashBuyConfirmUI.Close();
-        await HandOver(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
+        await ShowReceipt(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
     }
 
     /// <summary>Shows the receipt, and then the items that the player has bought.</summary>
-    async Task HandOver(ShopPreset row, int num, List<Spoil> goods)
+    async Task ShowReceipt(ShopPreset row, int num, List<Spoil> rewards)
     {
         AudioController.Instance?.PlaySE("coins").Forget();
         await _OpenShop(m_nowShopId);
-        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.Reveal(goods, null));
+        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.ShowRewards(rewards, null));
     }
 }

@@ -31,11 +31,11 @@ public sealed class MyCardPurchasingController : Component
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), $"Return Code: {payment.ReturnCode}\nReturn Msg: {payment.ReturnMsg}");
 
         if (await User.ShopNetwork.PurchaseMyCard(AuthCode, SandBoxMode) is not { } reply) return;
-        var article = ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(ProductName)?.shopPresetID ?? 0)?.name ?? ProductName;
+        var productName = ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(ProductName)?.shopPresetID ?? 0)?.name ?? ProductName;
         var text = reply.isPurchasingSucceed
             ? Tools.GetSystemText(SystemText.PurchaseSucceedMsg)
             : $"{Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg)}\n{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{{1}}";
-        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), string.Format(text, article, ((int)reply.errorCode).GetDescription()));
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), string.Format(text, productName, ((int)reply.errorCode).GetDescription()));
     }
 
     static void PayCancel(string result) => Outside.Card.ShowDialog("Notification", result);

@@ -3,7 +3,7 @@ namespace Kelto.ShopScene;
 /// <summary>Arranges the shop items in a grid with as many columns as fit. A cat sits in the first empty cell.</summary>
 public sealed class Shelves : Component
 {
-    /// <summary>Minimum width of a column, in canvas units.</summary>
+    /// <summary>Minimum width of a column, in UI units.</summary>
     [Authored] public float LeastWidth = 252;
 
     [Authored] public GridLayout goods = null!;
@@ -11,18 +11,18 @@ public sealed class Shelves : Component
     [Authored] public RectTransform cat = null!;
 
     Rows<Image>? shelves;
-    (float Width, float Height, int Goods) arranged;
+    (float Width, float Height, int Goods) lastLayout;
 
     protected override void OnLateUpdate()
     {
-        var (room, count) = (((RectTransform)Transform.Parent!).Size, goods.Transform.Children.Count(static child => child.Object.ActiveSelf));
-        if (arranged == (room.X, room.Y, count)) return;
-        arranged = (room.X, room.Y, count);
+        var (space, count) = (((RectTransform)Transform.Parent!).Size, goods.Transform.Children.Count(static child => child.Object.ActiveSelf));
+        if (lastLayout == (space.X, space.Y, count)) return;
+        lastLayout = (space.X, space.Y, count);
 
-        var columns = (int)(room.X / LeastWidth);
+        var columns = (int)(space.X / LeastWidth);
         var height = goods.CellSize.Y;
-        goods.CellSize = new Vector2(room.X / columns, height);
-        var rows = Math.Max((count + columns - 1) / columns, (int)(room.Y / height));
+        goods.CellSize = new Vector2(space.X / columns, height);
+        var rows = Math.Max((count + columns - 1) / columns, (int)(space.Y / height));
         Object.Rect.Size = Object.Rect.Size with { Y = rows * height };
         (shelves ??= new Rows<Image>(shelf)).Clear();
         for (var row = 0; row < rows; row++) shelves.Add().Rect.AnchoredPosition = shelf.Rect.AnchoredPosition - new Vector2(0, row * height);

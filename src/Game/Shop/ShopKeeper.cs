@@ -9,10 +9,10 @@ public sealed class ShopKeeper : Component
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Animation scales = null!;
 
-    float spoken;
+    float speakingTime;
 
     /// <summary>Lets the shopkeeper smile and use her scales when the player taps an item.</summary>
-    public void Weigh()
+    public void ReactToTap()
     {
         picture.Mood = "smile";
         scales.Play();
@@ -22,7 +22,7 @@ public sealed class ShopKeeper : Component
 
     protected override void OnUpdate()
     {
-        if (!LoadUI.HidesScreen) spoken += Clock.Delta;
-        picture.Face?.Speak(spoken is > 0 and < SpeechSeconds);
+        if (!LoadUI.HidesScreen) speakingTime += Clock.Delta;
+        picture.Face?.Speak(speakingTime is > 0 and < SpeechSeconds);
     }
 }

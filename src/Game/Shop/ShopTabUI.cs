@@ -7,7 +7,7 @@ public sealed class ShopTabUI : Component
     [Authored] public Text shopName = null!;
     [Authored] public Toggle m_button = null!;
 
-    readonly Latest picture = new(), ground = new();
+    readonly Latest picture = new(), background = new();
 
     /// <summary>ID of the shop that the tab opens.</summary>
     public int inputID { get; private set; }
@@ -21,7 +21,7 @@ public sealed class ShopTabUI : Component
         };
         await Task.WhenAll(
             picture.Take(AddressableTools.LoadAssetSpriteAsync(shop.icon), sprite => Icon.Sprite = sprite),
-            ground.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn), sprite => buttonImage.Sprite = sprite));
+            background.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn), sprite => buttonImage.Sprite = sprite));
     }
 
     public void SetSelected(bool isSelected) => m_button.SetQuietly(isSelected);

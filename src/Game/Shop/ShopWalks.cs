@@ -16,8 +16,8 @@ sealed class ShopWalks : RoomWalks
         ["shop-sold-out"] = async visitor =>
         {
             await Shop(visitor, Sundries);
-            foreach (var article in (int[])[601, 603])
-                User.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
+            foreach (var itemID in (int[])[601, 603])
+                User.ShopNetwork.TradeRecordDict[itemID] = new() { PresetID = itemID, Count = 99 };
             await visitor.Tap(Tab(Fair));
         },
         ["buy"] = visitor => Shop(visitor, Sundries, 0),
@@ -34,11 +34,11 @@ sealed class ShopWalks : RoomWalks
         },
     };
 
-    static async Task Shop(Visitor visitor, int shop, params int[] goods)
+    static async Task Shop(Visitor visitor, int shop, params int[] items)
     {
         await InGame(visitor, "Buttons/Store");
         await visitor.Tap(Tab(shop));
-        foreach (var place in goods) await visitor.Tap(Scenes.FindAll<ItemBtnUIShop>().ElementAt(place).Object.Rect.GetScreenCenter());
+        foreach (var index in items) await visitor.Tap(Scenes.FindAll<ItemBtnUIShop>().ElementAt(index).Object.Rect.GetScreenCenter());
     }
 
     static Vector2 Tab(int shop) => Scenes.FindAll<ShopTabUI>().First(tab => tab.inputID == shop).Object.Rect.GetScreenCenter();

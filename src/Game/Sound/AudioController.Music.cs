@@ -139,11 +139,11 @@ public sealed partial class AudioController
     }
 
     /// <summary>Fades out the music.</summary>
-    /// <param name="rest">Volume at the end of the fade, as a fraction of the normal volume.</param>
-    void FadeOut(float rest, Action done)
+    /// <param name="endVolume">Volume at the end of the fade, as a fraction of the normal volume.</param>
+    void FadeOut(float endVolume, Action done)
     {
         Tweens.Stop(bgmInstance);
-        var end = MathF.Min(bgmInstance.Volume, rest * (NowBGM?.volumeCorrectionRatio ?? 1));
+        var end = MathF.Min(bgmInstance.Volume, endVolume * (NowBGM?.volumeCorrectionRatio ?? 1));
         // If the music is muted, there is no need to wait for the fade.
         FadeTo(bgmInstance, end, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public sealed partial class AudioController
 {
-    const string VoiceEnds = "_OnPlayVoice";
+    const string VoiceEndRoutines = "_OnPlayVoice";
 
     /// <summary>False to play no voices. The actions for the end of a voice then run immediately.</summary>
     public static bool m_allowVoice = true;
@@ -45,14 +45,14 @@ public sealed partial class AudioController
 
         AdjustVoiceVolume();
         source.PlayOnce(clip);
-        Routines.Start(After(clip.Length, completedAction), VoiceEnds);
+        Routines.Start(RunAfter(clip.Length, completedAction), VoiceEndRoutines);
     }
 
     public void StopVoice(int index) => voiceInstances.ElementAtOrDefault(index)?.Stop();
 
     public void StopAllVoice()
     {
-        Routines.StopAll(VoiceEnds);
+        Routines.StopAll(VoiceEndRoutines);
         foreach (var source in voiceInstances) source.Stop();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class AudioController : Singleton<AudioController>
         }
         AdjustSEVolume(Options.soundEffectLevel);
         seInstance.PlayOnce(clip, clipSetting.volumeCorrectionRatio);
-        soundEnd = Routines.Start(After(clip.Length, doneAction));
+        soundEnd = Routines.Start(RunAfter(clip.Length, doneAction));
     }
 
     /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
@@ -102,7 +102,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     // The audio device can change at any time, for example when headphones are connected.
     protected override void OnCreated() => Audio.DeviceLost += Audio.Restart;
 
-    static IEnumerator After(float seconds, Action? action)
+    static IEnumerator RunAfter(float seconds, Action? action)
     {
         yield return Wait.Seconds(seconds);
         action?.Invoke();

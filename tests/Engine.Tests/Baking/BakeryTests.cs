@@ -1,7 +1,8 @@
 using System.Text;
-using System.Xml.Linq;
 using Baker;
 using Baker.Authoring;
+using Baker.Furnishing;
+using Baker.Models;
 using Baker.Texts;
 
 namespace Engine.Tests;
@@ -38,7 +39,7 @@ public sealed class BakeryTests : IDisposable
     sealed class Pages() : SourceKind("pages", ".xml")
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files)
-            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = XDocument.Parse(file.ReadText()).Root!.HasElements });
+            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = file.ReadXml().HasElements });
     }
 
     [Fact]
@@ -134,6 +135,27 @@ public sealed class BakeryTests : IDisposable
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
         Assert.Equal("a", Load("a"));
+    }
+
+    [Fact]
+    public void InvalidNumbersInModelsAreReportedWithFileAndLine()
+    {
+        Write("content/models/sword.xml", "<Weapon>\n<Ball repeat='thre'/></Weapon>");
+        Write("content/models/spear.xml", "<Weapon><Include page='tip'/></Weapon>");
+        Write("content/models/tip.xml", "<Part>\n\n<Plate outline='0 0, 1'/></Part>");
+        Write("content/models/luo.xml", "<Figure/>");
+        Write("content/models/bathrobe.xml", "<Dress/>");
+        Write("content/models/body.skeleton", "Hips - 0 1 0\nHead Hips 0 l.5 0");
+        Write("content/models/furniture/bed.xml", "<Furniture cells='2 4'>\n<Spot steps='1 2, 3' does='Sleep'/></Furniture>");
+        Write("content/models/furniture/chair.xml", "<Furniture cells='2 x'/>");
+        Assert.Equal(
+        [
+            "content/models/body.skeleton(2): \"l.5\" is not a number.",
+            "content/models/furniture/bed.xml(2): \"3\" must be 2 numbers.",
+            "content/models/furniture/chair.xml(1): \"x\" is not a number.",
+            "content/models/sword.xml(2): \"thre\" is not a number.",
+            "content/models/tip.xml(3): \"1\" must be 2 numbers.",
+        ], new Bakery(root, [new ModelSources(), new FurnitureSources()]).Bake());
     }
 
     [Fact]

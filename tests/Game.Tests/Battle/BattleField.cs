@@ -86,7 +86,7 @@ static class BattleField
     public static void Tap(Character unit) => Tap(PixelOf(unit));
 
     /// <summary>True while the player can select a target.</summary>
-    public static bool IsTargetAsked => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false };
+    public static bool IsTargetAsked => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false };
 
     /// <summary>True while the player can select a landing position and the camera does not move.</summary>
     public static bool IsLandingAsked => Manager.currentState is ClickFallAreaBattleState && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving;

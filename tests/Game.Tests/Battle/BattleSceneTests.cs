@@ -320,7 +320,7 @@ public sealed class BattleSceneTests
         await game.Until(() => game.Text(preview) == "三才陣");
         // The name plate stays in the picture if the camera moves so that the landing position is at the upper edge.
         var eyes = Core.GetSystem<BattleCameraSystem>()!;
-        var formation = Formation.Of(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
+        var formation = Formation.Create(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
         eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
         Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
         var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
@@ -358,7 +358,7 @@ public sealed class BattleSceneTests
     public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
         actor.SetUnyoungValue(100);
         Core.GetSystem<ActionLineSystem>()!.OnActivatingUltimateSKill();

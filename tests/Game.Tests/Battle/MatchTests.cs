@@ -79,14 +79,14 @@ public sealed class MatchTests
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         foreach (var (weight, unit) in foes.Index()) unit.Attr.CurrentWeight = weight - 10;
-        var (health, waits) = (target.GetHp(), foes[1].Waits);
+        var (health, waits) = (target.GetHp(), foes[1].WaitingPeriods);
         Attack(foes[0], target, damage: 7);
         Skip(foes[1]);
         // A result that arrives twice must not count for the next unit.
         Skip(foes[1]);
 
         await game.Until(() => fight.nowActionCharacter == foes[2] && Manager.currentState is PVPWaitServerState);
-        Assert.Equal((health - 7, waits + 1), (target.GetHp(), foes[1].Waits));
+        Assert.Equal((health - 7, waits + 1), (target.GetHp(), foes[1].WaitingPeriods));
         await game.Frames(60);
         Assert.Equal(foes[2], fight.nowActionCharacter);
         Attack(foes[2], target, damage: 5);

@@ -32,7 +32,7 @@ public sealed class MovementTests : IDisposable
                 if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
                 enemies.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
             }
-            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.Embody(unit)));
+            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.CreateModel(unit)));
         });
 
         static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);
@@ -202,7 +202,7 @@ public sealed class MovementTests : IDisposable
         if (situation == "intercepted") enemies.Find(other => other != target)!.Position = Vector3.Zero;
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(new Vector3(-0.5f, 0, -1.5f));
+        battle.Fight.SetLandingPosition(new Vector3(-0.5f, 0, -1.5f));
         battle.Fight.Attack();
         attacker.Appearance.IsActing = true;
     }

@@ -20,8 +20,8 @@ public sealed class UltimateTests
         var fight = Manager.Fight;
         foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
-        foreach (var foe in enemies) fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
-        var coming = Manager.StartRoutine(Manager.Arrive());
+        foreach (var foe in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
+        var coming = Manager.StartRoutine(Manager.ShowSummons());
         await game.Until(() => !coming.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
@@ -32,7 +32,7 @@ public sealed class UltimateTests
             unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
         // Also contains the damage by status effects.
         var damages = new List<(Character, float)>();
-        fight.Rules.Struck += hit => damages.Add((hit.underer, hit.damage));
+        fight.Rules.HitShown += hit => damages.Add((hit.underer, hit.damage));
         foreach (var unit in all)
         {
             damages.Clear();

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public class ChatTests
 {
     [Fact]
-    public void WordsReachEverybodyAndStandOnceOnOnesOwnScreen() => GameClient.Play(async game =>
+    public void MessageReachesOtherPlayersAndAppearsOnceForSender() => GameClient.Play(async game =>
     {
         await game.Start();
         Assert.True(await User.Login());
@@ -24,7 +24,7 @@ public class ChatTests
         await game.Until(() => Lines().Contains("霧散了"));
         Assert.Equal(["霧好大", "霧散了"], Lines());
 
-        // Without a connection it stays with her.
+        // Without a connection, the message appears only on the player's own screen.
         User.GlobalChatSocketManager.Close();
         await game.Until(() => !User.GlobalChatSocketManager.IsConnected);
         await game.Tap("Field/Input");

@@ -5,31 +5,31 @@ namespace Kelto.Tests;
 
 public sealed class CollectionTests
 {
-    const string Way = "Buttons/Season/Collection", Rate = "Rate/Count/Numbers";
+    const string CollectionButton = "Buttons/Season/Collection", CountText = "Rate/Count/Numbers";
 
-    static IllustrationNetwork Met => User.IllustrationNetwork;
+    static IllustrationNetwork Network => User.IllustrationNetwork;
 
     [Fact]
-    public void WhoWasMetOpensHerBookAndWhoWasNotHasNoName() => GameClient.Play(async game =>
+    public void MetCompanionOpensDetailsAndUnmetOneHasNoName() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Met.Illustration.SabrelGetList = [1, 2, 3];
+        Network.Illustration.SabrelGetList = [1, 2, 3];
         await Open(game);
-        Assert.Equal(("3/12", "25%"), (game.Text(Rate), game.Text("Rate/Night/Percent")));
+        Assert.Equal(("3/12", "25%"), (game.Text(CountText), game.Text("Rate/Night/Percent")));
         var others = SabrelPreset.Instance.Datas.Where(static row => row.weaponType == nameof(WeaponType.Throw) && row.ID != 2).Select(static row => row.name);
         Assert.DoesNotContain(Cards, card => others.Contains(card.nameText.Value));
 
         await game.Tap("Companions/Kinds/Heavy");
         await game.Tap("石安兒/Card/Tap");
         await game.Until(static () => Scenes.Find<IllustrationCharacterInfoUI>() is { curSBPreset.ID: 3 });
-        Assert.Equal("3/12", game.Text(Rate));
+        Assert.Equal("3/12", game.Text(CountText));
     });
 
     [Fact]
-    public void TheOrderOfAPageStaysUntilTheBookIsClosed() => GameClient.Play(async game =>
+    public void SortOrderIsKeptUntilCollectionCloses() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Met.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
+        Network.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
         await Open(game);
         await game.Tap("Companions/Order/Rule");
         await game.Tap("Companions/Orders/Panel/Rules/2");
@@ -50,49 +50,49 @@ public sealed class CollectionTests
         }
     });
 
-    /// <summary>What she had before she first saw the way to the book is not new, and what she has looked at is not new again.</summary>
+    /// <summary>Entries that exist at the first visit are not new, and neither are entries that the player has already seen.</summary>
     [Fact]
-    public void WhatIsNewIsMarkedUntilItWasSeen() => GameClient.Play(async game =>
+    public void NewEntryHasBadgeUntilSeen() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Assert.False(BookNews.IsThereAny());
-        Met.UpdateIllustrationEnemy(1, 991);
-        Met.UpdateIllustrationFurniture(41);
+        Assert.False(NewCollectionEntries.HasAny());
+        Network.UpdateIllustrationEnemy(1, 991);
+        Network.UpdateIllustrationFurniture(41);
         await Open(game);
-        Assert.Equal((true, true, false), (HasMark("Bookmarks/Foes"), HasMark("Bookmarks/Furniture"), HasMark("Bookmarks/Companions")));
+        Assert.Equal((true, true, false), (HasBadge("Bookmarks/Foes"), HasBadge("Bookmarks/Furniture"), HasBadge("Bookmarks/Companions")));
         await game.Tap("Bookmarks/Foes");
         Assert.True(Cards.Exists(static card => card.newGO.ActiveSelf));
         await game.Tap("Bookmarks/Furniture");
         await game.Tap("青禾小院/Card/Tap");
-        Assert.False(BookNews.IsThereAny());
+        Assert.False(NewCollectionEntries.HasAny());
     });
 
     [Fact]
-    public void ASideStoryIsMarkedUntilItWasHeard() => GameClient.Play(async game =>
+    public void SideStoryHasBadgeUntilPlayed() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var story = Met.PlotDict[6003] = new Plot { PresetID = 6003, IsUnlock = true, StageCount = 99 };
+        var story = Network.PlotDict[6003] = new Plot { PresetID = 6003, IsUnlock = true, StageCount = 99 };
         await Open(game);
         await game.Tap("Bookmarks/Stories");
-        Assert.Equal((true, true, false), (HasMark("Bookmarks/Stories"), HasMark("Types/Side"), HasMark("Types/Events")));
+        Assert.Equal((true, true, false), (HasBadge("Bookmarks/Stories"), HasBadge("Types/Side"), HasBadge("Types/Events")));
         story.IsFinished = true;
         await game.Tap("Types/Side");
-        Assert.Equal((false, false), (HasMark("Bookmarks/Stories"), HasMark("Types/Side")));
+        Assert.Equal((false, false), (HasBadge("Bookmarks/Stories"), HasBadge("Types/Side")));
     });
 
-    /// <summary>It comes back to the open book, from which all that is known can be told in one go.</summary>
+    /// <summary>The collection opens again after the story. The button of the chapter plays all its unlocked stories one after the other.</summary>
     [Fact]
-    public void AStoryIsToldFromTheShelfAndTheServerHearsOfIt() => GameClient.Play(async game =>
+    public void StoryPlayedFromCollectionIsReportedToServer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await Open(game);
         await game.Tap("Bookmarks/Stories");
-        Assert.Equal("1/13", game.Text(Rate));
+        Assert.Equal("1/13", game.Text(CountText));
         await game.Tap("竹溪古道/Book");
-        Assert.False(Met.PlotDict[101].IsFinished);
+        Assert.False(Network.PlotDict[101].IsFinished);
         await game.Tap("霧裡的燈/Row");
         await Skip(game);
-        await game.Until(static () => Met.PlotDict[101].IsFinished);
+        await game.Until(static () => Network.PlotDict[101].IsFinished);
         await game.Until(static () => Scenes.FindObject("霧裡的燈/Row/Done") is not null);
         await game.Tap("竹溪古道/Book/Play");
         await Skip(game);
@@ -101,9 +101,9 @@ public sealed class CollectionTests
         Assert.False(TalkSingletonManager.Instance!.IsTalking);
     });
 
-    /// <summary>Otherwise, the next part of the story would start over the main screen.</summary>
+    /// <summary>If the player could leave now, the next part of the story would start above the main screen.</summary>
     [Fact]
-    public void CollectionCannotBeLeftWhileServerHearsOfAStory() => GameClient.Play(async game =>
+    public void CollectionCannotBeLeftWhileStoryIsReported() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await Open(game);
@@ -122,18 +122,18 @@ public sealed class CollectionTests
         var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
         Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
         isAllowed.SetResult();
-        await game.Until(static () => Met.PlotDict[101].IsFinished && !LoadUI.IsWanted);
+        await game.Until(static () => Network.PlotDict[101].IsFinished && !LoadUI.IsWanted);
         NetworkConfig.Connect(server, content);
     });
 
     [Fact]
-    public void APieceOfFurnitureIsTakenInTheHand() => GameClient.Play(async game =>
+    public void TappedFurnitureShowsItsDetails() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await Open(game);
         await game.Tap("Bookmarks/Furniture");
         await game.Tap("望燈驛/Card/Tap");
-        // Tapped one right after the other, the second counts.
+        // After two quick taps, the details of the second item appear.
         foreach (var piece in new[] { "驛站的床", "酒櫃" }) Scenes.FindObject(piece)!.Get<IllustrationFIconBtnUI>()!.mainButton.Clicked!();
         await game.Until(() => game.Text("Info/Piece/Facts/Size/Value") == "2X1 格");
         Assert.Equal(("酒櫃", "望燈驛", "傢俱/大型擺設"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Facts/Theme/Value"), game.Text("Info/Piece/Facts/Type/Value")));
@@ -158,9 +158,9 @@ public sealed class CollectionTests
 
     static async Task Open(GameClient game)
     {
-        await game.Tap(Way);
+        await game.Tap(CollectionButton);
         await game.Until(static () => IllustrationUIControl.GetInstance() is { illustrationUIView.activeInHierarchy: true } && !LoadUI.HidesScreen);
     }
 
-    static bool HasMark(string path) => Scenes.FindObject(path + "/New") is not null;
+    static bool HasBadge(string path) => Scenes.FindObject(path + "/New") is not null;
 }

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public class HelpTests
 {
     [Fact]
-    public void ScreensOpenTheirPageAndThePlayerFindsTheOthers() => GameClient.Play(async game =>
+    public void HelpOpensPageOfScreenAndListsOthers() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var place = new SceneObject("Asker", OptionUIControl.GetInstance()!.helpPlace);
@@ -16,7 +16,7 @@ public class HelpTests
         await game.Tap("BG/Close");
         Assert.True(isClosed && !OthersUI.IsHelpActive());
 
-        // The screen takes the panel along when it goes.
+        // The help panel is destroyed together with the screen that shows it. It must still open on other screens.
         place.DestroyNow();
         await game.Tap("SystemMenu");
         await game.Tap("Row/Help");

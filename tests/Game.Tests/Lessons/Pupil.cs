@@ -60,7 +60,7 @@ sealed class Pupil(GameClient game)
         GameTime.SetTimeScale(3);
         var foes = battle.Fight.Characters.EnemyAliveList;
         if (Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving) return;
-        if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false })
+        if (battle is { currentState: ClickEnemyBattleState, IsComputerTurn: false })
         {
             if (refused > foes.Count) Touch("BottomButtonGroup/StandBy");
             else BattleField.Tap(foes[chosen++ % foes.Count]);

@@ -4,9 +4,9 @@ namespace Kelto.Tests;
 
 public class LoginBonusTests
 {
-    /// <summary>Whoever closes the calendar before the cat has signed still sees what she was given, and after that the news.</summary>
+    /// <summary>The player closes the calendar during its stamp animation. The reward must still appear, followed by the news.</summary>
     [Fact]
-    public void AHastyPlayerSeesHerGiftsBeforeTheNews() => GameClient.Play(async game =>
+    public void RewardIsShownBeforeNewsIfCalendarIsClosedEarly() => GameClient.Play(async game =>
     {
         await game.Start();
         await game.Tap("m_loginButton");
@@ -20,7 +20,7 @@ public class LoginBonusTests
     });
 
     [Fact]
-    public void WhoeverStaysForAnotherDayGetsItsGiftOnTheMainScreen()
+    public void NewDayGrantsLoginBonusOnMainScreen()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 31, 12, 0, 0));
         GameClient.Play(async game =>

@@ -5,31 +5,31 @@ namespace Kelto.Tests;
 
 public class MailBoxTests
 {
-    const string Letters = "Rack/Letters/Viewport/Content/";
+    const string MailList = "Rack/Letters/Viewport/Content/";
 
     static readonly DateTime noon = new(2030, 5, 14, 12, 0, 0);
 
     static MailBoxNetwork Mails => User.MailBoxNetwork;
 
     [Fact]
-    public void AHundredLettersAreReadAndEmptiedAndWhatHasNoRoomStays()
+    public void MailsAreClaimedExceptRewardsWithoutFreeSlots()
     {
         var (folder, clock) = (Directory.CreateTempSubdirectory("letters"), new ServerClock(noon));
         GameClient.Play(async game =>
         {
-            await using var server = await GameServer.Start(Operations.All.Add("test/write", Write), folder.FullName, Content.FindShippedFolder(), clock);
+            await using var server = await GameServer.Start(Operations.All.Add("test/write", AddMails), folder.FullName, Content.FindShippedFolder(), clock);
             NetworkConfig.Connect(server.Address, server.ContentAddress);
             await MainScreen.Enter(game);
             await game.Until(() => Mails.MailsDict.Count == 2);
             await Mails.ReceiveAllMailSpoil([.. Mails.MailsDict.Keys]);
             Assert.Null(Scenes.FindObject("Buttons/Mail/redDot"));
-            // Whatever the player has asked for, the answer tells of letters that have come meanwhile.
+            // Every response of the server contains new mails, even the response to a request for quests.
             await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL + "test/write", null);
             await User.QuestNetwork.RefreshQuestList();
             Assert.NotNull(Scenes.FindObject("Buttons/Mail/redDot"));
 
             await game.Tap("Buttons/Mail");
-            await game.Tap(Letters + "MailRow(Clone)/Letter");
+            await game.Tap(MailList + "MailRow(Clone)/Letter");
             await game.Until(() => game.Text("Sheet/Title") == "長信");
             var letter = Scenes.Find<MailBoxUI_Detail>()!;
             Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.GetPreferredHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
@@ -71,7 +71,7 @@ public class MailBoxTests
         folder.Delete(recursive: true);
     }
 
-    static object? Write(Server.Account own)
+    static object? AddMails(Server.Account own)
     {
         for (var i = 1; i <= 100; i++)
             own.Mails.Add(9000 + i, new Mail

@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-/// <summary>Leads the player of a test to the main screen and back to it.</summary>
+/// <summary>Helper methods that lead a test to the main screen and back to it.</summary>
 static class MainScreen
 {
     static bool IsThere
@@ -15,7 +15,7 @@ static class MainScreen
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(static () => User.Player.ID != 0);
-        // Claim the reward before the main screen asks for it. Its ceremony would take a quarter of the time of this method.
+        // Claim the reward before the main screen shows it. Its animation would take a quarter of the time of this method.
         await User.LoginBonusNetwork.CheckLoginBonus();
         await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
@@ -25,7 +25,7 @@ static class MainScreen
 
     /// <summary>Taps through the daily reward until the next screen is open.</summary>
     /// <param name="next">Whether the next screen is open.</param>
-    public static async Task TakeGifts(GameClient game, Func<bool> next)
+    public static async Task SkipLoginBonus(GameClient game, Func<bool> next)
     {
         await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
         await game.Until(next, meanwhile: () => TapBeside(game, frames: 5));

@@ -10,7 +10,7 @@ public class MainScreenTests
     static string? Music => AudioController.Instance!.NowBGM?.clip?.Name;
 
     [Fact]
-    public void WhatIsNewIsShownOnceAndWhatWasTurnedDownNoMore() => GameClient.Play(async game =>
+    public void NewsAppearOnceAndHiddenBannerStaysHidden() => GameClient.Play(async game =>
     {
         await Enter(game);
         User.AnnouncementNetwork.AnnouncementDict[1].IsPopout = true;
@@ -37,19 +37,19 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void ThePlayerHearsOnlyOfWhatSheWantsToKnow() => GameClient.Play(async game =>
+    public void OnlyEnabledNoticesAreShown() => GameClient.Play(async game =>
     {
         await game.Start();
         var wishes = ConfigTools.UserConfig!.optionSetting;
         wishes.isOfficialNotice = wishes.isEventNotice = wishes.isMaterialNotice = false;
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
-        await TakeGifts(game, () => game.Text("noticeUI") == "工坊今天還有免費的一次。");
+        await SkipLoginBonus(game, () => game.Text("noticeUI") == "工坊今天還有免費的一次。");
         Assert.Null(Scenes.FindObject("Announcements"));
     });
 
     [Fact]
-    public void EveryButtonAnswersAtOnce() => GameClient.Play(async game =>
+    public void EveryButtonOpensScreenOrExplainsWhyNot() => GameClient.Play(async game =>
     {
         await Enter(game);
         foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "Mail" or "SystemMenu"))
@@ -66,13 +66,13 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void TheWayBackLeadsThroughTheScreensAsTheyWereOpened() => GameClient.Play(async game =>
+    public void ReturnButtonLeadsThroughScreenHistory() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (map, list, window, question) = (Add("Map"), Add("List"), Add("Window"), Add("Question"));
         var (first, second) = (new EventArgs(), new EventArgs());
         Menus.OpenUI(map, null);
-        // What awaits her on the main screen does not follow her.
+        // This action must wait for the main screen and not run on other screens.
         var hasNews = false;
         Menus.OnMainScreen(() => hasNews = true);
         User.Player.Level = 12;
@@ -105,7 +105,7 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void WhoeverComesBackSeesWhatComesNextAndWhatSheHas() => GameClient.Play(async game =>
+    public void MainScreenShowsNextStageAndCurrenciesAfterStory() => GameClient.Play(async game =>
     {
         await Enter(game);
         StageTools.PlayStoryPlot(101, 101, null).Forget();
@@ -113,7 +113,7 @@ public class MainScreenTests
         await game.Tap("ToolsRight/Skip");
         await game.Until(() => game.Text("Next/Stage") == "1-2 擋道的蓑衣");
 
-        // A story that is told over the stages puts it away.
+        // A story hides the currency bar. The main screen must show it again.
         Menus.OpenUI(Add("Map"), null);
         Dialogs.HideResourcesUI();
         Menus.ReturnPrevUI();
@@ -121,7 +121,7 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void WhatIsClosedTodayDoesNotAwaitThePlayer() => GameClient.Play(async game =>
+    public void NextStageSkipsStagesClosedToday() => GameClient.Play(async game =>
     {
         await Enter(game);
         foreach (var row in StagePreset.Instance.Datas)
@@ -132,11 +132,11 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void NobodySpeaksToAPlayerWhoHasGoneOn() => GameClient.Play(async game =>
+    public void SecretaryIsSilentAfterPlayerLeavesMainScreen() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Until(static () => User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
-        // The way there leads over the main screen, where letters wait, and her voice has to be fetched.
+        // The team screen opens by way of the main screen. There, the secretary would mention the unread mail as soon as her voice is loaded.
         ButtonFunctionTools.OpenTeamUI();
         await game.Frames(30);
         Assert.True(Menus.IsNowShowUI(Menus.teamUIControl));
@@ -145,7 +145,7 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void AnEventThatHasEndedSaysSoAndGoes() => GameClient.Play(async game =>
+    public void BannerOfEndedEventExplainsAndDisappears() => GameClient.Play(async game =>
     {
         await Enter(game);
         Scenes.FindObject("Maps/Dots/2/Off")!.Get<Button>()!.Click();
@@ -169,7 +169,7 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void ThePlayerSaysWhoSheIs() => GameClient.Play(async game =>
+    public void PlayerChangesNameIntroductionAndSecretary() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("PlayerInfo/Card");
@@ -209,9 +209,9 @@ public class MainScreenTests
         }
     });
 
-    /// <summary>She has not asked for the gift of the day, and goes past it to the news.</summary>
+    /// <summary>The client gets no response to its request for the login bonus. It continues with the news and shows no error.</summary>
     [Fact]
-    public void WhoeverGetsNoAnswerAtTheDoorComesInAllTheSame() => GameClient.Play(async game =>
+    public void FailedLoginBonusRequestDoesNotBlockMainScreen() => GameClient.Play(async game =>
     {
         await game.Start();
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
@@ -228,7 +228,7 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void NobodyIsSoQuickAtTheDoorThatSheMissesTheGiftOfTheDay() => GameClient.Play(async game =>
+    public void EarlyTapDoesNotSkipLoginBonus() => GameClient.Play(async game =>
     {
         await game.Start();
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
@@ -248,12 +248,12 @@ public class MainScreenTests
         await game.Frames(5);
         Assert.True(Menus.IsNowShowUI(Menus.mainUIControl));
         answered.SetResult();
-        await TakeGifts(game, static () => Scenes.FindObject("Announcements") is not null);
+        await SkipLoginBonus(game, static () => Scenes.FindObject("Announcements") is not null);
         NetworkConfig.Connect(server, content);
     });
 
     [Fact]
-    public void WithoutItsServerTheMailBoxLeavesNothingOverTheScreen() => GameClient.Play(async game =>
+    public void FailedMailRequestLeavesNoOverlay() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.StopServer();
@@ -263,9 +263,9 @@ public class MainScreenTests
         await game.StartServer();
     });
 
-    /// <summary>Time flies, but all that moves and speaks does so as ever.</summary>
+    /// <summary>Runs the main screen 60 times faster than normal and measures its objects and its memory.</summary>
     [Fact]
-    public void AnHourOnTheMainScreenTakesNoMemory() => GameClient.Play(async game =>
+    public void MainScreenLeaksNoMemory() => GameClient.Play(async game =>
     {
         await Enter(game);
         GameTime.SetTimeScale(60);
@@ -280,7 +280,7 @@ public class MainScreenTests
             growths.Add(GC.GetTotalMemory(true) - bytes);
         }
         Assert.Equal(objects, Count());
-        // A thread that works for the first time takes buffers of its own. What is left behind grows all the time.
+        // A new thread allocates its buffers only once, but a leak grows in every part of the test. So the part with the smallest growth counts.
         Assert.InRange(growths.Min(), long.MinValue, 150_000);
 
         static int Count() => Scenes.FindAll<Component>(withInactive: true).Count;

@@ -5,9 +5,9 @@ namespace Kelto.Tests;
 
 public class ExplorationTests
 {
-    /// <summary>Past a fight, a chest and a story to the last stone.</summary>
+    /// <summary>Walks past a battle, a treasure and a story to the last point of the map.</summary>
     [Fact]
-    public void SheWalksFromStoneToStoneAndEachOpensTheNext()
+    public void ReachedPointUnlocksNextPoint()
     {
         using var world = new World();
         world.Open("Exploration");
@@ -31,7 +31,7 @@ public class ExplorationTests
             Assert.True(next.Indicator is null && !next.plotIcon.ActiveSelf);
         }
 
-        // Who is put somewhere is there at once, and looks the way that she has come.
+        // Without a walking animation, the unit is at its target at once. It faces the direction in which it has moved.
         var isThere = false;
         player.MovePostion((RectTransform)points[0].Transform, () => isThere = true, playMove: false);
         Assert.True(isThere && legs.State().IsNamed("Sword"));

@@ -10,9 +10,9 @@ public sealed class OfferTests
 
     static PackageItemUI Package => Scenes.FindAll<PackageItemUI>().Single(static package => package.m_titleText.Value == Supplies);
 
-    /// <summary>On the last day of a month, and into the next.</summary>
+    /// <summary>Begins on the last day of a month and continues in the next month.</summary>
     [Fact]
-    public void ACardOpensThePackagesAndWhatIsBoughtOutIsBackTheNextDay()
+    public void MonthlyCardUnlocksPackagesAndLimitsResetDaily()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 31, 12, 0, 0));
         GameClient.Play(async game =>
@@ -24,7 +24,7 @@ public sealed class OfferTests
             await game.Tap(Agree);
             await game.Tap("Card(Clone)/Buy");
             await game.Tap(Agree);
-            await TakeRewards(game);
+            await CloseRewards(game);
             Assert.Equal("剩餘30天", game.Text("Card(Clone)/DaysLeft"));
 
             await game.Tap("Tabs/Packages");
@@ -32,7 +32,7 @@ public sealed class OfferTests
             Buy();
             await game.Tap("Unpack/Box/Answers/Yes");
             for (var tap = 0; tap < 3; tap++) await game.Press(Key.MouseLeft);
-            await TakeRewards(game);
+            await CloseRewards(game);
             Assert.Equal(crystals - 120, User.Player.Crystal_Total);
             await game.Until(() => Package.m_purchasedLock.ActiveSelf);
 
@@ -58,14 +58,14 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void ThePassGivesWhatWasWalkedPastOnceItIsBought() => GameClient.Play(async game =>
+    public void BoughtPassGrantsRewardsOfReachedLevels() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Tabs/Pass");
         Assert.NotNull(Scenes.FindObject("Tabs/Pass/News"));
         var (coins, notes) = (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8009));
         await game.Tap("Content/TakeAll");
-        await TakeRewards(game);
+        await CloseRewards(game);
         Assert.Null(Scenes.FindObject("Tabs/Pass/News"));
         Assert.False(Scenes.FindObject("Content/TakeAll")!.Get<Button>()!.Interactable);
 
@@ -74,7 +74,7 @@ public sealed class OfferTests
         await game.Until(() => game.Text("Content/Buy") == "已購買");
         Assert.NotNull(Scenes.FindObject("Tabs/Pass/News"));
         await game.Tap("Content/TakeAll");
-        await TakeRewards(game);
+        await CloseRewards(game);
         Assert.Equal((coins + 3000, notes + 1), (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8009)));
 
         await game.Tap("Levels/Right");
@@ -84,7 +84,7 @@ public sealed class OfferTests
     });
 
     [Fact]
-    public void ThePassBoughtOnItsLastLevelGivesAllThatWasWalkedPast()
+    public void PassBoughtAtLastLevelGrantsAllRewards()
     {
         var folder = Directory.CreateTempSubdirectory("pass");
         GameClient.Play(async game =>
@@ -104,7 +104,7 @@ public sealed class OfferTests
             await game.Tap(Agree);
             await game.Until(() => game.Text("Content/Buy") == "已購買");
             await game.Tap("Content/TakeAll");
-            await TakeRewards(game);
+            await CloseRewards(game);
             Assert.Equal((30, 30), (User.PassNetwork.Pass!.Level, User.PassNetwork.Pass.ExtraReceivedLevel));
             Assert.False(Scenes.FindObject("Content/TakeAll")!.Get<Button>()!.Interactable);
         });
@@ -123,7 +123,7 @@ public sealed class OfferTests
         await game.Until(static () => SpecialOfferUIControl.GetInstance() is { m_lastTab: SpecialOfferUI.Tab.Subscription } && Scenes.FindObject("FullScreen") is null);
     }
 
-    internal static async Task TakeRewards(GameClient game)
+    internal static async Task CloseRewards(GameClient game)
     {
         await game.Until(static () => Scenes.FindObject(Rewards) is not null);
         await MainScreen.Leave(game, Rewards);

@@ -27,7 +27,7 @@ public class OptionTests
     }
 
     [Fact]
-    public void WhateverIsTouchedIsKeptAndShownAgain() => GameClient.Play(async game =>
+    public void EveryChangedOptionIsSavedAndShownAgain() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Boards/QualityBtn");
@@ -36,7 +36,7 @@ public class OptionTests
         foreach (var board in boards)
         {
             await game.Tap("Boards/" + board);
-            // The last switch first: that of all notices takes the others along.
+            // Change the last switch first: the first one switches off all notices and would change the others.
             foreach (var control in Page().GetAllBelow<Toggle>().Where(static toggle => toggle.Group is null).Reverse()) control.IsOn = !control.IsOn;
             foreach (var choice in Page().GetAllBelow<ButtonsGroup>().Where(static choice => choice.Name != "QualityLevel"))
                 choice.Buttons.Find(static button => !button.IsOn)!.IsOn = true;
@@ -68,7 +68,7 @@ public class OptionTests
     });
 
     [Fact]
-    public void TheGameBecomesQuietAndFastAtOnce() => GameClient.Play(async game =>
+    public void SoundAndQualityOptionsApplyAtOnce() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("BGM/Button");
@@ -94,13 +94,13 @@ public class OptionTests
     });
 
     [Fact]
-    public void TheCodeInTheOptionsOpensTheAccountOnAnotherDevice() => GameClient.Play(async game =>
+    public void ContinuationCodeOpensAccountOnAnotherDevice() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Boards/AccountBtn");
         await game.Tap("ContinuationCodeButton");
         await game.Tap("BG/Generate");
-        // A nervous finger.
+        // Simulate a double tap.
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Until(static () => Account.Account!.ContinuationCode is not (null or ""));
@@ -116,9 +116,9 @@ public class OptionTests
         Assert.Equal(id, Account.GetAccountID());
     });
 
-    /// <summary>She starts again at the title then, and what she has set still holds.</summary>
+    /// <summary>The game returns to the title. The changed options must still apply there.</summary>
     [Fact]
-    public void NothingSetIsLostWithTheConnection() => GameClient.Play(async game =>
+    public void ChangedOptionsSurviveConnectionLoss() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("BGM/Button");
@@ -135,7 +135,7 @@ public class OptionTests
     });
 
     [Fact]
-    public void AnAccountIsDeletedOnlyByTheRightWord() => GameClient.Play(async game =>
+    public void AccountIsDeletedOnlyAfterTypingConfirmation() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Boards/OthersBtn");
@@ -155,7 +155,7 @@ public class OptionTests
     });
 
     [Fact]
-    public void ASerialNumberBringsItsGiftsOnce() => GameClient.Play(async game =>
+    public void SerialNumberGrantsRewardOnce() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Boards/OthersBtn");

@@ -4,12 +4,12 @@ namespace Kelto.Tests;
 
 public class QuestScreenTests
 {
-    /// <summary>The quests of the open tab, as they stand there.</summary>
+    /// <summary>Title and progress of each quest in the open tab, in display order.</summary>
     static List<string> Listed
         => [.. Scenes.FindAll<QuestFieldUI>().OrderBy(quest => quest.Transform.SiblingIndex).Select(quest => $"{quest.titleText.Value} {quest.countText.Value}")];
 
     [Fact]
-    public void WhatWasTakenLightsTheTowerUntilTheNextDayBegins()
+    public void ClaimedQuestsAddActivityPointsUntilNextDay()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 12, 23, 0, 0));
         GameClient.Play(async game =>
@@ -24,14 +24,14 @@ public class QuestScreenTests
             await game.Until(() => Listed.Count == 7);
             Assert.Equal(["早安 1/1", "出門走走 3/3", "別硬撐 0/1"], Listed.Take(3));
             await game.Tap("Paper/ReceiveAll");
-            await SeeReward(game);
+            await CloseReward(game);
             await game.Until(() => game.Text("Sign/Points") == "30");
             Assert.Equal(["別硬撐 0/1", "出門走走 3/3"], [Listed[0], Listed[^1]]);
             Assert.Null(Scenes.FindObject("每日/Dot"));
 
             await game.Tap("First/Open");
             await game.Tap("Gift/Box/Receive");
-            await SeeReward(game);
+            await CloseReward(game);
             await game.Until(() => Scenes.FindObject("First/Taken") is not null);
 
             await game.Tap("Tabs/每週");
@@ -45,7 +45,7 @@ public class QuestScreenTests
         }, clock: clock);
     }
 
-    static async Task SeeReward(GameClient game)
+    static async Task CloseReward(GameClient game)
     {
         await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
         await MainScreen.Leave(game, "Rewards/Screen");

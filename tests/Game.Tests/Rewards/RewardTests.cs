@@ -7,13 +7,13 @@ public class RewardTests
     static readonly List<Spoil> plain = [new(SpoilType.Currency, 20, 100), new(SpoilType.Item, 1101, 2), new(SpoilType.Currency, 20, 50)];
 
     [Fact]
-    public void RewardsThatComeTogetherAreShownOneAfterTheOther() => GameClient.Play(async game =>
+    public void SimultaneousRewardsArePresentedInOrder() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var seen = new List<string>();
         Dialogs.OpenSpoilUI(plain, () => seen.Add("plain"), SpoilUI.SpoilGetType.Drop);
         Dialogs.OpenSpoilUI([], () => seen.Add("nothing"), SpoilUI.SpoilGetType.Item);
-        // One that no table knows has no picture.
+        // The second reward has an unknown ID, so it has no picture.
         Dialogs.OpenSpoilUI([new Spoil(SpoilType.Accessory, 4, 1), new Spoil(SpoilType.Item, 999_999, 3)], () => seen.Add("rare"), SpoilUI.SpoilGetType.Item);
 
         await game.Until(() => Scenes.FindObject("Hint") is not null);
@@ -23,7 +23,7 @@ public class RewardTests
         await game.Until(() => game.Text("Sign") == "獲得道具");
         Assert.Equal(["plain", "nothing"], seen);
 
-        // A double tap opens the rare one at once and does not take it away.
+        // A double tap opens the rare reward at once, but does not close the rewards.
         await game.Until(() => Scenes.FindObject("Windows/2") is not null);
         await Tap(game);
         await Tap(game);
@@ -35,7 +35,7 @@ public class RewardTests
     });
 
     [Fact]
-    public void WhoWaitsForRewardsThatAreLeftOrTappedThroughGoesOn() => GameClient.Play(async game =>
+    public void CallbackRunsAfterInterruptedOrSkippedRewards() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var isOver = false;
@@ -50,9 +50,9 @@ public class RewardTests
         Assert.True(isOver);
     });
 
-    /// <summary>Of three that come, one is known and one comes twice.</summary>
+    /// <summary>Presents five units: a known one at the beginning and at the end, and between them two new ones, the first of them twice.</summary>
     [Fact]
-    public void WhoIsNewComesThroughHerGateAndOnlyOnce() => GameClient.Play(async game =>
+    public void NewUnitIsPresentedOnlyOnce() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
@@ -61,7 +61,7 @@ public class RewardTests
         var isOver = false;
         Dialogs.OpenSpoilUIOnlySabrel([.. new[] { known, news[0], news[0], news[1], known }.Select(preset => new Sabrel { PresetID = preset })], true, () => isOver = true);
 
-        // Who is known already begins with the last picture.
+        // A known unit is presented without the gate animation.
         await Meet(known, isNew: false);
         await game.Tap("Skip");
         await Meet(news[0], isNew: true);
@@ -70,7 +70,7 @@ public class RewardTests
         await game.Tap("Skip");
         await game.Until(() => isOver && Scenes.FindObject("Rewards") is null);
 
-        // Among other rewards nobody is shown again.
+        // Among other rewards, a unit is not presented a second time.
         Dialogs.SetNeedCharacterAnimationBool(true);
         isOver = false;
         Dialogs.OpenSpoilUI([new Spoil(SpoilType.Sabrel, news[0], 1)], () => isOver = true, SpoilUI.SpoilGetType.Item);
@@ -87,7 +87,7 @@ public class RewardTests
     });
 
     [Fact]
-    public void AUnitIsRevealedAmongTheRewardsThatBroughtHer() => GameClient.Play(async game =>
+    public void NewUnitIsPresentedWithItsOwnRewards() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         foreach (var _ in (int[])[1, 2]) Dialogs.OpenSpoilUI(plain, null, SpoilUI.SpoilGetType.Item);

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public class ChangedContentTests
 {
     [Fact]
-    public void ThePlaceWhereThePlayerIsOpensAnew() => GameClient.Play(async game =>
+    public void CurrentPlaceReopensAfterContentUpdate() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (root, before, cameFrom) = (GameManager.GetInstance()!, MainManager.GetInstance(), GameManager.GetInstance()!.m_prevScene);

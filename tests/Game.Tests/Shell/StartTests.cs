@@ -2,12 +2,12 @@ namespace Kelto.Tests;
 
 public class StartTests
 {
-    /// <summary>Without the list of what is new, a table, or something to download ahead of use.</summary>
+    /// <summary>Each case removes one file from the server: the list of changed content, a table, or a file that is downloaded in advance.</summary>
     [Theory]
     [InlineData("latest")]
     [InlineData("Preset_SystemText.json")]
     [InlineData("ForgingRates")]
-    public void WhatTheServerDoesNotGiveAtTheStartCanBeTriedAgain(string lost) => GameClient.Play(async game =>
+    public void MissingStartFileCanBeRequestedAgain(string lost) => GameClient.Play(async game =>
     {
         game.Lose(lost);
         await game.Open("LoginScene");
@@ -22,7 +22,7 @@ public class StartTests
     });
 
     [Fact]
-    public void WithoutAServerThePlayerCanTryAgain() => GameClient.Play(async game =>
+    public void StartCanBeRepeatedAfterServerFailure() => GameClient.Play(async game =>
     {
         await game.StopServer();
         await game.Open("LoginScene");
@@ -36,12 +36,12 @@ public class StartTests
         await game.Tap("m_loginButton");
     });
 
-    /// <summary>At first it is silent.</summary>
+    /// <summary>At first, the server does not respond at all. The loading screen is visible until it does.</summary>
     [Theory]
     [InlineData("404 Not Found", "{}")]
     [InlineData("401 Unauthorized", "{}")]
     [InlineData("200 OK", """{"error": 0, "data": {"needUpdateByStore": true}}""")]
-    public void WhereTheServerLetsNobodyInThePlayerIsToldAndCanTryAgain(string status, string reply) => GameClient.Play(async game =>
+    public void RejectedStartShowsMessageAndCanBeRepeated(string status, string reply) => GameClient.Play(async game =>
     {
         await game.StopServer();
         var answer = new TaskCompletionSource<TestServer.Answer>();
@@ -60,7 +60,7 @@ public class StartTests
     });
 
     [Fact]
-    public void ANewPlayerFindsAllThatTheMenusNeed() => GameClient.Play(async game =>
+    public void MissingMenuTableCanBeLoadedAgain() => GameClient.Play(async game =>
     {
         await game.Start();
         game.Lose("Preset_HelpData.json");
@@ -76,7 +76,7 @@ public class StartTests
     });
 
     [Fact]
-    public void GoingBackToTheTitleBeginsANewRun() => GameClient.Play(async game =>
+    public void ReturnToTitleStartsNewSession() => GameClient.Play(async game =>
     {
         await game.Start();
         for (var i = 0; i < 10; i++)
@@ -85,7 +85,7 @@ public class StartTests
             ConfigTools.UserConfig!.battleSpeed = i;
             ButtonFunctionTools.ConfirmRelogin();
             await game.Tap("dialogUI/Box/Buttons/button1");
-            // As when several requests fail at once.
+            // Several requests can fail at once, and each failure returns to the title.
             UserNetwork.Relogin();
 
             await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);

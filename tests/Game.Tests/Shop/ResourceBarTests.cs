@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 public class ResourceBarTests
 {
     [Fact]
-    public void TheBarShowsWhatTheLastScreenAskedFor() => GameClient.Play(async game =>
+    public void BarShowsCurrenciesOfLastScreen() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (bar, player) = (Dialogs.m_resourcesUIControl, User.Player);
@@ -33,7 +33,7 @@ public class ResourceBarTests
     });
 
     [Fact]
-    public void TheBarStaysAwayUntilTheLastWindowHasClosed() => GameClient.Play(async game =>
+    public void BarStaysHiddenUntilLastWindowCloses() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("PlayerInfo/Card");

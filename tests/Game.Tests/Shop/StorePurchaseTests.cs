@@ -3,16 +3,16 @@ using Newtonsoft.Json;
 
 namespace Kelto.Tests;
 
-/// <summary>Whatever comes between the payment and the goods, these are given once.</summary>
+/// <summary>Tests purchases with real money. Whatever interrupts a purchase, the player receives the paid product exactly once.</summary>
 public sealed class StorePurchaseTests
 {
     const string Product = "mistyroad.crystal3", Confirm = "dialogUI/Box/Buttons/button1", Content = "dialogUI/Box/contentText";
-    const int Worth = 990;
+    const int CrystalsInProduct = 990;
 
     static LocalStore Store => (LocalStore)Outside.Store;
 
     [Fact]
-    public void AnImpatientPlayerAndAStoreThatDeliversTwiceMakeOnePurchase() => GameClient.Play(async game =>
+    public void DoubleTapAndDoubleDeliveryGrantProductOnce() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (before, thanks) = (User.Player.Crystal_Total, new List<string>());
@@ -22,25 +22,25 @@ public sealed class StorePurchaseTests
         Assert.Equal([true, false], outcomes);
         await game.Frames(20);
         Assert.Equal(["first"], thanks);
-        Assert.Equal(before + Worth, User.Player.Crystal_Total);
+        Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
         Assert.Null(game.Text(Content));
         Assert.Single(((LocalAnalytics)Outside.Analytics).Events, static sent => sent.StartsWith("一箱隕鐵 1 TWD 490"));
     });
 
     [Fact]
-    public void WhatWasPaidForIsThereAfterTheNextStartWhereverTheGameWasKilled() => GameClient.Play(async game =>
+    public void InterruptedPurchaseIsCompletedAtNextStart() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var before = User.Player.Crystal_Total;
 
-        // Before the server has heard of it.
+        // The game was closed before the server received the purchase.
         Store.Answer = StoreAnswer.DeliverLater;
         Assert.False(await GameManager.IAPController!.DoPurchasing(Product));
         await game.Until(() => game.Text(Content) == "購買沒有完成。");
         await game.Tap(Confirm);
-        await Reopen(before + Worth);
+        await Reopen(before + CrystalsInProduct);
 
-        // When the server has given it, and the store cannot note that because the disk is full.
+        // The server has granted the product, but the store cannot save the confirmation because the disk is full.
         Store.Answer = StoreAnswer.Deliver;
         var purchase = (await Store.Buy(Product))!;
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
@@ -48,14 +48,14 @@ public sealed class StorePurchaseTests
         var blocked = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "Store.json.new"));
         Assert.True(Store.Confirm(purchase));
         blocked.Delete();
-        await Reopen(before + 2 * Worth);
+        await Reopen(before + 2 * CrystalsInProduct);
         Assert.False(Store.Confirm(purchase));
 
-        // Then nothing is left to come.
+        // Both purchases are complete now, so a further start grants nothing.
         GameManager.GetInstance()!.InitIapController();
         await game.Frames(20);
         Assert.Null(game.Text(Content));
-        Assert.Equal(before + 2 * Worth, User.Player.Crystal_Total);
+        Assert.Equal(before + 2 * CrystalsInProduct, User.Player.Crystal_Total);
 
         async Task Reopen(int crystals)
         {
@@ -67,7 +67,7 @@ public sealed class StorePurchaseTests
     });
 
     [Fact]
-    public void ALostConnectionCostsNothingAndLeavesNothingOpen() => GameClient.Play(async game =>
+    public void ConnectionLossDelaysProductUntilNextLogin() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var before = User.Player.Crystal_Total;
@@ -83,11 +83,11 @@ public sealed class StorePurchaseTests
         await game.Tap(Confirm);
         await game.Tap("m_loginButton");
         await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
-        Assert.Equal(before + Worth, User.Player.Crystal_Total);
+        Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
     });
 
     [Fact]
-    public void WhatCannotBeHadIsRefusedBeforeThePlayerPays() => GameClient.Play(async game =>
+    public void UnavailableProductIsRejectedBeforePayment() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         const string package = "mistyroad.package1", line = "dialogUI_mini/Box/contentText", close = "dialogUI_mini/Box/button";
@@ -106,7 +106,7 @@ public sealed class StorePurchaseTests
     });
 
     [Fact]
-    public void TheServerDecidesWhetherAPaymentByCardWasMade() => GameClient.Play(async game =>
+    public void ServerConfirmsCardPayment() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (before, service) = (User.Player.Crystal_Total, (LocalCardService)Outside.Card);
@@ -121,12 +121,12 @@ public sealed class StorePurchaseTests
         service.Result = new SDKResult { ReturnCode = "1" };
         bridge.StartPay();
         await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
-        Assert.Equal(before + Worth, User.Player.Crystal_Total);
+        Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
 
         bridge.AuthCode = "invented";
         await bridge.PayCompleted("{\"ReturnCode\":\"7\",\"ReturnMsg\":\"No.\"}");
         Assert.Equal("「一箱隕鐵」已付款，但還沒送到。\n請重新登入再看看；若仍未收到，請聯絡客服。\n交易不存在", game.Text(Content));
         await bridge.PayCompleted("<html>");
-        Assert.Equal(before + Worth, User.Player.Crystal_Total);
+        Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
     });
 }

@@ -4,12 +4,12 @@ namespace Kelto.Tests;
 
 public sealed class QuickBattlePlanTests
 {
-    /// <summary>Nobody may be worn out before a run; she may be afterwards.</summary>
+    /// <summary>A member may be exhausted after a run, but not before it.</summary>
     [Fact]
     public void TicketsPassesAndFatigueLimitTheRuns()
     {
         var plan = new QuickBattlePlan(tickets: 20, passes: int.MaxValue, teamFatigue: 1000, [400, 0, 0, 0, 0]);
-        plan.SetMost();
+        plan.SetMax();
         Assert.Equal((4, 4000, 16), (plan.Count, plan.TeamFatigue, plan.TicketsLeft));
         Assert.Equal(QuickBattleLimit.Fatigue, plan.Add());
         Assert.Equal((true, false), (plan.IsTooTired(0), plan.IsTooTired(1)));
@@ -17,13 +17,13 @@ public sealed class QuickBattlePlanTests
         Assert.Equal(QuickBattleLimit.Passes, new QuickBattlePlan(1, 1, 1000, [0]).Add());
         Assert.Equal(QuickBattleLimit.Tickets, new QuickBattlePlan(1, 2, 1000, [0]).Add());
         var none = new QuickBattlePlan(0, 5, 3, [1200, 1200, 1200, 1200]);
-        none.SetMost();
+        none.SetMax();
         none.Remove();
         Assert.Equal((1, false), (none.Count, none.HasTickets));
 
-        // What tires nobody is limited by tickets alone.
+        // If a run causes no fatigue, only the number of tickets limits the runs.
         var easy = new QuickBattlePlan(30, int.MaxValue, 3, [999, 999, 999, 999]);
-        easy.SetMost();
+        easy.SetMax();
         Assert.Equal(30, easy.Count);
     }
 }

@@ -9,7 +9,7 @@ public sealed class SortieTests
     const string Cells = "Stages/List/Scroll/View/Content/", Map = Cells + "MapButton(Clone)/Scroll/";
 
     [Fact]
-    public void TheRoadLeadsFromTheMapThroughStoryAndBattleToTheNextStage() => GameClient.Play(async game =>
+    public void ClearedStageUnlocksNextStageAndSweep() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("FunctionButtons/Buttons/Map");
@@ -31,16 +31,16 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await BattleField.Leave(game);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map is { stageIsOpen: true, Stages.Count: 3 });
-        // Nobody begins the next battle with the heart of whoever stood in her place.
+        // The morale after a battle is not saved. Otherwise, a new member would begin with the morale of the previous unit in the same slot.
         Assert.Empty(User.Player.ExploreUnyongs!);
 
-        // What has been won once can be swept.
+        // A stage that was won once can be swept, which means winning it again without a battle.
         var items = User.ItemNetwork;
         var (tickets, level) = (items.GetItemQuantity(1101), User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level));
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Team/Sweep");
         await game.Tap("Runs/Plus");
-        await TapOnAndOn(game, "Before/Start", () => game.Text("Sweeping/Box/Title") != "掃蕩");
+        await TapRepeatedly(game, "Before/Start", () => game.Text("Sweeping/Box/Title") != "掃蕩");
         Assert.Equal("掃蕩完成", game.Text("Sweeping/Box/Title"));
         Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
         Assert.True(User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
@@ -50,13 +50,13 @@ public sealed class SortieTests
         await game.Tap("Ways/Record");
         await game.Tap("Log/Box/Close");
 
-        // One step back, not two.
-        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        // Several quick taps lead back one level, not two.
+        await TapRepeatedly(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
         Assert.True(Scenes.Find<StageChooseUI>()!.IsClickStage);
     });
 
     [Fact]
-    public void MapsThatTheNewDayClosesLeaveTheList()
+    public void MapsClosedByNewDayLeaveList()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 12, 23, 0, 0));
         GameClient.Play(async game =>
@@ -73,7 +73,7 @@ public sealed class SortieTests
     }
 
     [Fact]
-    public void ARoadUnrollsWhollyWhereAHighScreenMakesItWiderThanTheList() => GameClient.Play(async game =>
+    public void ExpandedRoadIsCompletelyVisibleOnHighScreen() => GameClient.Play(async game =>
     {
         Screen.Resize(1440, 1080);
         await MainScreen.Enter(game);
@@ -97,7 +97,7 @@ public sealed class SortieTests
     });
 
     [Fact]
-    public void TheMarkOfARegionLeadsOnToTheRoadByNight() => GameClient.Play(async game =>
+    public void BadgeOfRegionLeadsToHardMap() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         const int firstByNight = 201;
@@ -107,14 +107,14 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Mark") is not null);
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.FindObject("Hours/Night/Mark") is not null);
-        // The newest road unrolls, and moves the others.
+        // The newest map expands and moves the buttons of the others. Wait for the end of the animation.
         await MainThread.Delay(1);
         await game.Tap("Hours/Night");
         Assert.Null(Scenes.FindObject("Hours/Night/Mark"));
     });
 
     [Fact]
-    public void TheRoadStaysWhereThePlayerWasUnlessItGoesOn() => GameClient.Play(async game =>
+    public void RoadKeepsScrollPositionUnlessStageIsAdded() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         foreach (var id in Enumerable.Range(102, 10))
@@ -123,19 +123,19 @@ public sealed class SortieTests
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
         var before = Scenes.Find<StageMapCell>()!;
-        Scenes.Find<StageChooseUIControl>()!.Choose(before.Map, StagePreset.Instance.DictID[101]);
+        Scenes.Find<StageChooseUIControl>()!.OpenStage(before.Map, StagePreset.Instance.DictID[101]);
         await SkipStory(game);
         await game.Until(() => Scenes.Find<StageMapCell>() is { } cell && cell != before);
         Assert.Equal(1, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
 
         Scenes.Find<StageMapCell>()!.scrolrect.Position = new Vector2(0, 0.3f);
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[104]);
-        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        await TapRepeatedly(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
         Assert.Equal(0.3f, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
     });
 
     [Fact]
-    public void ASideStoryIsToldFromTheRoad() => GameClient.Play(async game =>
+    public void SideStoryCanBePlayedFromRoad() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var stories = User.IllustrationNetwork.PlotDict;
@@ -144,12 +144,12 @@ public sealed class SortieTests
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Tap(Map + "Tap/Road/Stages/View/Content/Story(Clone)/Plate");
         await SkipStory(game);
-        // The other one is still locked.
+        // The stage's other side story is still locked.
         await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, toldMark.ActiveSelf: true }]);
     });
 
     [Fact]
-    public void TheMainScreenLeadsStraightToWhatAwaitsThePlayer() => GameClient.Play(async game =>
+    public void NextStageButtonOpensStage() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Next");
@@ -159,13 +159,13 @@ public sealed class SortieTests
         await game.Tap("Buttons/Next");
         await game.Until(static () => MapUIControl.GetInstance()!.StagePreset?.ID == 102);
 
-        // Behind the page lies its road.
-        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        // Behind the page of the stage, its map is expanded.
+        await TapRepeatedly(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
     });
 
     [Fact]
-    public void ThePageOfAStageShowsTheTeamAsItIsNow() => GameClient.Play(async game =>
+    public void StagePageShowsCurrentTeamState() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var row = StagePreset.Instance.DictID[102];
@@ -173,7 +173,7 @@ public sealed class SortieTests
         row.DropsBonusID = "9,1";
         row.DipPower = int.MaxValue;
         await game.Tap("FunctionButtons/Buttons/Map");
-        // Whoever has been worn out for hours is fresh again.
+        // Five hours of rest remove the fatigue of these units completely.
         foreach (var unit in User.SabrelNetwork.SabrelDict.Values)
             (unit.Fatigue, unit.FatigueChangeTime) = (1001, GameTimeController.Now.AddHours(-5));
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, row);
@@ -182,7 +182,7 @@ public sealed class SortieTests
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("推薦戰力") == true);
         await game.Tap("dialogUI/Box/Buttons/button2");
 
-        // A lesson may have something else in mind than the battle, of which nobody need be warned then.
+        // A tutorial can replace the battle with an action of its own. The player then sees no warnings about the team.
         var isLedElsewhere = false;
         TutorialControlManager.Instance!.ActionControl.m_onFatigue = () => isLedElsewhere = true;
         await game.Tap("Page/Team/Sortie");
@@ -190,7 +190,7 @@ public sealed class SortieTests
     });
 
     [Fact]
-    public void WhoeverIsTooBadlyHurtIsLedToTheBath() => GameClient.Play(async game =>
+    public void BadlyWoundedTeamIsOfferedRest() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
@@ -205,27 +205,27 @@ public sealed class SortieTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
 
-        // Whoever has just come into the team rests with it.
+        // A unit that was just added to the team rests with the others.
         var newcomer = User.SabrelNetwork.SabrelDict.Keys.First(id => !User.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
         User.TeamNetwork.CurrentTeam[0] = newcomer;
         await game.Tap("Box/All");
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => User.Player.TeamUsedSBs!.Contains(newcomer));
 
-        // The bath itself is one step away, and the stage waits.
+        // The button leads to the spa. When the player leaves the spa, the same stage opens again.
         await game.Tap("Box/Spa");
         await game.Until(static () => Scenes.Find<SpaManager>() is not null);
         SpaManager.GetInstance()!.ReturnToMainScene();
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 
-    /// <summary>The player is also told what wounds do, when the first one is seen.</summary>
+    /// <summary>The tutorial also explains wounds when the player sees the first wounded unit.</summary>
     [Fact]
     public void OnlyBadlyWoundedMemberRestsFirst() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        // Completely rested units recover from wounds at once.
+        // Completely rested units recover from wounds at once, so the units need some fatigue first.
         for (var battle = 0; battle < 2; battle++)
         {
             await User.StageNetwork.StageBattleStart(102, 0);
@@ -257,8 +257,8 @@ public sealed class SortieTests
         }
     }
 
-    /// <summary>Somebody impatient does not stop at once when she sees that it has worked.</summary>
-    static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
+    /// <summary>Simulates an impatient player, who taps until it works and then three more times.</summary>
+    static async Task TapRepeatedly(GameClient game, string path, Func<bool> hasWorked)
     {
         await game.Tap(path);
         var place = Scenes.FindObject(path)!.Rect.GetScreenCenter();

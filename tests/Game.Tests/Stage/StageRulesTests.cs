@@ -7,7 +7,7 @@ public sealed class StageRulesTests
     [Theory]
     [InlineData(StageType.General, "2026-12-21 12:00", true)]
     [InlineData(StageType.Unopened, "2026-12-21 12:00", false)]
-    // The 21st is a Monday, the day on which it is open.
+    // This daily stage is open on Mondays, such as 21 December 2026. A game day begins at 4:00.
     [InlineData(StageType.Daily, "2026-12-21 03:59", false)]
     [InlineData(StageType.Daily, "2026-12-21 04:00", true)]
     [InlineData(StageType.Daily, "2026-12-22 03:59", true)]
@@ -15,7 +15,7 @@ public sealed class StageRulesTests
     [InlineData(StageType.LimitedTime, "2026-12-20 10:00", false)]
     [InlineData(StageType.LimitedTime, "2026-12-20 10:01", true)]
     [InlineData(StageType.LimitedTime, "2026-12-21 10:00", false)]
-    public void AStageIsOpenInItsWindow(StageType type, string now, bool isOpen)
+    public void StageIsOpenOnlyInItsTimeWindow(StageType type, string now, bool isOpen)
     {
         var row = new StagePreset { type = type, dayOfWeek = [1], openTime = @"2026:12:20.10:00", closeTime = @"2026:12:21.10:00" };
         Assert.Equal(isOpen, StageRules.CheckStageTime(row, DateTime.Parse(now)));

@@ -9,7 +9,7 @@ public class AccessoryListTests
     static Dictionary<long, AccessorySlot> Cards => Menus.accessoryListUIControl!.accessoryListView.slotDict;
 
     [Fact]
-    public void OnlyWhatWasConfirmedIsTakenApart() => GameClient.Play(async game =>
+    public void OnlyConfirmedAccessoriesAreDismantled() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (worn, locked, plain) = (Cards.Values.First(), Cards.Values.ElementAt(1), Cards.Values.ElementAt(2));
@@ -46,13 +46,13 @@ public class AccessoryListTests
         Assert.True(User.Player.Coin > coins);
         await game.Until(() => game.Text("Count/Numbers") == "2/150");
 
-        // As a letter that is read over the list brings one.
+        // The list adds an accessory that the player receives while the list is open, for example by mail.
         await User.WorkshopNetwork.NewSeiko(1, (int)ForgingUIControl.eClickGachaType.eFree);
         await game.Until(() => Cards.Count == 3 && game.Text("Count/Numbers") == "3/150");
     });
 
     [Fact]
-    public void WhatIsRareIsAskedForAgainAndALostConnectionCostsNothing() => GameClient.Play(async game =>
+    public void FailedDismantlingKeepsUpgradedAccessory() => GameClient.Play(async game =>
     {
         await Enter(game);
         var card = Cards.Values.First();
@@ -69,7 +69,7 @@ public class AccessoryListTests
     });
 
     [Fact]
-    public void ATouchedAccessoryIsToldOfAndCanBeLockedOrTakenApartThere() => GameClient.Play(async game =>
+    public void AccessoryDetailsOfferLockAndDismantling() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (kept, other) = (Cards.Values.First(), Cards.Values.ElementAt(1));
@@ -83,7 +83,7 @@ public class AccessoryListTests
         await Tap(game, kept);
         Assert.Null(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
 
-        // Taps in the help over it are not meant for it. The next one beside it closes it.
+        // Taps on the help do not close the info box behind it. The next tap beside the box closes it.
         await game.Tap("accessoryInfoBoxUI/Box/Help");
         await game.Tap("HelpFrame(Clone)/BG");
         await game.Tap("HelpFrame(Clone)/BG/Close");
@@ -100,7 +100,7 @@ public class AccessoryListTests
     });
 
     [Fact]
-    public void AFilterThatLeavesNothingCanBeTakenBack() => GameClient.Play(async game =>
+    public void FilterWithoutMatchesCanBeReset() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Filter("Groups/Group(Clone)/Choices/Choice(Clone)");
@@ -116,9 +116,9 @@ public class AccessoryListTests
         }
     });
 
-    /// <summary>In the workshop it could be used up.</summary>
+    /// <summary>Without its lock, the accessory could be consumed in the workshop.</summary>
     [Fact]
-    public void WhatWasLockedIsLockedInTheNextPlaceToo() => GameClient.Play(async game =>
+    public void LockIsSavedWhenPlayerLeavesForAnotherPlace() => GameClient.Play(async game =>
     {
         await Enter(game);
         var card = Cards.Values.First();
@@ -129,9 +129,9 @@ public class AccessoryListTests
         await game.Until(() => User.AccessoryNetwork.AccessoryDict[id].Lock);
     });
 
-    /// <summary>Another device may have taken it apart meanwhile.</summary>
+    /// <summary>Simulates that another device has dismantled the accessories.</summary>
     [Fact]
-    public void WhatHasGoneMeanwhileGoesFromTheListWhenItIsUsed() => GameClient.Play(async game =>
+    public void AccessoryDeletedElsewhereLeavesListWhenUsed() => GameClient.Play(async game =>
     {
         await Enter(game);
         var cards = Cards.Values.Take(3).ToList();
@@ -154,9 +154,9 @@ public class AccessoryListTests
         Assert.Equal("還沒選擇要拆解的飾品。", game.Text("dialogUI_mini/Box/contentText"));
     });
 
-    /// <summary>Whoever has looked at it meanwhile to put it on does not count.</summary>
+    /// <summary>Looking at an accessory for a matching unit does not show the badge in the general list.</summary>
     [Fact]
-    public void OnlyWhatItsOwnUnitWearsIsMarkedAsAPair() => GameClient.Play(async game =>
+    public void PairBadgeRequiresMatchingUnit() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var unit = User.SabrelNetwork.SabrelDict.Values.First();
@@ -167,7 +167,7 @@ public class AccessoryListTests
         await Open(game);
         Assert.Equal((true, false), (Cards[worn.ID].AccessoryPairSkillIcon.ActiveSelf, Cards[seen.ID].AccessoryPairSkillIcon.ActiveSelf));
 
-        // For whoever is to wear one it is marked, also when it was looked at.
+        // In the list for the matching unit, both accessories have the badge, even after the player has opened their details.
         Menus.accessoryListUIControl!.ShowUI(new AccessoryListUIEventArgs(AccessoryListUI.Mode.Equip) { SelectAction = static (_, _) => { }, EquippingPresetID = unit.PresetID });
         await Tap(game, Cards[seen.ID]);
         await Tap(game, Cards[worn.ID]);

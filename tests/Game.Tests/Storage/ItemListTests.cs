@@ -9,7 +9,7 @@ public class ItemListTests
     static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.ItemListView.slotDict;
 
     [Fact]
-    public void ATouchedItemIsToldOfAndAPackageGivesWhatIsChosen() => GameClient.Play(async game =>
+    public void ItemDetailsShowSourcesAndPackageGrantsSelection() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Armory");
@@ -40,9 +40,9 @@ public class ItemListTests
         Assert.True(shown.Count > 0 && shown.TrueForAll(card => card.preset!.type == SpoilType.Present));
     });
 
-    /// <summary>Of ten packages there is room for four.</summary>
+    /// <summary>The player has ten packages, but free slots for the content of only four.</summary>
     [Fact]
-    public void SheOpensAsManyAsThereIsRoomFor() => GameClient.Play(async game =>
+    public void PackageQuantityIsLimitedByFreeSlots() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var opened = new List<int>();

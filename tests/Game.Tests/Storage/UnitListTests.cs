@@ -12,11 +12,11 @@ public class UnitListTests
 
     static CharacterListUI List => Menus.characterListUIControl!.characterListView;
 
-    /// <summary>Who can be seen, in the order of the cards.</summary>
+    /// <summary>Character IDs of the visible cards, in display order.</summary>
     static List<int> Shown => [.. List.slotDict.Values.Where(card => card.Object.ActiveSelf).Select(card => Units.SabrelDict[card.ID].PresetID)];
 
     [Fact]
-    public void WhatIsLockedIsKeptAndWhatIsTakenBackIsNot() => GameClient.Play(async game =>
+    public void LocksAreSavedWhenLockModeEnds() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (first, second) = (List.slotDict.Values.First(), List.slotDict.Values.ElementAt(1));
@@ -38,7 +38,7 @@ public class UnitListTests
         Assert.True(first.IsLock && first.info.ActiveSelf && Units.SabrelDict[first.ID].Lock);
     });
 
-    /// <summary>The request turns locks round, so the same request sent again would unlock the unit.</summary>
+    /// <summary>The request toggles the lock. If the client repeated the same request, the unit would be unlocked.</summary>
     [Fact]
     public void LockIsKeptAfterLostAnswerAndSecondTry() => GameClient.Play(async game =>
     {
@@ -64,7 +64,7 @@ public class UnitListTests
     });
 
     [Fact]
-    public void TheLastRowIsFullInAWindowOfAnyWidth() => GameClient.Play(async game =>
+    public void LastRowIsFilledAtAnyWindowWidth() => GameClient.Play(async game =>
     {
         await Enter(game);
         foreach (var width in (int[])[1440, 2560, 1920])
@@ -77,7 +77,7 @@ public class UnitListTests
     });
 
     [Fact]
-    public void TheChosenOrderAndFilterHoldUntilAnotherIsConfirmed() => GameClient.Play(async game =>
+    public void SortOrderAndFilterChangeOnlyWhenConfirmed() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.Equal([6, 1, 2, 4, 3, 5], Shown);

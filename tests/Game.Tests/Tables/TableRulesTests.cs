@@ -119,7 +119,7 @@ public sealed class TableRulesTests : IDisposable
         files.Write("Battlefield", """[{"ID": 1, "enemyPresetID": [7, 0, 8], "enemyLevel": [10], "enemyAiStrategy": ["LowestHp"]}]""").Load(BattlefieldPreset.Instance.InitializeAsync);
 
         Assert.Equal([("猴", 10, AiStrategy.LowestHp), ("龜", 1, AiStrategy.FiveElementCounter)],
-            MainScene.EnemyInfoData.Of(new StagePreset { BattlefieldID = [1] }).Select(foe => (foe.Row.name, foe.Level, foe.Strategy)));
+            MainScene.EnemyInfoData.GetAll(new StagePreset { BattlefieldID = [1] }).Select(foe => (foe.Row.name, foe.Level, foe.Strategy)));
     }
 
     [Fact]

@@ -4,9 +4,11 @@ namespace Kelto.Tests;
 
 public class CheerUpTests
 {
-    /// <summary>The first place has skill 3, the second one has 1; 6 wants a higher level, 7 also more stages.</summary>
+    /// <summary>
+    /// The first slot has skill 3 and the second slot has skill 1. Skill 6 requires a higher player level, skill 7 also requires more cleared stages.
+    /// </summary>
     [Fact]
-    public void EachSkillIsTakenOnceAndWhatIsLockedSaysWhy()
+    public void SkillFitsOneSlotAndLockedSkillExplainsWhy()
     {
         using var world = new World();
         world.Open("CheerUp");
@@ -32,7 +34,7 @@ public class CheerUpTests
         Assert.Equal([(1, 0)], told);
         Assert.Equal([3, 0], places.Select(place => place.presetID));
 
-        // What no place holds any longer can be chosen again.
+        // A skill that was removed from its slot can be selected again.
         Tap("First/Tray");
         world.Tap(Entries()[1].button);
         Tap("Answers/Yes");

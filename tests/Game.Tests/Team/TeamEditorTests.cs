@@ -17,7 +17,7 @@ public sealed class TeamEditorTests
         await game.Until(static () => Scenes.FindObject("Member(Clone)") is not null);
     }
 
-    /// <summary>The unit who is in none of the teams.</summary>
+    /// <summary>ID of a unit that is in no team.</summary>
     static long Spare => User.SabrelNetwork.SabrelDict.Keys.First(static id => !Teams.GetAllSBIDWithinAnyTeam().Contains(id));
 
     static Task TapCard(GameClient game, long id)
@@ -27,7 +27,7 @@ public sealed class TeamEditorTests
     }
 
     [Fact]
-    public void WhoIsPickedTakesTheFreePlaceAndTheServerHearsOfItAtTheEnd() => GameClient.Play(async game =>
+    public void SelectedUnitFillsFreeSlotAndIsSavedOnReturn() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (before, spare) = (Members, Spare);
@@ -44,7 +44,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void WhoIsDraggedToAnotherPlaceStandsThereOnTheBoardToo() => GameClient.Play(async game =>
+    public void DraggedMemberSwapsSlots() => GameClient.Play(async game =>
     {
         await Enter(game);
         var faces = Scenes.FindAll<TeamTab>()[0].faces;
@@ -64,7 +64,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void ATeamIsEmptiedOnlyByWhoeverMeansIt() => GameClient.Play(async game =>
+    public void TeamIsClearedOnlyAfterConfirmation() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Summary/Clear");
@@ -77,7 +77,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void WhatWasChangedIsKeptWhenTheShortcutMenuLeadsAway() => GameClient.Play(async game =>
+    public void TeamIsSavedWhenShortcutOpensOtherPlace() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (spare, original) = (Spare, Members[0]);
@@ -89,7 +89,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void WhatWasChangedIsKeptOnTheWayToTheTitle() => GameClient.Play(async game =>
+    public void TeamIsSavedOnReturnToTitle() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (spare, root) = (Spare, GameManager.GetInstance());
@@ -103,7 +103,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void WhatWasChangedIsKeptWhenTheGameIsClosed() => GameClient.Play(async game =>
+    public void TeamIsSavedWhenGameCloses() => GameClient.Play(async game =>
     {
         await Enter(game);
         var spare = Spare;
@@ -117,7 +117,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void SomebodyOfAnotherTeamComesOnlyWhenAsked() => GameClient.Play(async game =>
+    public void UnitOfOtherTeamMovesOnlyAfterConfirmation() => GameClient.Play(async game =>
     {
         await Enter(game);
         var wanted = Members[2];
@@ -134,7 +134,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void OneOfTwoTwinsIsCoveredOnlyWhileATeamIsPicked() => GameClient.Play(async game =>
+    public void DuplicateCharacterIsUnselectableOnlyForTeam() => GameClient.Play(async game =>
     {
         await Enter(game);
         var units = User.SabrelNetwork;
@@ -142,7 +142,7 @@ public sealed class TeamEditorTests
         await game.Tap("Member(Clone)/Ground");
         await TapCard(game, Members[1]);
         var list = Scenes.Find<CharacterListUI>()!;
-        // As after a look at somebody's page.
+        // The list is updated in the same way when the player returns from the page of a unit.
         CharacterListUIControl.GetInstance()!.RefreshInfo();
         Assert.Equal(("4/5", true), (game.Text("Count/Numbers"), list.slotDict[99].IsUnselectableMaskActive));
         await game.Tap("Ways/Toggle");
@@ -153,7 +153,7 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
-    public void WhoHasRestedMeanwhileLooksRested() => GameClient.Play(async game =>
+    public void TeamScreenShowsRecoveredFatigue() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var unit = User.SabrelNetwork.SabrelDict[Members[0]];

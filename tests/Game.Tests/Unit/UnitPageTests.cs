@@ -8,7 +8,7 @@ public sealed class UnitPageTests
 
     static Sabrel Shown => CharacterToolUIControl.GetInstance()!.m_sbInfo!.sabrel!;
 
-    static Task UntilCelebrated(GameClient game) => game.Until(static () => Scenes.Find<GrowthCeremony>() is null);
+    static Task WaitForGrowthAnimation(GameClient game) => game.Until(static () => Scenes.Find<GrowthCeremony>() is null);
 
     static Task Open(GameClient game) => Enter(game, Cards + "CharacterSlot(Clone)");
 
@@ -21,7 +21,7 @@ public sealed class UnitPageTests
     }
 
     [Fact]
-    public void SheGrowsInLevelSkillReformAndSoul() => GameClient.Play(async game =>
+    public void LevelSkillAndReformCanBeUpgraded() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Bookmarks/強化");
@@ -29,7 +29,7 @@ public sealed class UnitPageTests
         await game.Tap("Level/Confirm");
         await game.Until(static () => Shown.Level > 1);
         Assert.Equal("0", game.Text("Item2/Count"));
-        await UntilCelebrated(game);
+        await WaitForGrowthAnimation(game);
 
         await game.Tap("Bookmarks/技能");
         await game.Tap("Skill/Confirm");
@@ -38,7 +38,7 @@ public sealed class UnitPageTests
         await game.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
         var page = Scenes.Find<SkillStrengthenUI>()!;
         Assert.StartsWith("LV. 1 ", page.level.Value);
-        await UntilCelebrated(game);
+        await WaitForGrowthAnimation(game);
         Assert.StartsWith("LV. 2 ", page.level.Value);
 
         await game.Tap("Bookmarks/改造");
@@ -47,8 +47,8 @@ public sealed class UnitPageTests
         Assert.Equal(0, Shown.ReformState);
         await game.Tap(Yes);
         await game.Until(static () => Shown.ReformState == 1);
-        await UntilCelebrated(game);
-        // What was gained counts up until it is what she has.
+        await WaitForGrowthAnimation(game);
+        // The displayed value counts up to the unit's new combat value.
         await game.Until(static () => Scenes.FindObject("Result/Box/Power/Now")?.Get<Text>()!.Value == $"{Tools.GetCombatValue(Shown)}");
         Assert.NotEqual(game.Text("Result/Box/Power/Before"), game.Text("Result/Box/Power/Now"));
         await game.Tap("Page/Result/Box/OK");
@@ -60,7 +60,7 @@ public sealed class UnitPageTests
     });
 
     [Fact]
-    public void NothingIsLeftToFillAtHerHighestLevel() => GameClient.Play(async game =>
+    public void ExpBarIsFullAtMaxLevel() => GameClient.Play(async game =>
     {
         await Open(game);
         Shown.Level = Shown.MaxLevel;
@@ -69,9 +69,11 @@ public sealed class UnitPageTests
         Assert.Equal((1, 1), (Shown.ExpRatio, new UnitGrowth(Shown).GetLevel(1).Filled));
     });
 
-    /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>
+    /// <summary>
+    /// The animation moves the unit's picture from the page to its own scene. If the player leaves during the animation, the picture must return to the page.
+    /// </summary>
     [Fact]
-    public void ACeremonyThatIsLeftGivesHerBack() => GameClient.Play(async game =>
+    public void LeavingGrowthAnimationRestoresPicture() => GameClient.Play(async game =>
     {
         await Open(game);
         var picture = Scenes.FindObject("UnitPage/Page/Picture")!;
@@ -86,7 +88,7 @@ public sealed class UnitPageTests
     });
 
     [Fact]
-    public void ATapOnASkillExplainsItsTerms() => GameClient.Play(async game =>
+    public void TapOnSkillExplainsItsTerms() => GameClient.Play(async game =>
     {
         await Open(game);
         var term = Array.Find(TermPreset.Instance.Datas, static row => Scenes.Find<CharacterInfoUI>()!.m_skillDescription.Value.Contains(row.word))!;
@@ -95,7 +97,7 @@ public sealed class UnitPageTests
     });
 
     [Fact]
-    public void AnAccessoryGoesFromOneToAnotherOnlyWhenAsked() => GameClient.Play(async game =>
+    public void AccessoryMovesToOtherUnitOnlyAfterConfirmation() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("Page/Accessories/Slot0/Plus");
@@ -118,9 +120,9 @@ public sealed class UnitPageTests
         await game.Until(static () => Scenes.FindObject("Page/Accessories") is not null);
     });
 
-    /// <summary>The menu that leads everywhere can be opened over all of it.</summary>
+    /// <summary>The player can open the shortcut menu above every window of the page.</summary>
     [Fact]
-    public void NothingThatLayOverHerPageLiesOverTheNextScreen() => GameClient.Play(async game =>
+    public void WindowsCloseWhenUnitPageIsLeft() => GameClient.Play(async game =>
     {
         await Open(game);
         var worn = User.AccessoryNetwork.AccessoryDict.Keys.Last();
@@ -145,7 +147,7 @@ public sealed class UnitPageTests
     });
 
     [Fact]
-    public void TheNextOneStandsWhereTheOneBeforeHerStood() => GameClient.Play(async game =>
+    public void NextUnitHasSamePicturePosition() => GameClient.Play(async game =>
     {
         await Open(game);
         var (first, picture) = (Shown.ID, Scenes.FindObject("UnitPage/Page/Picture")!.Rect);
@@ -157,22 +159,22 @@ public sealed class UnitPageTests
     });
 
     [Fact]
-    public void HoweverFastOneLeafsSheStaysAFigureAndIsTheOnlyOne() => GameClient.Play(async game =>
+    public void FastSwitchingShowsOnlyOneModel() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("UnitPage/Page/Turn");
-        for (var i = 0; i < 3; i++) CharacterToolUIControl.GetInstance()!.Turn(1);
+        for (var i = 0; i < 3; i++) CharacterToolUIControl.GetInstance()!.SwitchUnit(1);
         await game.Until(static () => Scenes.FindObject("UnitPage/Page/Solid/Figure/Picture") is not null && !Assets.IsLoading);
         Assert.Single(Scenes.FindAll<Animator>(), static animator => animator.Object.Parent?.Name == "Figure");
     });
 
     [Fact]
-    public void SheComesOutOfTheWardrobeInWhatSheWears() => GameClient.Play(async game =>
+    public void EquippedSkinIsShownAfterWardrobeCloses() => GameClient.Play(async game =>
     {
         await Open(game);
         await game.Tap("UnitPage/Page/Wardrobe");
         var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
-        // At once, as the server may tell of her anew at any time.
+        // Close the wardrobe in the same frame, before a response of the server can replace the unit's data.
         User.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
         Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
         await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));

@@ -8,17 +8,17 @@ public sealed class StrengthenTests
 {
     const string Confirm = "Check/Content/ButtonGroup/Check", Yes = "dialogUI/Box/Buttons/button1", No = "dialogUI/Box/Buttons/button2";
 
-    const int TenForTickets = 4;
+    const int TenDrawsWithTickets = 4;
 
     static AccessoryNetwork Accessories => User.AccessoryNetwork;
 
     static AccessoryStrengthenUI List => AccessoryStrengthenUIControl.GetInstance()!.accessoryStrengthenView;
 
     [Fact]
-    public void WhatIsForeseenComesTrueAndWhatIsKeptStays() => GameClient.Play(async game =>
+    public void StrengtheningReachesPredictedLevel() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenDrawsWithTickets));
         var (target, locked) = (Accessories.AccessoryDict.Values.First(), Accessories.AccessoryDict.Values.Last());
         Assert.True(await Accessories.ChangeAccessoryLockState([locked.ID]));
         await game.Tap("Buttons/Armory");
@@ -35,7 +35,7 @@ public sealed class StrengthenTests
         var foreseen = Regex.Replace(List.target.predictionLevelText.Value, "<.*?>", "");
         Assert.NotEqual("1/10", foreseen);
 
-        // One of them was worked on: No keeps everything.
+        // One of the materials is already upgraded, so a second dialog appears. Its button "No" keeps all materials.
         Accessories.AccessoryDict[chosen[0]].Level = 1;
         await game.Tap("Target/Strengthen");
         await game.Tap(Confirm);
@@ -51,12 +51,15 @@ public sealed class StrengthenTests
         await game.Until(static () => Scenes.FindObject("Accessories/GridManager") is not null);
     });
 
-    /// <summary>Her page makes room for the list and comes back. What the server has done without being heard is there at the next login.</summary>
+    /// <summary>
+    /// The unit's page is hidden while the strengthening screen is open. The second time, the response of the server is lost, but the result is there after the
+    /// next login.
+    /// </summary>
     [Fact]
-    public void WhatSomebodyWearsIsStrengthenedFromHerPage() => GameClient.Play(async game =>
+    public void EquippedAccessoryIsStrengthenedFromUnitPage() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenDrawsWithTickets));
         var worn = Accessories.AccessoryDict.Keys.First();
         await game.Tap("Buttons/Armory");
         await game.Tap("Units/GridManager/Viewport/Content/CharacterSlot(Clone)");

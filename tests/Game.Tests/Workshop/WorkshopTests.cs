@@ -17,7 +17,7 @@ public sealed class WorkshopTests
     static int Tickets => User.ItemNetwork.GetItemQuantity(Ticket);
 
     [Fact]
-    public void TenAreDrawnOnceHoweverOftenThePlayerAgrees() => GameClient.Play(async game =>
+    public void RepeatedTapsDrawTenUnitsOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
         Workshop.m_skipAnimation = true;
@@ -27,7 +27,7 @@ public sealed class WorkshopTests
         await game.Tap(No);
         await game.Tap("Ways/TenTicket");
         await game.Tap(Yes);
-        // The pointer still rests where the button was.
+        // Simulate more taps at the position of the button, which is no longer visible.
         for (var i = 0; i < 3; i++)
         {
             InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -38,7 +38,7 @@ public sealed class WorkshopTests
         await game.Tap("Units/Close");
         await game.Until(() => game.Text("Points/Number") == "10" && game.Text("ForgingUI/Name") == "山上的鐘聲");
 
-        // The free one is for today only, and leaves the tickets alone.
+        // The free draw is available once a day and uses no tickets.
         await game.Tap("Content/Draw2");
         await game.Tap("Ways/Free");
         await game.Tap(Yes);
@@ -48,11 +48,11 @@ public sealed class WorkshopTests
     });
 
     [Fact]
-    public void TicketsThatComeByMailSpareCrystalsAtOnce() => GameClient.Play(async game =>
+    public void TicketsFromMailReplaceCrystalPayment() => GameClient.Play(async game =>
     {
         await Enter(game);
         User.ItemNetwork.GetItemByPresetID(Ticket)!.Quantity = 9;
-        await Draws.forgingUIView.Follow();
+        await Draws.forgingUIView.RefreshInBackground();
         await game.Until(static () => Scenes.FindObject("Ways/Ten") is not null);
         await User.MailBoxNetwork.GetAllMails();
         await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]);
@@ -60,7 +60,7 @@ public sealed class WorkshopTests
     });
 
     [Fact]
-    public void PointsAreGivenOnceForWhatWasChosen()
+    public void ExchangePointsAreSpentOnce()
     {
         var folder = Directory.CreateTempSubdirectory("points");
         GameClient.Play(async game =>
@@ -103,7 +103,7 @@ public sealed class WorkshopTests
     }
 
     [Fact]
-    public void WhatCannotBeDrawnIsExplainedAndCostsNothing() => GameClient.Play(async game =>
+    public void ImpossibleDrawExplainsWhyAndCostsNothing() => GameClient.Play(async game =>
     {
         await Enter(game);
         var player = User.Player;
@@ -114,7 +114,7 @@ public sealed class WorkshopTests
         await game.Tap("dialogUI/Box/Buttons/button2");
         Assert.NotNull(Scenes.FindObject("Question"));
 
-        // A draw for crystals that were paid for takes no others.
+        // A draw for paid crystals does not accept free ones.
         (player.Crystal, player.Crystal_Paid) = (5000, 49);
         Draws.ForgingCheck(eClickGachaType.eDaily);
         Assert.False(Draws.forgingCheckUIView.CheckResourse());
@@ -148,7 +148,7 @@ public sealed class WorkshopTests
     });
 
     [Fact]
-    public void TheStoneIsStruckOnceOrSkipped() => GameClient.Play(async game =>
+    public void DrawAnimationPlaysOnceOrIsSkipped() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.Equal("blue", IsForgingUI.CalculateGetShowType([]));
@@ -178,7 +178,7 @@ public sealed class WorkshopTests
     });
 
     [Fact]
-    public void WhoLeavesForTheTitleBeforeTheStoneAppearsIsLeftInPeace() => GameClient.Play(async game =>
+    public void LeavingWhileDrawAnimationLoadsCausesNoError() => GameClient.Play(async game =>
     {
         await Enter(game);
         var showing = Workshop.ShowForgingResult([.. User.SabrelNetwork.SabrelDict.Values], [new ForgingResult { SBID = 2 }], null);
@@ -187,9 +187,9 @@ public sealed class WorkshopTests
         await showing;
     });
 
-    /// <summary>The server has drawn, but nobody has heard of it.</summary>
+    /// <summary>The server has processed the draw, but its response was lost.</summary>
     [Fact]
-    public void WhoCameWhileTheConnectionWasLostIsThereAtTheNextLogin() => GameClient.Play(async game =>
+    public void UnitsDrawnDuringConnectionLossAppearAtNextLogin() => GameClient.Play(async game =>
     {
         await Enter(game);
         var before = Tickets;
@@ -206,9 +206,9 @@ public sealed class WorkshopTests
         Assert.Equal(10, (await User.WorkshopNetwork.GetWorkshopData())!.ForgingList.Single(static draw => draw.ID == 2).gachaPoint);
     });
 
-    /// <summary>What was used up on another device is said, and whoever stays until four in the morning gets the next.</summary>
+    /// <summary>Another device uses the free draw, so this device shows a message. At 4:00, the next free draw becomes available.</summary>
     [Fact]
-    public void WhatIsFreeEachDayIsOfferedWhileItIs()
+    public void FreeDrawIsOfferedOncePerDay()
     {
         var clock = new ServerClock(new DateTime(2030, 5, 4, 3, 59, 0));
         GameClient.Play(async game =>
@@ -238,7 +238,7 @@ public sealed class WorkshopTests
     [InlineData(24 * 60 - 1, "剩下23小時")]
     [InlineData(59, "剩下59分鐘")]
     [InlineData(-5, "剩下不到1分鐘")]
-    public void WhatIsLeftIsSaidOnce(int minutes, string text)
+    public void RemainingTimeIsShownInLargestUnit(int minutes, string text)
         => Assert.Equal(text, GetCountDownDayText(GameTimeController.Now.AddMinutes(minutes).AddSeconds(0.5)));
 
     static async Task Enter(GameClient game)

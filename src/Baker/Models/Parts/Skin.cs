@@ -9,7 +9,7 @@ sealed class Skin : Part
     /// <summary>Distance from the center of the head up to the top of the area with the facial expressions, in model units.</summary>
     public const float FaceTop = 0.15f;
 
-    /// <summary>Center of the sphere that gives neck and chest their normals, so that they are shaded as one shape.</summary>
+    /// <summary>Center of a sphere. Neck and chest get the normals of this sphere, so that the light falls on them as on one round shape.</summary>
     public static readonly Vector3 ChestShadingCenter = new(0, 1.02f, -0.16f);
 
     /// <summary>
@@ -56,7 +56,7 @@ sealed class Skin : Part
         head.WeightsAt = _ => new SkinWeights(joint);
         head.TextureCoordinatesAt = point =>
         {
-            // The back of the head and the area below the chin use the transparent border of the texture.
+            // Show no face there: the back of the head and the area below the chin use the transparent border of the texture.
             var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
             var down = (CharacterBuilder.HeadCenter.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
@@ -69,7 +69,7 @@ sealed class Skin : Part
             if (point.Z > 0.05f) point.Z += ReliefAt(character.Parameters.Nose, point.X, height);
             return CharacterBuilder.HeadCenter + point;
         }, closed: true, (u, v) => character.Parameters.Skin * Planes(AngleAt(u), HeightAt(v)));
-        // Shade the face as one smooth shape. Only the nose keeps its own normals.
+        // Let the light fall on the face as on one smooth shape. Only the nose keeps its own normals.
         head.RoundNormals(CharacterBuilder.HeadCenter + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - CharacterBuilder.HeadCenter.Y + 0.072f) / 0.030f, 0.40f));
         head.TextureCoordinatesAt = null;
 
@@ -79,11 +79,12 @@ sealed class Skin : Part
             return float.Lerp(heights[(int)position], heights[Math.Min((int)position + 1, heights.Length - 1)], position % 1);
         }
 
-        // Columns are closer together near the nose. Hair hides the back of the head.
+        // Returns the angle of a column of vertices, in radians. The columns are closer together near the nose, and farther apart at the back, which hair
+        // covers.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // Returns a factor for the skin color at a point of the head. The factor darkens the sides of the face, most of all below the cheekbones, and the skin
-        // below lips and jaw.
+        // Returns a factor for the skin color at a point of the head. It darkens the sides of the face, most of all below the cheekbones, and the skin below
+        // lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
             var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
@@ -94,7 +95,7 @@ sealed class Skin : Part
         }
     }
 
-    /// <summary>Returns how far a point of the face stands out, in model units: brows, nose, lips and chin.</summary>
+    /// <summary>Returns how far brows, nose, lips and chin stand out at a point of the face, in model units.</summary>
     static float ReliefAt(float nose, float x, float height)
     {
         var aside = MathF.Abs(x);
@@ -173,7 +174,8 @@ sealed class Skin : Part
             return SkinWeights.Blend(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { EndColor = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        // Length of each finger as a fraction of the longest one, and how much more it bends than the others. The first entry is the little finger.
+        // For each finger, from the little finger to the index finger: its length as a fraction of the longest one, and how much farther it bends than the
+        // others, in model units.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Baker.Models;
 
 /// <summary>
-/// Paints the texture of hair and clothes. It consists of strips with transparent backgrounds that repeat horizontally: embroidery, strands of hair, folds, a
-/// crest, leather, wool and fur.
+/// Paints the texture of hair and clothes. It consists of horizontal strips with transparent backgrounds: embroidery, strands of hair, folds, a crest, leather,
+/// wool and fur. The picture in each strip repeats horizontally.
 /// The texture also repeats vertically. <see cref="Strokes"/> begin at 2, because the shader shows nothing for v from 1 to 1.9.
 /// </summary>
 static class BodyTexture
@@ -16,7 +16,7 @@ static class BodyTexture
     /// <summary>Width of the texture and height of each strip, in pixels.</summary>
     const int width = 220;
 
-    /// <summary>Texture scale with which one unit of v is one strip.</summary>
+    /// <summary>Texture scale for the shader. With it, the texture coordinate v counts strips: 2 to 3 is one strip, 3 to 4 the next.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
     public static ModelBundle.TextureImage Paint(CharacterParameters parameters)
@@ -106,7 +106,7 @@ static class BodyTexture
             Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
         Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
         Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
-        // The seams of the sleeves.
+        // The seams between the body of the jacket and its sleeves.
         canvas.Line("M64,22 C50,44 46,70 54,104 M192,22 C206,44 210,70 202,104", new SKColor(0x1c, 0x08, 0x2c, 150), 4);
         // A long fold from the shoulder blades to the belt. On the front, a collar hides it.
         Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
@@ -122,7 +122,9 @@ static class BodyTexture
             Fold(canvas, 27, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
-    /// <summary>Continues the folds of the skirt behind the crest, which covers more than the width of one strip, but only its lower half.</summary>
+    /// <summary>
+    /// Continues the folds of the skirt behind the crest. The crest covers more than the width of one strip, but only the lower half of its height.
+    /// </summary>
     static void PaintDrapeBehindCrest(Canvas canvas)
     {
         canvas.Skia.Save();
@@ -134,7 +136,7 @@ static class BodyTexture
         canvas.Skia.Restore();
     }
 
-    /// <summary>Paints leather with creases, a highlight above each crease, and seams along both edges.</summary>
+    /// <summary>Paints leather with creases, a highlight above each crease, and sewn seams along both edges.</summary>
     static void PaintLeather(Canvas canvas)
     {
         var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
@@ -199,7 +201,7 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Paints one fold along a curve through four points. Its shadow has one sharp edge with a highlight beside it, and fades out on the other side.
+    /// Paints one fold along a curve through four points. Its shadow has a sharp edge on one side, with a highlight beside it, and fades out on the other side.
     /// </summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {

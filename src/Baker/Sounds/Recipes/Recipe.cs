@@ -68,6 +68,9 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
 
         var layer = new Layer(words[0], words[1..first]);
         if (!Fits(layer.Kind, layer.What)) throw new FormatException($"Cannot read \"{string.Join(' ', words[..first])}\".");
+        // Read frequencies and letters here already, because only here is the line of an error known.
+        if (layer.Kind != "play") _ = new Curve(layer.What[^1]);
+        if (layer.Kind == "sing") _ = layer.What[0].Select(Letter.Of).Count();
 
         for (var i = first; i < words.Length; i += 2)
         {

@@ -76,7 +76,7 @@ static class AttackWalks
 
         fight.AddToClickTargets(target);
         if (weapon == "Small" && situation == "far") fight.AddToClickTargets(other);
-        fight.LandAt(landing);
+        fight.SetLandingPosition(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
         await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
@@ -106,7 +106,7 @@ static class AttackWalks
                 ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
         await fight.Characters.Summon(foe, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
-        await new CharacterFactory().Embody(actor);
+        await new CharacterFactory().CreateModel(actor);
         return actor;
     }
 }

@@ -110,7 +110,7 @@ public abstract partial class IMovement
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;
-        Owner.MoveUnseen(Owner.FallPosition = Place);
+        Owner.SetPositionWithoutModel(Owner.FallPosition = Place);
         return true;
     }
 

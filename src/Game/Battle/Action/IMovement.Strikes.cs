@@ -106,7 +106,7 @@ public abstract partial class IMovement
     /// <summary>Starts the acupoint minigame before the hit, if the action contains it. Waits until the game is over.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
-        if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Battle is not { } battle) yield break;
+        if (!action.acupoint || !Owner.Fight.Rules.IsWaitingForAcupoints || Battle is not { } battle) yield break;
         yield return battle.StrikeAcupoints(Owner, action.underer);
     }
 
@@ -126,7 +126,7 @@ public abstract partial class IMovement
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
             try
             {
-                strokes.BeginSwing(striker.IsUseUlt || action.HitsOf(striker).Exists(static hit => hit.isCri));
+                strokes.BeginSwing(striker.IsUseUlt || action.GetHitsBy(striker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally

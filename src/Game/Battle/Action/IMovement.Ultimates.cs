@@ -48,7 +48,7 @@ public abstract partial class IMovement
         if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
         Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
-            return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
+            return ways.Select(way => (Way: way, Place: route.FindStrikePosition(target.Position + way * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
         var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
         var place = places[Math.Max(0, Array.FindIndex(places, IsOpen))];

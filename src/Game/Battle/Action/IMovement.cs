@@ -115,7 +115,7 @@ public abstract partial class IMovement
         // Stop here if the player has left the battle, because there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
-        if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
+        if (Owner.Fight.Rules.IsWaitingForAcupoints) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Describes an arena in a content file. The groups contain the templates of the objects that a battle creates.</summary>
+/// <summary>Description of an arena in a content file. Its groups contain the templates of the objects that a battle creates.</summary>
 public sealed class Arena : RecordPage
 {
     /// <summary>Radius of the area in which units can land, in world units.</summary>
@@ -23,14 +23,14 @@ public sealed class Arena : RecordPage
     /// <summary>Terrain objects, such as rocks. Units can stand on them and hide behind them.</summary>
     [Authored("Heights", Optional = true)] public HeightObject[] heights = [];
     [Authored("Heroines")] public Transform[] heroines = [];
-    [Authored("Foes")] public Transform[] foes = [];
+    [Authored("Foes")] public Transform[] enemies = [];
     [Authored("Camera")] public CameraData view = null!;
 
     public override DataAsset MakeRecord() => new CompletedBSAssetMenu
     {
         baseAssetMenu = MakeBase(),
         Sabrels = [.. heroines.Select(At<CustomTransform>)],
-        Enemys = [.. foes.Select(At<CustomTransform>)],
+        Enemys = [.. enemies.Select(At<CustomTransform>)],
         HDObjects = [.. heights.Select(MakeHeight)],
         CameraData = view.Object,
     };

@@ -38,10 +38,7 @@ public sealed class CameraData : Component
     [Authored] public float CriShakeScale = 1;
     [Authored] public float CriShakeTime = 0.05f;
 
-    /// <summary>
-    /// Replaces the values for manual control and camera shake with those from the game's settings, which are the same for all arenas. Before that, the camera
-    /// has read its limits from the arena.
-    /// </summary>
+    /// <summary>Replaces the values for manual control and camera shake with the game's settings, which are the same for all arenas.</summary>
     protected override void OnStarted()
     {
         var config = ConfigTools.BattleRouteConfig.BattleCameraConfig;

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Describes a terrain object on which units can stand, in a content file. Its children are the visible objects.</summary>
+/// <summary>Description of a terrain object in a content file. Units can stand on it. Its children are the visible objects.</summary>
 public sealed class HeightObject : RecordPage
 {
     [Authored] public CustomCollider collider = null!;

@@ -53,7 +53,7 @@ public sealed partial class BattleCameraSystem
     static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
-        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeaponRT.FindThrow(way)],
+        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeaponRT.FindThrowPoint(way)],
         MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
         _ => actor.Position,
     };

@@ -42,7 +42,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     {
         views = await AddressableTools.LoadAssetAsync<CameraViews>("CameraViews.asset") ?? views;
         var cameras = await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager");
-        BattleManager.EndIfLeft();
+        BattleManager.ThrowIfLeft();
         var rig = CustomTransformPrefab.Instantiate(cameras!);
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();

@@ -64,7 +64,7 @@ sealed class CameraWalks : RoomWalks
         Directory.CreateDirectory("artifacts/screens/plans");
         await MainThread.Delay(1);
         Save("opening");
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         Save("choice");
         var battle = BattleManager.GetInstance()!;
@@ -107,7 +107,7 @@ sealed class CameraWalks : RoomWalks
             actor.InitUnyoungValue(100);
             fight.UseUltimate();
         }
-        Kelto.Core.GetSystem<AISystem>()!.Aim(actor, last);
+        Kelto.Core.GetSystem<AISystem>()!.SelectTargetAndLanding(actor, last);
         battle.ChangeState(new CharacterComputeState());
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };
@@ -146,7 +146,7 @@ sealed class CameraWalks : RoomWalks
     /// <summary>Plays the first turn by scripted taps, and the rest in automatic battle.</summary>
     static async Task Play()
     {
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         var battle = BattleManager.GetInstance()!;
         var foe = battle.Fight.Characters.EnemyAliveList[0];

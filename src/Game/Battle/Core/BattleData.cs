@@ -5,7 +5,7 @@ public sealed class BattleData
 {
     readonly List<int> beforePlotIDList = [], afterPlotIDList = [];
 
-    /// <summary>True after a victory. The main menus then open with the music of the map, where the player continues.</summary>
+    /// <summary>True after a victory. The main menu then opens with the music of the map, because the player continues there.</summary>
     public bool isReturnExploreUI { get; set; }
 
     /// <summary>The current wave; null before the battle begins.</summary>

@@ -21,21 +21,21 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     public bool SBAI { get; private set; }
 
     /// <summary>True if the computer plays the current turn. It always plays the enemies, and the player's units if <see cref="SBAI"/> is true.</summary>
-    public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
+    public bool IsComputerTurn => Actor is { Faction: Faction.Monster } || SBAI;
 
     /// <summary>
     /// True if the current action has decided the battle: one side is defeated, and no wave or reinforcement follows. The animation of the action may still be playing.
     /// </summary>
-    public bool IsDecided => Fight is { IsGameOver: true, Arrivals.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
+    public bool IsDecided => Fight is { IsGameOver: true, PendingSummons.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
 
     /// <summary>The side on which the current unit's attack looks for targets.</summary>
-    public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
+    public FactionLimitation TargetSide => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
 
     /// <summary>True if the current unit has at least one valid target.</summary>
-    public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
+    public bool HasValidTarget => Fight.Characters.GetAllCharacter().Exists(unit => CanTarget(unit, TargetSide));
 
     /// <summary>Units that the planned attack would hit.</summary>
-    public List<Character> Victims { get; private set; } = [];
+    public List<Character> PreviewedTargets { get; private set; } = [];
 
     Character? Actor => Fight.nowActionCharacter;
 
@@ -45,7 +45,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// Cancels the caller if the player has left the battle.
     /// Call this method after each awaited load. Otherwise, objects created for a battle that no longer exists are never destroyed.
     /// </summary>
-    public static void EndIfLeft()
+    public static void ThrowIfLeft()
     {
         if (GetInstance() is null) throw new OperationCanceledException();
     }
@@ -82,8 +82,9 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>Plays the defeat of units and removes them from the turn order.</summary>
     public partial void RunDeadActing(List<Character> fallen);
 
-    /// <summary>Returns whether the current unit can attack another one, on the given side.</summary>
-    public bool CanAimAt(Character unit, FactionLimitation side)
+    /// <summary>Returns whether the current unit can attack another unit.</summary>
+    /// <param name="side">The side on which the target must be.</param>
+    public bool CanTarget(Character unit, FactionLimitation side)
     {
         if (unit.IsDead) return false;
         if (side == FactionLimitation.Self) return unit == Actor;

@@ -5,7 +5,7 @@ namespace Kelto;
 /// <summary>Ray casts in a battle: against the ground, the terrain and the units.</summary>
 public static class BattleRays
 {
-    const float Far = 1000;
+    const float MaxRayLength = 1000;
 
     extension(Tools)
     {
@@ -17,7 +17,7 @@ public static class BattleRays
 
         /// <summary>Returns all colliders that a ray hits, sorted by distance. The nearest is the first.</summary>
         public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders)
-            => RaycastBattleCollider(ray, Far, battleColliders);
+            => RaycastBattleCollider(ray, MaxRayLength, battleColliders);
 
         /// <summary>Returns the height at which a unit stands, in world units: the top of the highest terrain object below it, or 0 for the ground.</summary>
         /// <param name="castRadius">Radius of the unit, in world units.</param>

@@ -15,7 +15,7 @@ public sealed class BattleStatisticsSystem : IGameSystem
 
     public int FormationCount5 { get; private set; }
 
-    public bool HasFormedUp => FormationCount3 + FormationCount4 + FormationCount5 > 0;
+    public bool HasMadeFormation => FormationCount3 + FormationCount4 + FormationCount5 > 0;
 
     /// <summary>Number of attacks before which the player has played the acupoint minigame.</summary>
     public int AcupointCount { get; private set; }

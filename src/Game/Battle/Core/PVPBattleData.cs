@@ -28,11 +28,11 @@ public class PVPBattleData
         (BattleTeamFriend, enemySabrelList) = (new Team(), []);
     }
 
-    public void SetPVPTeamData(PVPTeamIndex side, long[] friends, int[] friendCheers, Sabrel[] enemies, int[] enemyCheers, List<Accessory>[] enemyAccessories)
+    public void SetPVPTeamData(PVPTeamIndex side, long[] allies, int[] friendCheers, Sabrel[] enemies, int[] enemyCheers, List<Accessory>[] enemyAccessories)
     {
         myTeamIndex = side;
         BattleTeamFriend = new Team { CheerUpSkill1 = friendCheers[0], CheerUpSkill2 = friendCheers[1] };
-        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) BattleTeamFriend[slot] = friends[slot];
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) BattleTeamFriend[slot] = allies[slot];
         (enemySabrelList, enemyCheerUpSkillIDs, enemySBsAccessories) = ([.. enemies], enemyCheers, enemyAccessories);
     }
 }

@@ -32,19 +32,21 @@ public sealed partial class BattleManager
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.EnableStateEffect(unit.UnyongState == UnyongState.Frustration);
     }
 
-    /// <summary>Adds the enemies and the terrain that effects have summoned, and shows how they appear.</summary>
-    public IEnumerator Arrive()
+    /// <summary>
+    /// Adds the enemies and the terrain that effects have summoned, and shows how they appear. The routine ends when all new enemies have appeared.
+    /// </summary>
+    public IEnumerator ShowSummons()
     {
         var newcomers = new List<Character>();
-        yield return Need(Come());
+        yield return WaitFor(Come());
         yield return Enter(newcomers);
 
         async Task Come()
         {
-            await Fight.Arrive();
-            EndIfLeft();
+            await Fight.AddSummons();
+            ThrowIfLeft();
             newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
-            await new CharacterFactory().Embody(newcomers, isSeen: false);
+            await new CharacterFactory().CreateModel(newcomers, isSeen: false);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
     }
@@ -54,7 +56,7 @@ public sealed partial class BattleManager
     {
         const string circle = "Summon.prefab";
         if (newcomers.Count == 0 || battleSceneData is null) yield break;
-        yield return Need(ObjectPooling.RegisterParticle(circle, newcomers.Count));
+        yield return WaitFor(ObjectPooling.RegisterParticle(circle, newcomers.Count));
         yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, Appear);
 
         static IEnumerator Appear(Character unit)
@@ -68,7 +70,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Shows a story during the battle, at normal speed. The routine ends with the story.</summary>
-    public IEnumerator Tell(int plot)
+    /// <param name="plot">ID of the story.</param>
+    public IEnumerator ShowStory(int plot)
     {
         // Wait for the end of the current story. A second story would be skipped.
         yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);

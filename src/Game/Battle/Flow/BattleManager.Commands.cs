@@ -7,11 +7,12 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// Reopens the dialog "leave the battle?"; null before the player has opened it. <see cref="DropQuestion"/> compares it with the visible dialog.
+    /// Function that opens the dialog "leave the battle?" again; null before the player has opened the dialog. <see cref="CloseGiveUpDialog"/> uses it to find out
+    /// whether this dialog is visible.
     /// </summary>
-    Action? question;
+    Action? giveUpDialog;
 
-    /// <summary>Turns automatic fighting on or off for the player's units. The change takes effect when the next target is chosen.</summary>
+    /// <summary>Turns automatic fighting on or off for the player's units. The change takes effect when the next target is selected.</summary>
     public void ToggleAutoBattle()
     {
         GameManager.GetInstance()!.AutoBattle = SBAI = !SBAI;
@@ -22,7 +23,7 @@ public sealed partial class BattleManager
     /// <summary>Skips the turn of the current unit, which raises its morale.</summary>
     public void OnClickStandBy()
     {
-        if (currentState is not (ClickEnemyBattleState or ClickFallAreaBattleState) || IsLedByComputer) return;
+        if (currentState is not (ClickEnemyBattleState or ClickFallAreaBattleState) || IsComputerTurn) return;
         if (Core.GetSystem<PVPSystem>() is { } match)
         {
             if (!match.isReady) return;
@@ -50,32 +51,33 @@ public sealed partial class BattleManager
         portraits.SetTargetActionUiBuffButton(() => Tell(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
         info.OnClose = () =>
         {
-            if (IsChoosing && !IsLedByComputer) camera.StartClickEnemyStateInitMovement();
+            if (IsChoosing && !IsComputerTurn) camera.StartClickEnemyStateInitMovement();
         };
 
         // Opens the information panel about a unit. While the player selects a target, the camera shows this unit beside the panel.
         void Tell(Character? unit, BattleInfoUIPlacement placement, BattleInfoPageMode mode)
         {
             info.OpenBattleInfoUI(unit, placement, mode);
-            if (IsChoosing && !IsLedByComputer && unit is not null) camera.SetFollowedCharacter(unit, placement == BattleInfoUIPlacement.NowCharacter ? -1 : 1);
+            if (IsChoosing && !IsComputerTurn && unit is not null) camera.SetFollowedCharacter(unit, placement == BattleInfoUIPlacement.NowCharacter ? -1 : 1);
         }
     }
 
     public partial void AskToGiveUp()
     {
         Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription), GiveUp);
-        question = Dialogs.dialogUI.Reopen;
+        giveUpDialog = Dialogs.dialogUI.Reopen;
     }
 
     /// <summary>Closes the dialog "leave the battle?", because the battle has ended before the player answered.</summary>
-    public void DropQuestion()
+    public void CloseGiveUpDialog()
     {
-        if (question is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == question) dialog.Close();
+        if (giveUpDialog is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == giveUpDialog) dialog.Close();
     }
 
     public void GiveUp() => End(new GameOverBattleState(isGivenUp: true), isVictory: false);
 
-    /// <summary>Ends the battle in any state. A second call does nothing.</summary>
+    /// <summary>Ends the battle in any state. Does nothing if the battle has already ended.</summary>
+    /// <param name="end">The state that shows the end.</param>
     public void End(GameOverBattleState end, bool isVictory)
     {
         if (currentState is GameOverBattleState) return;

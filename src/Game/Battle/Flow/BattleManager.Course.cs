@@ -5,8 +5,9 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// Returns the state that follows a finished one, or null to stay. This method is the whole course of a battle.
-    /// Only the player's commands also change the state: see <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
+    /// Returns the state that follows a finished one. Returns null if no state follows: the battle then stays in the finished state. This method defines the
+    /// normal course of a battle.
+    /// The player's commands can also change the state, see <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
     /// </summary>
     IBattleState? After(IBattleState state) => state switch
     {
@@ -20,7 +21,7 @@ public sealed partial class BattleManager
         RoundStartComputeOverState => new ClickEnemyBattleState(),
 
         ClickEnemyBattleState when Fight.IsPVP && Actor is { Faction: Faction.Monster } => new PVPWaitServerState(PVPSystemState.EnemyTurn),
-        ClickEnemyBattleState when IsLedByComputer => new AIState(),
+        ClickEnemyBattleState when IsComputerTurn => new AIState(),
         ClickEnemyBattleState when !HasTarget => new ClickEnemyBattleState(),
         ClickEnemyBattleState when Actor is { IsUseUlt: true } => new ClickUltimataSkillState(),
         ClickEnemyBattleState => new ClickFallAreaBattleState(),
@@ -32,7 +33,7 @@ public sealed partial class BattleManager
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
-        CharacterActingState when Fight.CanFormUp => new FormationBattleState(),
+        CharacterActingState when Fight.CanStartFormation => new FormationBattleState(),
         CharacterActingState or FormationBattleState => new RoundOverState(),
 
         RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),
@@ -40,7 +41,9 @@ public sealed partial class BattleManager
         _ => null,
     };
 
-    /// <summary>Returns the state that starts the attack. In a match, the server must allow the attack first, or skipping the turn if there is no target.</summary>
+    /// <summary>
+    /// Returns the state that starts the attack. In a match, the client must first ask the server for permission. Without a target, it asks to skip the turn.
+    /// </summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 
     bool HasTarget => Fight.clickTargets.Count > 0;

@@ -7,11 +7,11 @@ namespace Kelto;
 // Leads the battle from state to state. The game logic in Fight decides what happens; the states request it and show it.
 public sealed partial class BattleManager
 {
-    /// <summary>Opacity of the black overlay until the player's units appear, as a fraction (0 to 1).</summary>
-    public const float DuskBefore = 0.8f;
+    /// <summary>Opacity of the black overlay before the player's units appear, as a fraction (0 to 1).</summary>
+    public const float OpeningDarkness = 0.8f;
 
     /// <summary>Maximum number of state changes in one frame. Several states can follow each other in one frame if they have nothing to show.</summary>
-    const int MostStatesAFrame = 8;
+    const int MaxStatesPerFrame = 8;
 
     public IBattleState? currentState { get; private set; }
 
@@ -23,14 +23,14 @@ public sealed partial class BattleManager
 
     public partial bool IsOver => currentState is GameOverBattleState;
 
-    /// <summary>True once the battle has started.</summary>
+    /// <summary>True once all systems of the battle are loaded and its first state has begun.</summary>
     public bool IsInitDone { get; private set; }
 
     /// <summary>True if the player has won the battle. False until the battle has ended.</summary>
     public bool IsVictory { get; private set; }
 
     /// <summary>False before the battle starts, and while a story is displayed.</summary>
-    bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
+    bool IsInProgress => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
 
     /// <summary>Builds and starts the battle that <see cref="GameManager.battleData"/> describes.</summary>
     public async Task InitSystem()
@@ -39,7 +39,7 @@ public sealed partial class BattleManager
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
         if (!await new BattleBuilder(this).Build())
         {
-            Abandon();
+            ShowLoadError();
             return;
         }
         BindButtons();
@@ -47,18 +47,18 @@ public sealed partial class BattleManager
         game.InitGameOverCallBack();
         GameTime.CurrentTimeScaleRecord = game.UserConfig!.battleSpeed;
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
-        Core.GetUI<StartUI>()!.FadeOut(0, DuskBefore, 0, null);
+        Core.GetUI<StartUI>()!.FadeOut(0, OpeningDarkness, 0, null);
         ChangeState(new TalkState());
         IsInitDone = true;
     }
 
     /// <summary>Waits for a task that the battle needs. If the task fails, an error message leads the player back to the title.</summary>
-    public IEnumerator Need(Task work)
+    public IEnumerator WaitFor(Task work)
     {
         yield return Wait.Until(() => work.IsCompleted);
         if (work.Exception is not { InnerException: { } fault }) yield break;
         Log.Error(fault);
-        Abandon();
+        ShowLoadError();
     }
 
     public void ChangeState(IBattleState state)
@@ -75,16 +75,16 @@ public sealed partial class BattleManager
 
     protected override void OnUpdate()
     {
-        if (!IsGoingOn) return;
+        if (!IsInProgress) return;
         currentState!.OnUpdate();
-        for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
+        for (var passed = 0; passed < MaxStatesPerFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
     }
 
-    /// <summary>Moves the camera after all units have moved, and then the panels that depend on both.</summary>
+    /// <summary>Move the camera first. The positions of the panels below depend on the camera and the units.</summary>
     protected override void OnLateUpdate()
     {
         Core.GetSystem<BattleCameraSystem>()?.Update();
-        if (!IsGoingOn) return;
+        if (!IsInProgress) return;
         Core.GetUI<HpUI>()?.Update();
         Core.GetUI<DamageTextUI>()?.Update();
         Core.GetUI<FunctionUI>()?.Update();
@@ -102,7 +102,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Ends a battle that cannot be built. After an error message, the player returns to the title.</summary>
-    void Abandon()
+    void ShowLoadError()
     {
         battleSceneData = null;
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());

@@ -11,9 +11,9 @@ sealed class BattleWalks : RoomWalks
         ["battle"] = visitor => ToBattle<TalkState>(visitor),
         ["battle-target"] = visitor => ToBattle<ClickEnemyBattleState>(visitor),
         ["battle-landing"] = visitor => ToLanding(visitor, static (_, _) => { }),
-        ["battle-joining"] = visitor => ToLanding(visitor, static (foe, friends) =>
+        ["battle-joining"] = visitor => ToLanding(visitor, static (enemy, allies) =>
         {
-            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = foe.Position + way;
+            foreach (var (unit, direction) in allies.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = enemy.Position + direction;
         }),
         ["battle-victory"] = async visitor =>
         {
@@ -40,21 +40,21 @@ sealed class BattleWalks : RoomWalks
     };
 
     /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
-    /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit.</param>
+    /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit. It can move them.</param>
     static async Task ToLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {
         await ToBattle<ClickEnemyBattleState>(visitor);
         var (view, fight) = (Kelto.Core.GetSystem<BattleCameraSystem>()!.MainCamera, BattleManager.GetInstance()!.Fight);
-        var foe = fight.Characters.EnemyAliveList[0];
-        prepare(foe, fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter));
-        Press(foe.Position + foe.ColliderCenter);
+        var enemy = fight.Characters.EnemyAliveList[0];
+        prepare(enemy, fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter));
+        Press(enemy.Position + enemy.ColliderCenter);
         await MainThread.Delay(0.2);
-        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        Press(enemy.Position + new Vector3(1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
 
-        void Press(Vector3 place)
+        void Press(Vector3 position)
         {
-            var pixel = view.WorldToScreen(place);
+            var pixel = view.WorldToScreen(position);
             InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
             InputFeed.Set(Key.MouseLeft, isDown: true);
         }
@@ -71,7 +71,7 @@ sealed class BattleWalks : RoomWalks
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
     }
 
-    /// <summary>Starts the battle of a stage and waits until it has reached a state.</summary>
+    /// <summary>Starts the battle of a stage and waits until it has reached the state <typeparamref name="T"/>.</summary>
     /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
     static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {

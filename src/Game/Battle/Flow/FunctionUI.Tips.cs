@@ -1,22 +1,22 @@
 namespace Kelto.BattleScene;
 
-// The instruction for each state of the battle.
+// Selects the instruction that the player sees in each state of the battle.
 public sealed partial class FunctionUI
 {
     partial void ShowTip()
     {
         var battle = BattleManager.GetInstance();
-        var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
+        var state = battle is { IsComputerTurn: false } ? battle.currentState : null;
         var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
         {
             // Show no instruction while the information panel is open, because the panel would cover a part of it.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
-            ClickEnemyBattleState when !battle!.HasAim => "Nobody",
-            ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
-            ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
+            ClickEnemyBattleState when !battle!.HasValidTarget => "Nobody",
+            ClickEnemyBattleState => battle.TargetSide is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickFallAreaBattleState { HasFreePosition: false } => "NoRoom",
             ClickFallAreaBattleState { IsOutside: true } => "Outside",
-            ClickFallAreaBattleState { IsTaken: true } => "Taken",
-            ClickFallAreaBattleState { CanGoOn: true } => "Further",
+            ClickFallAreaBattleState { IsBlocked: true } => "Taken",
+            ClickFallAreaBattleState { CanAttackFurther: true } => "Further",
             ClickFallAreaBattleState => "Landing",
             ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",

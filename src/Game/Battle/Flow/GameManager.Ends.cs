@@ -37,7 +37,10 @@ public sealed partial class GameManager
         UnsavedChanges.Register(BattleManager.GetInstance()!, () => !report.IsCompleted, async () => await report is not null);
     }
 
-    /// <summary>Shows the result of a stage's battle and the rewards when the server has confirmed them.</summary>
+    /// <summary>
+    /// Shows the result page of a stage, with the rewards. Before that, waits until the server has confirmed the result. Shows nothing if the server has
+    /// rejected it.
+    /// </summary>
     public async Task EndBattle_OnLine(bool isVictory)
     {
         GameTime.SetTimeScale(1);
@@ -49,12 +52,12 @@ public sealed partial class GameManager
         await SaveAiStrategy();
     }
 
-    /// <returns>The response, and the part of the tutorial that follows the result, if any. Null if the server has refused the report.</returns>
+    /// <returns>The response, and the part of the tutorial that follows the result, if any. Null if the server has rejected the report.</returns>
     async Task<BattleReport?> Report(bool isVictory)
     {
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         var health = Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0);
-        // Report medium morale for an empty slot, because the next unit in that slot starts with this value.
+        // Report medium morale for an empty team slot. The next unit in that slot starts with this value.
         var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
         var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
         BattleReport? result = null;
@@ -62,7 +65,9 @@ public sealed partial class GameManager
         return result;
     }
 
-    /// <summary>Saves how the player's units fight automatically. If the request fails, the next change of a team sends the setting again.</summary>
+    /// <summary>
+    /// Saves which targets the player's units prefer in automatic battle. If the request fails, the setting is sent again with the next change of a team.
+    /// </summary>
     public async Task SaveAiStrategy()
     {
         await userNetwork.TeamNetwork.SendModifyTeam(refused: static _ => true);

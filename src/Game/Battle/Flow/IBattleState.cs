@@ -9,54 +9,56 @@ namespace Kelto.BattleScene;
 /// <param name="tip">Short description for testers.</param>
 public abstract class IBattleState(string tip = "")
 {
-    Routine? work;
-    bool isHurried;
+    Routine? routine;
+    bool isSkipped;
 
     public string Tip => tip;
 
     /// <summary>True when the routine has ended, even by an error. Then the battle continues with the next step.</summary>
-    public bool IsOver => work is { IsRunning: false };
+    public bool IsOver => routine is { IsRunning: false };
 
     protected static BattleManager Battle => BattleManager.GetInstance()!;
 
     protected static Fight Fight => Battle.Fight;
 
     /// <summary>The tutorial, which waits for moments in a battle; null without a tutorial.</summary>
-    protected static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
+    protected static TutorialActionControl? Tutorial => TutorialControlManager.Instance?.ActionControl;
 
-    /// <summary>True in the frame in which the player cancels a selection: with a second finger or the right mouse button.</summary>
+    /// <summary>True in the frame in which the player cancels a selection, with a second finger or the right mouse button.</summary>
     protected static bool IsCancelled => Input.WasPressed(Key.MouseRight) || Input.Touches.Count > 1;
 
-    public virtual void OnEnterState() => work = Battle.StartRoutine(Play());
+    public virtual void OnEnterState() => routine = Battle.StartRoutine(Play());
 
     public virtual void OnUpdate()
     {
     }
 
-    public virtual void ExitState() => work?.Stop();
+    public virtual void ExitState() => routine?.Stop();
 
     /// <summary>The routine of this step. When it ends, the battle continues with the next step.</summary>
     protected abstract IEnumerator Play();
 
-    /// <summary>Waits while an animation is shown. After a tap, this and all further waits of the same step end at once.</summary>
-    protected IEnumerator Watch(float seconds)
+    /// <summary>Waits while an animation is shown. A tap ends this wait, and all later waits of the same step.</summary>
+    protected IEnumerator WaitUnlessTapped(float seconds)
     {
         var end = Clock.Time + seconds;
-        return Watch(() => Clock.Time < end);
+        return WaitUnlessTapped(() => Clock.Time < end);
     }
 
     /// <param name="isShown">Returns false when the animation is over.</param>
-    protected IEnumerator Watch(Func<bool> isShown)
+    protected IEnumerator WaitUnlessTapped(Func<bool> isShown)
     {
-        while (isShown() && !isHurried)
+        while (isShown() && !isSkipped)
         {
-            isHurried = Input.WasPressed(Key.MouseLeft);
+            isSkipped = Input.WasPressed(Key.MouseLeft);
             yield return null;
         }
     }
 
-    /// <summary>Starts an action that reports its end to a callback, and waits for that.</summary>
-    protected static IEnumerator Await(Action<Action>? begin)
+    /// <summary>
+    /// Starts an action and waits for its end. The action calls the function that it receives when it ends. Does nothing if <paramref name="begin"/> is null.
+    /// </summary>
+    protected static IEnumerator WaitForCallback(Action<Action>? begin)
     {
         if (begin is null) yield break;
         var isOver = false;

@@ -36,7 +36,7 @@ public sealed partial class StageNetwork
         await SystemUI.Insist(async () =>
         {
             await Send(mayForget: true);
-            // The server no longer knows this login, for example after a restart. Log in and send the report again.
+            // The server no longer knows this login, for example after a restart. Log in again and repeat the report.
             if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(mayForget: false);
             if (isLost) throw new IOException("The server has not heard how the battle went.");
         }, ReportFault);
@@ -48,7 +48,7 @@ public sealed partial class StageNetwork
             result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
             {
                 isForgotten = mayForget && error == SBErrorCode.Unauthorized;
-                return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && TellOfReport();
+                return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && ShowAlreadyReported();
             });
             isRepeated = true;
         }
@@ -61,22 +61,22 @@ public sealed partial class StageNetwork
             else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
             UpdateStageDict(reply.StageList);
             userNetwork.IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
-            action?.Invoke(reply, Lesson(reply.Victory));
+            action?.Invoke(reply, GetTutorialStep(reply.Victory));
         }
     }
 
     /// <summary>
-    /// Tells the player that the server has already received the report. Only its response was lost. The player must log in again to load the rewards.
+    /// Tells the player that the server had already received the report, although its response was lost. The player must log in again to load the rewards.
     /// </summary>
-    /// <returns>Always true: the error is handled.</returns>
-    static bool TellOfReport()
+    /// <returns>Always true, which means that the error is handled.</returns>
+    static bool ShowAlreadyReported()
     {
         SystemUI.GetInstance()?.OpenDialog1Button("提醒", AlreadyReported, static () => UserNetwork.Relogin());
         return true;
     }
 
     /// <summary>Returns the part of the tutorial that runs after the player has seen the result; null if there is none.</summary>
-    static Action? Lesson(bool victory)
+    static Action? GetTutorialStep(bool victory)
     {
         if (TutorialControlManager.Instance?.ActionControl is not { m_onBattleFinish: { } goOn } lessons) return null;
         return () =>

@@ -37,7 +37,7 @@ public sealed partial class FunctionUI
         var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(AreasOf)];
+        List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(AreasOf)];
         List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(AreasOf)];
         var near = AreasOf(target).First().Center;
         if (checkSide is not { } side || !IsFree(PlaceAt(side)))
@@ -71,7 +71,7 @@ public sealed partial class FunctionUI
     static string DescribeUltimate(BattleManager battle)
     {
         var (skill, target) = (battle.Fight.nowActionCharacter?.UltimateSkill?.Name, battle.Fight.LastClickTarget?.Name);
-        return battle.Victims.Count > 1 ? $"對{target}等 {battle.Victims.Count} 人施展{skill}？" : $"對{target}施展{skill}？";
+        return battle.PreviewedTargets.Count > 1 ? $"對{target}等 {battle.PreviewedTargets.Count} 人施展{skill}？" : $"對{target}施展{skill}？";
     }
 
     void Confirm()

@@ -198,7 +198,7 @@ sealed class HudWalks : RoomWalks
     /// <summary>Waits until the player has the turn.</summary>
     static async Task AwaitTurn()
     {
-        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
     }
 

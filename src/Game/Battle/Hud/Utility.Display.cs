@@ -8,7 +8,7 @@ public partial class Utility
     public void Acting(Character unit)
     {
         unit.Appearance.States.Act(this).Forget();
-        Work.Shown?.Invoke(this, unit);
+        Functions.Shown?.Invoke(this, unit);
         var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
         if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
         if (Command != UtilityCommand.REPEL || unit.IsBoss) return;

@@ -3,22 +3,25 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>
-/// Rules of the acupoint game: once per turn, the player may strike the acupoints of an enemy without morale. Each acupoint that is hit increases the damage.
+/// Rules of the acupoint game. Once per turn, the player may tap weak points (acupoints) on an enemy without morale. Each acupoint that the player hits
+/// increases the damage of the attack.
 /// </summary>
 public sealed class AcupointSystem(Fight fight) : IGameSystem
 {
     bool isAcupointLaunched;
 
-    /// <summary>True if there is a player who can strike the acupoints.</summary>
+    /// <summary>True if attacks can start the acupoint game. False by default.</summary>
     public bool IsAvailable { get; set; }
 
-    /// <summary>Time in which the player can strike acupoints, in seconds.</summary>
+    /// <summary>Time in which the player can tap the acupoints, in seconds.</summary>
     public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
-    /// <summary>Number of additional acupoints that the player may strike.</summary>
+    /// <summary>Number of acupoints that status effects add to the game.</summary>
     public int addClickCount { get; private set; }
 
-    /// <summary>Added to <see cref="ConstData.ACUPOINT_DAMAGE_POWER"/>, the factor by which each struck acupoint multiplies the damage.</summary>
+    /// <summary>
+    /// Added to <see cref="ConstData.ACUPOINT_DAMAGE_POWER"/>. The damage is multiplied by the sum once for each acupoint that the player hits.
+    /// </summary>
     public float addDamagePower { get; private set; }
 
     public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (ConstData.ACUPOINT_DURATION, 0, 0, false);
@@ -38,21 +41,23 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
             && !fight.Rules.HasSealAcupoint(attacker, underer);
 
     /// <summary>
-    /// Increases the damage of the calculated hits by the number of struck acupoints. More than half of the acupoints block the target's skills; all of them
-    /// immobilize it.
+    /// Multiplies the damage of the calculated hits on the target, once for each acupoint that the player has hit. If these are more than half of the
+    /// acupoints, the target cannot use its skills. If they are all, the target cannot act.
     /// </summary>
+    /// <param name="clickedCount">Number of acupoints that the player has hit.</param>
+    /// <param name="totalCount">Number of acupoints that were displayed.</param>
     public void CalculateAcupoint(Character underer, List<DamageAction> hits, int clickedCount, int totalCount)
     {
         isAcupointLaunched = true;
-        Give(underer, ConstData.UTILITY_ID_SEALACUPOINT, UtilityCommand.SEALACUPOINT, "封穴");
+        AddStatusEffect(underer, ConstData.UTILITY_ID_SEALACUPOINT, UtilityCommand.SEALACUPOINT, "封穴");
         var power = MathF.Pow(ConstData.ACUPOINT_DAMAGE_POWER + addDamagePower, clickedCount);
         foreach (var hit in hits)
             if (hit.underer == underer) hit.damage = (int)MathF.Round(power * hit.damage);
-        if (clickedCount >= totalCount) Give(underer, ConstData.UTILITY_ID_IMMOBILIZATION, UtilityCommand.IMMOBILIZATION, "定身");
-        else if (clickedCount * 2 > totalCount) Give(underer, ConstData.UTILITY_ID_SEALSKILL, UtilityCommand.SEALSKILL, "封技");
+        if (clickedCount >= totalCount) AddStatusEffect(underer, ConstData.UTILITY_ID_IMMOBILIZATION, UtilityCommand.IMMOBILIZATION, "定身");
+        else if (clickedCount * 2 > totalCount) AddStatusEffect(underer, ConstData.UTILITY_ID_SEALSKILL, UtilityCommand.SEALSKILL, "封技");
     }
 
-    static void Give(Character unit, int id, UtilityCommand command, string name) => unit.AddBuff(new Utility(new UtilityPreset
+    static void AddStatusEffect(Character unit, int id, UtilityCommand command, string name) => unit.AddBuff(new Utility(new UtilityPreset
     {
         ID = id, name = name, note = "點穴系統", utilityCommand = $"{command}", duration = 1, updateTiming = nameof(BuffUpdateTiming.RoundTurn),
     }, 0));

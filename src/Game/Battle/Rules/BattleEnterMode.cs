@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Kind of battle: a stage, a test battle in the editors, or a match between players.</summary>
+/// <summary>Kind of battle: a stage (<c>Online</c>), a test battle in the editors (<c>OffLine</c>), or a match between players (<c>PVP</c>).</summary>
 public enum BattleEnterMode
 {
     Online, OffLine, PVP,

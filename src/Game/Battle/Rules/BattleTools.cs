@@ -7,7 +7,9 @@ public static class BattleTools
 {
     extension(Tools)
     {
-        /// <summary>Returns the combat value of a unit: one number for its strength, calculated from its attributes. It falls with the unit's health.</summary>
+        /// <summary>
+        /// Returns the combat value of a unit: one number for its strength, calculated from its attributes. A wounded unit has a lower value.
+        /// </summary>
         public static int GetCombatValue(Character character)
             => Tools.GetCombatValue(character.Attr.Atk, character.Attr.Cri, character.Attr.Blc, character.Attr.Weight, character.GetHp(), character.Attr.Def,
                 character.Faction == Faction.Sabrel ? $"{character.WeaponType}" : "");
@@ -42,24 +44,28 @@ public static class BattleTools
         /// <summary>Returns a random number between the two limits, both included.</summary>
         public static float GetRandom(float min, float max)
         {
-            ForgetSeed();
+            RandomizeSeed();
             return Chance.Between(min, max);
         }
 
         /// <summary>Returns a random number from <paramref name="min"/> up to, but without, <paramref name="max"/>.</summary>
         public static int GetRandom(int min, int max)
         {
-            ForgetSeed();
+            RandomizeSeed();
             return Chance.Between(min, max);
         }
 
-        /// <summary>Returns whether all hits of this turn have missed the unit. Also true if nobody has attacked the unit.</summary>
+        /// <summary>
+        /// Returns whether all hits of this turn on the unit have missed. Also true if nobody has attacked the unit; false if there is no unit.
+        /// </summary>
         public static bool DamageIsMiss(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isMiss) ?? false;
 
-        /// <summary>Returns whether all hits of this turn on the unit are critical. Also true if nobody has attacked the unit.</summary>
+        /// <summary>
+        /// Returns whether all hits of this turn on the unit are critical. Also true if nobody has attacked the unit; false if there is no unit.
+        /// </summary>
         public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
-        /// <summary>Returns the height of terrain objects on this layer, in world units.</summary>
+        /// <summary>Returns the height of terrain objects on this layer, in world units. The result is 0 for other layers.</summary>
         public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
         {
             "MovableObject1" => 1,
@@ -73,17 +79,17 @@ public static class BattleTools
         public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
             => Tools.MoveBy(transform, Vector3.UnitY * height, duration, onComplete);
 
-        /// <summary>Moves an object by an offset. If several moves overlap, their offsets add up.</summary>
+        /// <summary>Moves an object by an offset in the given time. If several moves run at the same time, their offsets add up.</summary>
         /// <param name="duration">Duration of the movement, in seconds.</param>
-        public static void MoveBy(Transform transform, Vector3 way, float duration, Action? onComplete = null)
+        public static void MoveBy(Transform transform, Vector3 direction, float duration, Action? onComplete = null)
         {
             var moved = 0f;
             Tweens.Value(0, 1, duration, Move).For(transform).Then(() => onComplete?.Invoke());
 
-            void Move(float share)
+            void Move(float fraction)
             {
-                transform.Position += way * (share - moved);
-                moved = share;
+                transform.Position += direction * (fraction - moved);
+                moved = fraction;
             }
         }
 
@@ -92,8 +98,8 @@ public static class BattleTools
             => Tools.GetDirectionHorizon(from.Position, to.Position);
 
         /// <summary>
-        /// Returns whether the current unit, if it stood at this point, would overlap another unit at the same height. <paramref name="removeCharacter"/> is
-        /// ignored.
+        /// Returns whether the first unit would overlap another unit if it stood at this point. Units at another height don't count, and neither does
+        /// <paramref name="removeCharacter"/>. The result is false if one of the two parameters is null.
         /// </summary>
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
         {
@@ -105,8 +111,8 @@ public static class BattleTools
         }
     }
 
-    // Animations can seed the shared random numbers. Use a new seed here, so that an animation never decides a result of the battle.
-    static void ForgetSeed() => Chance.Seed(Guid.NewGuid().GetHashCode());
+    // Gives a random seed to the shared random numbers. An animation may have set a fixed seed, which must not decide a result of the battle.
+    static void RandomizeSeed() => Chance.Seed(Guid.NewGuid().GetHashCode());
 
     static List<DamageTemp>? FindDamages(Character? underer)
         => underer?.Fight.Rules.FindDamages(underer.BattleID);

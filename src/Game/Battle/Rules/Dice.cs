@@ -20,7 +20,8 @@ public sealed class Dice(int? seed = null)
     /// <summary>Decides by chance whether something happens. The chance is in percent; from 100 on, the result is always true.</summary>
     public bool Succeeds(float chance) => chance >= 100 || chance > Percent();
 
-    /// <summary>Returns a random number near a value, from a normal distribution. Its standard deviation is 20 % of the value at balance 0, and 0 at balance 1.</summary>
+    /// <summary>Returns a random number near a value, from a normal distribution.</summary>
+    /// <param name="balance">With 0, the standard deviation is 20 % of the value. With 1, the result is always the value itself.</param>
     public float Vary(float value, float balance) => Vary(value, balance, 1 - random.NextDouble(), random.NextDouble());
 
     /// <inheritdoc cref="Vary(float, float)"/>

@@ -6,7 +6,7 @@ public sealed partial class Fight
     public void Attack()
     {
         var actor = nowActionCharacter!;
-        isUnderWay = true;
+        hasPendingMoves = true;
         if (actor.IsUseUlt)
         {
             if (actor.UltimateSkill is null) return;
@@ -20,50 +20,52 @@ public sealed partial class Fight
     }
 
     /// <summary>Continues an attack after the player has struck the target's acupoints.</summary>
+    /// <param name="clickedCount">Number of acupoints that the player has hit.</param>
     /// <param name="totalCount">Number of acupoints that were displayed.</param>
     public void Acupoint(int clickedCount, int totalCount)
     {
         Rules.Resume(clickedCount, totalCount);
-        AttackTargets(IsAnswered ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
+        AttackTargets(SkipsRemainingTargets ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
     }
 
     /// <summary>
-    /// True if the attack ends early: the attacker is dead, or the target counter-attacks. Pole weapons continue with the next target after a counter-attack.
+    /// True if the remaining targets are not attacked: the attacker is dead, or the target counter-attacks. Pole weapons continue with the next target after a
+    /// counter-attack.
     /// </summary>
-    bool IsAnswered => nowActionCharacter!.IsDead
+    bool SkipsRemainingTargets => nowActionCharacter!.IsDead
         || CounterAttacks.counterAttackInfo is { IsCounter: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
 
     void AttackTargets(int first)
     {
         var actor = nowActionCharacter!;
-        var answer = CounterAttacks.counterAttackInfo!;
+        var counterAttack = CounterAttacks.counterAttackInfo!;
         foreach (var target in clickTargets.Skip(first).ToArray())
         {
             if (target.IsDead) continue;
-            var action = Record(target, answer);
-            if (answer.counterAttackType == CounterAttackType.Intercept)
+            var action = Record(target, counterAttack);
+            if (counterAttack.counterAttackType == CounterAttackType.Intercept)
             {
-                action.Intercepter = answer.enemy;
-                Rules.UseAttack_Before(answer.enemy!, actor);
+                action.Intercepter = counterAttack.enemy;
+                Rules.UseAttack_Before(counterAttack.enemy!, actor);
                 break;
             }
             Rules.UseAttack_Before(actor, target);
-            if (action.acupoint || IsAnswered) break;
+            if (action.acupoint || SkipsRemainingTargets) break;
         }
         // Don't move the attacker back yet: the acupoint strikes can still prevent the counter-attack.
-        if (Rules.IsWaiting || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
-        Landings.FallBack(actor, answer);
+        if (Rules.IsWaitingForAcupoints || !counterAttack.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
+        LandingSearch.SetPositionAfterCounterAttack(actor, counterAttack);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }
 
-    AttackAction Record(Character target, CounterAttackInfo? answer)
+    AttackAction Record(Character target, CounterAttackInfo? counterAttack)
     {
         var action = new AttackAction
         {
             attacker = nowActionCharacter!,
             underer = target,
-            counterAttackType = answer is { isTrigger: true } ? answer.counterAttackType : CounterAttackType.NotSet,
-            chance = answer?.chance ?? 0,
+            counterAttackType = counterAttack is { isTrigger: true } ? counterAttack.counterAttackType : CounterAttackType.NotSet,
+            chance = counterAttack?.chance ?? 0,
         };
         Rules.roundAction.attackActions.Add(action);
         Rules.currentAttackAction = action;

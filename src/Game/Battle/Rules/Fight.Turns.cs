@@ -5,8 +5,8 @@ namespace Kelto.BattleScene;
 // The sequence of a battle. A scene calls these methods step by step and shows each result; <see cref="Play"/> runs a whole battle without a scene.
 public sealed partial class Fight
 {
-    /// <summary>True from the start of an attack until <see cref="Land"/> has moved all units to their new positions.</summary>
-    bool isUnderWay;
+    /// <summary>True from the start of an attack until <see cref="ApplyNewPositions"/> has moved all units to their new positions.</summary>
+    bool hasPendingMoves;
 
     /// <summary>Number of turns since the start of the battle, over all waves.</summary>
     public int Round { get; private set; }
@@ -18,7 +18,9 @@ public sealed partial class Fight
 
     public bool IsDefeat => End.CheckDefeat();
 
-    /// <summary>Starts a wave: activates passive skills, accessories and the status effects that act at the start of a battle.</summary>
+    /// <summary>
+    /// Starts a wave, which is one group of enemies. Activates passive skills, accessories and the status effects that act at the start of a battle.
+    /// </summary>
     public void Open()
     {
         Rules.StartRound();
@@ -32,15 +34,16 @@ public sealed partial class Fight
     }
 
     /// <summary>
-    /// Prepares the companions for the next wave: moves them to their start positions and removes status effects and summoned objects.
-    /// Companions that have paid for an ultimate without using it get their morale back.
+    /// Prepares the companions for the next wave: moves them to their start positions, and removes status effects and summoned objects. Companions that have
+    /// paid for an ultimate without using it get their morale back.
     /// </summary>
-    public void Regroup(IReadOnlyList<CustomTransform> places)
+    /// <param name="places">Start position of each companion. The index is the unit's <see cref="Character.BattleID"/>.</param>
+    public void PrepareNextWave(IReadOnlyList<CustomTransform> places)
     {
         // Clear the current unit, because the last enemy can die before this unit has finished its turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
-        Arrivals.Clear();
+        PendingSummons.Clear();
         foreach (var summoned in Terrain.summonedHDOList.ToArray()) Terrain.RemoveSummonedHDO(summoned);
         Characters.PlaceAllSabrels(places);
         Rules.ClearAllBUffs();
@@ -72,7 +75,7 @@ public sealed partial class Fight
         Strategy.ClearAttributeUtilities();
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnStart);
         Rules.UseBuff(actor, false, UtilityActiveTiming.RoundTurnStart);
-        Rules.NoteForEnd();
+        Rules.RecordForTurnEnd();
         return !actor.IsDead && actor.IsActivable && !IsGameOver;
     }
 
@@ -84,14 +87,16 @@ public sealed partial class Fight
         Rules.UseBuff(actor, false, UtilityActiveTiming.Standby);
     }
 
-    /// <summary>True if the current unit may start a formation after its attack. This is not possible after an ultimate.</summary>
-    public bool CanFormUp => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
+    /// <summary>
+    /// True if the current unit may start a formation (see <see cref="FormationSystem"/>) after its attack. This is not possible after an ultimate.
+    /// </summary>
+    public bool CanStartFormation => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
 
     /// <summary>Ends the turn: reduces the duration of status effects and puts the current unit back into the turn order.</summary>
     public void EndTurn()
     {
         var actor = nowActionCharacter;
-        Land();
+        ApplyNewPositions();
         actor?.SetNormalWeight();
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
         Rules.UseBuff();
@@ -116,22 +121,22 @@ public sealed partial class Fight
                 if (clickTargets.Count > 0) Attack();
                 else Standby();
             }
-            await Arrive();
-            if (clickTargets.Count > 0 && CanFormUp && Formations.Find(nowActionCharacter!, static unit => unit.FallPosition) is { } formation)
+            await AddSummons();
+            if (clickTargets.Count > 0 && CanStartFormation && Formations.Find(nowActionCharacter!, static unit => unit.FallPosition) is { } formation)
                 Formations.Launch(nowActionCharacter!, formation, []);
             EndTurn();
         }
     }
 
     /// <summary>Moves all units to their positions after the attack, and turns attackers and targets towards each other.</summary>
-    void Land()
+    void ApplyNewPositions()
     {
-        if (Rules.IsWaiting) Acupoint(0, 1);
-        List<AttackAction> actions = isUnderWay ? Rules.roundAction.attackActions : [];
-        isUnderWay = false;
+        if (Rules.IsWaitingForAcupoints) Acupoint(0, 1);
+        List<AttackAction> actions = hasPendingMoves ? Rules.roundAction.attackActions : [];
+        hasPendingMoves = false;
         foreach (var action in actions)
         {
-            if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
+            if (action.moveBackAction is { } knockback) action.underer.Position = knockback.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
         foreach (var unit in Characters.AliveList) unit.FallPosition = unit.Position;

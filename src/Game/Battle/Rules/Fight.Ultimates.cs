@@ -15,9 +15,11 @@ public sealed partial class Fight
         return true;
     }
 
-    /// <summary>Moves a unit to the front of the turn order, so that it can use its ultimate. Returns false if this is not possible now.</summary>
+    /// <summary>
+    /// Moves a unit to the front of the turn order, so that it can use its ultimate before its normal turn. Returns false if this is not possible now.
+    /// </summary>
     /// <param name="isActing">True while an action is being shown. The unit then gets the next turn; otherwise, it replaces the current unit at once.</param>
-    public bool StepForward(Character unit, bool isActing)
+    public bool MoveToFrontForUltimate(Character unit, bool isActing)
     {
         if (!CanUseUltimate(unit) || isActing && unit == nowActionCharacter) return false;
         unit.ReserveUltimateSkill();

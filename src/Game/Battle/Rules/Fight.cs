@@ -41,10 +41,10 @@ public sealed partial class Fight
     public GameOverHandler End { get; }
 
     /// <summary>Draws the calculated movement paths for the player; null if the battle is not displayed.</summary>
-    public IWayLines? Lines { get; set; }
+    public IPathLines? PathLines { get; set; }
 
-    /// <summary>Settings for the movement paths of all units. By default, they come from the game's configuration.</summary>
-    public AllWeaponConfig Ways
+    /// <summary>Movement settings that all units share. By default, they come from the game's configuration.</summary>
+    public AllWeaponConfig MovementConfig
     {
         get => field ??= ConfigTools.BattleRouteConfig.allWeaponConfig;
         init;
@@ -59,7 +59,7 @@ public sealed partial class Fight
     public PVPTeamIndex Team { get; init; } = PVPTeamIndex.Team1;
 
     /// <summary>The server's decisions in a match between players; null in other battles.</summary>
-    public IMatchServer? Match { get; set; }
+    public IMatchServer? MatchServer { get; set; }
 
     public bool IsPVP => EnterMode == BattleEnterMode.PVP;
 
@@ -71,8 +71,8 @@ public sealed partial class Fight
 
     public Character? LastClickTarget => clickTargets.LastOrDefault();
 
-    /// <summary>Enemies and terrain objects that status effects have summoned. <see cref="Arrive"/> adds them to the battle after the current action.</summary>
-    public Queue<Func<Task>> Arrivals { get; } = [];
+    /// <summary>Summoned enemies and terrain objects that are not in the battle yet. <see cref="AddSummons"/> adds them after the current action.</summary>
+    public Queue<Func<Task>> PendingSummons { get; } = [];
 
     /// <summary>False if counter-attacks and interceptions are switched off for this battle.</summary>
     public bool isCounterAttackDetect { get; set; } = true;
@@ -80,10 +80,10 @@ public sealed partial class Fight
     /// <summary>True if a tutorial needs a counter-attack after every attack.</summary>
     public bool m_tutorialCounterAttack { get; set; }
 
-    public async Task Arrive()
+    public async Task AddSummons()
     {
-        Land();
-        while (Arrivals.TryDequeue(out var arrival)) await arrival();
+        ApplyNewPositions();
+        while (PendingSummons.TryDequeue(out var arrival)) await arrival();
     }
 
     /// <summary>Adds a target for the current unit and calculates the unit's path to it.</summary>
@@ -96,9 +96,9 @@ public sealed partial class Fight
     /// <summary>
     /// Sets the landing position of the current unit and calculates the path to it. For an ultimate, no path is needed because the unit does not move.
     /// </summary>
-    public void LandAt(Vector3 place)
+    public void SetLandingPosition(Vector3 position)
     {
-        nowActionCharacter!.FallPosition = place;
-        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
+        nowActionCharacter!.FallPosition = position;
+        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(position);
     }
 }

@@ -5,6 +5,7 @@ namespace Kelto;
 /// <summary>
 /// Lets tutorials and developers set results that are otherwise random or selected by the computer. Most settings apply once. Those for counter-attacks and
 /// interceptions stay until they are removed.
+/// With <c>resetOtherGM</c>, a method first removes all earlier settings.
 /// </summary>
 public sealed class GMBattleSystem(Fight fight) : IGameSystem
 {
@@ -26,28 +27,28 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void EnableAlwaysApply(bool active) => bApplyOnce = !active;
 
-    /// <param name="resetOtherGM">True to remove all earlier settings first.</param>
+    /// <summary>Sets the damage of the next hit.</summary>
     public void GMDamage(int iDamage, bool resetOtherGM)
     {
         Set(GMBattleDataType.Damage, resetOtherGM);
         damageData.damage = iDamage;
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Decides whether the next attack misses.</summary>
     public void GMMiss(bool isMiss, bool resetOtherGM)
     {
         Set(GMBattleDataType.Miss, resetOtherGM);
         damageData.isMiss = isMiss;
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Decides whether the next hit is critical.</summary>
     public void GMCritical(bool isCri, bool resetOtherGM)
     {
         Set(GMBattleDataType.Critical, resetOtherGM);
         damageData.isCri = isCri;
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Sets the damage of the next hit, and decides whether it misses and whether it is critical.</summary>
     public void GMDamageRelated(int iDamage, bool isMiss, bool isCri, bool resetOtherGM)
     {
         GMDamage(iDamage, resetOtherGM);
@@ -55,15 +56,16 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
         GMCritical(isCri, false);
     }
 
-    /// <inheritdoc cref="GMDamage"/>
-    /// <param name="iDamage">Damage of the counter-attack or interception. A negative number keeps the calculated damage.</param>
+    /// <summary>Decides whether targets counter-attack.</summary>
+    /// <param name="iDamage">Damage of the counter-attack. A negative number keeps the calculated damage.</param>
     public void GMCounter(bool isCounter, int iDamage, bool resetOtherGM)
     {
         Set(GMBattleDataType.Counter, resetOtherGM);
         (isCounterAtk, counterDamage) = (isCounter, iDamage);
     }
 
-    /// <inheritdoc cref="GMCounter"/>
+    /// <summary>Decides whether units on the attacker's path intercept attacks.</summary>
+    /// <param name="iDamage">Damage of the interception. A negative number keeps the calculated damage.</param>
     public void GMIntercept(bool isIntercept, int iDamage, bool resetOtherGM)
     {
         Set(GMBattleDataType.Intercept, resetOtherGM);
@@ -74,8 +76,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMIntercept_Revert() => hasChangedList.Remove(GMBattleDataType.Intercept);
 
-    /// <summary>Makes a computer-controlled unit attack the first living unit with this preset ID.</summary>
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Makes the next computer-controlled unit attack the first living unit with this preset ID.</summary>
     public void GMTarget(int presetID, Faction targetFaction, bool resetOtherGM)
     {
         Set(GMBattleDataType.Target, resetOtherGM);
@@ -84,21 +85,21 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
         if (side.Find(unit => unit.PresetID == presetID) is { } target) targetList.Add(target);
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Sets the landing position of the next computer-controlled unit.</summary>
     public void GMEnemyFallPosition(Vector3 pos, bool resetOtherGM)
     {
         Set(GMBattleDataType.EnemyFallPos, resetOtherGM);
         fallPosition = pos;
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Sets the landing position of the next attacker after a counter-attack or interception.</summary>
     public void GMEnemyCounterFallPosition(Vector3 pos, bool resetOtherGM)
     {
         Set(GMBattleDataType.EnemyCounterFallPos, resetOtherGM);
         counterFallPosition = pos;
     }
 
-    /// <inheritdoc cref="GMDamage"/>
+    /// <summary>Sets a landing position that <see cref="CheckGMSBFall"/> returns. Battles don't use it: the player selects the position.</summary>
     public void GMSBFallPosition(Vector3 pos, bool resetOtherGM)
     {
         Set(GMBattleDataType.SBFallPos, resetOtherGM);
@@ -110,7 +111,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMTutorialCounterAttack(bool i_TutorialCounterAttack) => fight.m_tutorialCounterAttack = i_TutorialCounterAttack;
 
-    /// <summary>Damage that was set for the next hit; null if it was not set.</summary>
+    /// <summary>Damage that is set for the next hit; null if none is set. Reading this property does not use the setting up.</summary>
     public int? PreparedDamage => hasChangedList.Contains(GMBattleDataType.Damage) ? damageData.damage : null;
 
     public void CheckGMDamage(DamageAction oriData)

@@ -6,14 +6,19 @@ public enum VictoryType { Extermination, Perseverance, SlaySomeone }
 /// <summary>Condition for losing the battle.</summary>
 public enum DefeatType { Extermination, Overconsumption, SomeoneSlain }
 
-/// <summary>Decides whether the battle is won or lost. Only <c>Extermination</c> is supported: with any other condition, this result never occurs.</summary>
+/// <summary>
+/// Decides whether the battle is won or lost. Only the condition <c>Extermination</c> is supported: a side loses when all of its units are dead. With another
+/// <see cref="VictoryType"/>, the battle is never won; with another <see cref="DefeatType"/>, it is never lost.
+/// </summary>
 public sealed class GameOverHandler(CharacterSystem characters)
 {
     public VictoryType victoryType { get; private set; }
 
     public DefeatType defeatType { get; private set; }
 
-    /// <param name="VictoryTypeData">Name of a <see cref="VictoryType"/>. If it is empty or unknown, the battle is won when all enemies are dead.</param>
+    /// <summary>Sets both conditions. An empty or unknown name counts as <c>Extermination</c>.</summary>
+    /// <param name="VictoryTypeData">Name of a <see cref="VictoryType"/>.</param>
+    /// <param name="DefeatTypeData">Name of a <see cref="DefeatType"/>.</param>
     public void LoadPresetData(string VictoryTypeData, string DefeatTypeData)
         => (victoryType, defeatType) = (Parser.ToEnum(VictoryTypeData, VictoryType.Extermination), Parser.ToEnum(DefeatTypeData, DefeatType.Extermination));
 

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public interface IMatchServer
 {
     /// <summary>Returns whether the target counter-attacks in this turn; null if the server has not decided.</summary>
-    PVPCounterAttackInfoMessage? TakeAnswer();
+    PVPCounterAttackInfoMessage? TakeCounterAttack();
 
     /// <summary>Returns the next hit on a unit; null if the server has not decided.</summary>
     DamageTemp? TakeDamage(Character underer);

@@ -26,8 +26,8 @@ sealed class UltimateWalks : RoomWalks
         var foe = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
         if (foe is not null)
         {
-            fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
-            var coming = battle.StartRoutine(battle.Arrive());
+            fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
+            var coming = battle.StartRoutine(battle.ShowSummons());
             await MainThread.Until(() => !coming.IsRunning);
         }
         var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);

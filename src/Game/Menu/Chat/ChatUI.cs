@@ -18,7 +18,7 @@ public sealed class ChatUI : UIView<UIControl>
     [Authored] public Toggle m_announcementToggle = null!, m_worldToggle = null!, m_guildToggle = null!, m_directTargetToggle = null!;
 
     /// <summary>Messages that the player has sent to the world channel. The server sends them back, and they must not be displayed twice.</summary>
-    readonly List<string> said = [];
+    readonly List<string> sentMessages = [];
 
     bool isChatUIOpen;
 
@@ -32,7 +32,7 @@ public sealed class ChatUI : UIView<UIControl>
         base.Initialize(setRootUI, setUIControl);
         setUIControl?.ShowUIObserver.Register(() => Show(false, SlideSeconds));
         setUIControl?.HideUIObserver.Register(() => Hide(false, SlideSeconds));
-        UserNetwork.GetInstance()?.UserNetworkEvent.GlobalChatSaid.Register(Hear);
+        UserNetwork.GetInstance()?.UserNetworkEvent.GlobalChatSaid.Register(OnMessageReceived);
         m_switchButton.Clicked = Switch;
         EnterButton.Clicked = Send;
         Bind(m_announcementToggle, hasField: false);
@@ -58,9 +58,9 @@ public sealed class ChatUI : UIView<UIControl>
     }
 
     /// <summary>Displays a message from the world channel, unless it is the player's own message.</summary>
-    public void Hear(string line)
+    public void OnMessageReceived(string line)
     {
-        if (!said.Remove(line)) Add(LeftSideChatMessage, line);
+        if (!sentMessages.Remove(line)) AddBubble(LeftSideChatMessage, line);
     }
 
     void Switch()
@@ -81,8 +81,8 @@ public sealed class ChatUI : UIView<UIControl>
         rootUI.Rect.SlideXTo(x, SlideSeconds);
     }
 
-    /// <summary>Connects the toggle of a channel. All channels display the same messages.</summary>
-    /// <param name="hasField">Whether the player can write in this channel.</param>
+    /// <summary>Sets up the toggle of a chat channel. All channels share one list of messages.</summary>
+    /// <param name="hasField">True if the player can write in this channel. The input field is hidden in all others.</param>
     void Bind(Toggle channel, bool hasField) => channel.Changed = isOn =>
     {
         if (!isOn) return;
@@ -99,18 +99,18 @@ public sealed class ChatUI : UIView<UIControl>
         var line = ChatInputField.Value;
         if (line == "")
         {
-            Add(LeftSideChatMessage, null);
+            AddBubble(LeftSideChatMessage, null);
             return;
         }
         ChatInputField.SetQuietly("");
-        Add(RightSideChatMessage, line);
+        AddBubble(RightSideChatMessage, line);
         if (!m_worldToggle.IsOn || Channel is not { IsConnected: true } channel) return;
-        said.Add(line);
+        sentMessages.Add(line);
         channel.SendCommand(SBCommand.GlobalChat_Say, line);
     }
 
     /// <param name="line">Text of the message; null for the text in the template.</param>
-    void Add(SceneObject template, string? line)
+    void AddBubble(SceneObject template, string? line)
     {
         var bubble = template.Copy(ScrollViewContent);
         if (line is not null) bubble.Child("Message/Text")!.Get<Text>()!.Value = line;

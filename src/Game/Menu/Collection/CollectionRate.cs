@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Shows how many entries the player has collected, as a number and a percentage. A picture of the moon rises with the percentage.</summary>
 public sealed class CollectionRate : Component
 {
-    const float Seconds = 0.5f, Lowest = -68;
+    const float MoonSeconds = 0.5f, LowestMoonY = -68;
 
     [Authored] public RectTransform moon = null!;
     [Authored] public Text collectionPercentText = null!, collectionCountText = null!;
@@ -12,6 +12,6 @@ public sealed class CollectionRate : Component
     {
         var percent = iTotal == 0 ? 0 : iGet * 100 / iTotal;
         (collectionPercentText.Value, collectionCountText.Value) = ($"{percent}%", $"{iGet}/{iTotal}");
-        moon.SlideTo(new Vector2(0, Lowest + percent), Seconds).With(Ease.InOutCubic);
+        moon.SlideTo(new Vector2(0, LowestMoonY + percent), MoonSeconds).With(Ease.InOutCubic);
     }
 }

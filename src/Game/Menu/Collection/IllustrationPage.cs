@@ -3,8 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Base class for the pages of the collection. A page loads its entries each time it opens.</summary>
 public abstract class IllustrationPage : Component
 {
-    /// <summary>Called when the player has seen new entries, so that the screen updates its badges.</summary>
-    public Action? Seen;
+    /// <summary>Called after new entries were marked as seen, so that the screen updates its badges.</summary>
+    public Action? NewEntriesSeen;
 
     protected IllustrationMode Mode { get; private set; }
 
@@ -15,9 +15,9 @@ public abstract class IllustrationPage : Component
 
     public abstract void OpenUI();
 
-    protected void See(IEnumerable<int> ids)
+    protected void MarkAsSeen(IEnumerable<int> ids)
     {
-        BookNews.See(Mode, ids);
-        Seen?.Invoke();
+        NewCollectionEntries.MarkAsSeen(Mode, ids);
+        NewEntriesSeen?.Invoke();
     }
 }

@@ -22,7 +22,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         foreach (var (mode, page) in pages.Index())
         {
             page.Initialize((IllustrationMode)mode, rate);
-            page.Seen = ShowNews;
+            page.NewEntriesSeen = UpdateBadges;
         }
         HideUIEvent();
     }
@@ -45,12 +45,12 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         currentMode = mode;
         pages[(int)mode].Object.ActiveSelf = true;
         pages[(int)mode].OpenUI();
-        ShowNews();
+        UpdateBadges();
     }
 
-    void ShowNews()
+    void UpdateBadges()
     {
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index())
-            bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
+            bookmark.Object.Child("New")!.ActiveSelf = NewCollectionEntries.Find((IllustrationMode)mode).Count > 0;
     }
 }

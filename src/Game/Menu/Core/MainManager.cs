@@ -26,7 +26,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         }
     }
 
-    /// <summary>The main screen. The player always comes back to it after returning from all other screens.</summary>
+    /// <summary>The main screen. The return button leads to it when no other previous screen is left.</summary>
     private partial UIControl Home { get; }
 
     /// <summary>
@@ -79,7 +79,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         }
         uiHistoryList.RemoveAt(uiHistoryList.Count - 1);
         nowShowUI?.HideUI(null);
-        Show(last.uiControl, last.uiEvent, isWayBack: true);
+        Show(last.uiControl, last.uiEvent, isReturn: true);
         if (last.uiControl == Home) CheckMailBox();
     }
 
@@ -87,7 +87,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     {
         nowShowUI?.HideUI(null);
         ClearAllUIHistory();
-        Show(Home, Home.uiEvent, isWayBack: true);
+        Show(Home, Home.uiEvent, isReturn: true);
         CheckMailBox();
         OnReturnedHome();
     }
@@ -152,9 +152,9 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
         base.OnDestroyed();
     }
 
-    void Show(UIControl uiControl, EventArgs? e, bool isWayBack = false)
+    void Show(UIControl uiControl, EventArgs? e, bool isReturn = false)
     {
-        Parting.Begin(isWayBack);
+        Parting.Begin(isReturn);
         uiControl.ShowUI(e);
         nowShowUI = uiControl;
         CheckBgm();

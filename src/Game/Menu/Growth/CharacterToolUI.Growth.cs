@@ -14,12 +14,12 @@ public sealed partial class CharacterToolUI
     GrowthCeremony[] ceremonies = [];
 
     /// <summary>Returns one step of the reform tab. The first step has the number 1.</summary>
-    public ReformStep StepOf(int number) => panel.GetBelow<ReformUI>(withInactive: true)!.steps[number - 1];
+    public ReformStep GetReformStep(int number) => panel.GetBelow<ReformUI>(withInactive: true)!.steps[number - 1];
 
     partial void PrepareGrowth()
     {
         ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
-        foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageWindow) = (picture, m_backGroundImg);
+        foreach (var ceremony in ceremonies) (ceremony.Portrait, ceremony.PageWindow) = (picture, m_backGroundImg);
     }
 
     partial void EndGrowth()

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// </summary>
 public sealed class GrowthCeremony : Component
 {
-    const float HurriedFrom = 0.3f;
+    const float SkippableAfter = 0.3f;
 
     [Authored] public AnimationClip clip = null!;
     [Authored] public Button hurry = null!;
@@ -20,51 +20,51 @@ public sealed class GrowthCeremony : Component
     [Authored] public FullBodyPicture? friend;
 
     /// <summary>
-    /// Texts of the animation. <see cref="Play"/> sets them to its texts, in the same order. The lists <c>pictures</c> and <c>places</c> receive its sprites
-    /// and positions in the same way.
+    /// Text elements of the animation. <see cref="Play"/> fills them with its texts, in the same order. It fills <c>pictures</c> with its sprites and moves
+    /// <c>places</c> to its positions in the same way.
     /// </summary>
     [Authored(Optional = true)] public List<Text> words = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
     [Authored(Optional = true)] public List<RectTransform> places = [];
 
-    Action? goOn;
+    Action? onReturn;
     float age;
 
     /// <summary>Parent, sibling index and visibility of the unit's picture before the animation. Null if the picture was not moved.</summary>
-    (Transform Parent, int Index, bool IsSeen)? home;
+    (Transform Parent, int Index, bool WasVisible)? portraitOrigin;
 
     /// <summary>Picture of the upgraded unit. The animation borrows it from the page.</summary>
-    public FullBodyPicture She { get; set; } = null!;
+    public FullBodyPicture Portrait { get; set; } = null!;
 
     public Image PageWindow { get; set; } = null!;
 
-    float Return => clip.GetMarkerTime("return") ?? clip.Length;
+    float ReturnTime => clip.GetMarkerTime("return") ?? clip.Length;
 
     /// <summary>Returns the world position of the centre of a part of the page, for <see cref="Play"/>.</summary>
-    public static Vector3 MiddleOf(Component part) => part.Object.Rect.ToWorld(new Vector3(part.Object.Rect.Rect.Center, 0));
+    public static Vector3 GetCenter(Component part) => part.Object.Rect.ToWorld(new Vector3(part.Object.Rect.Rect.Center, 0));
 
-    /// <param name="spots">World positions for <c>places</c>. A place without a position is hidden.</param>
+    /// <param name="positions">World positions for the objects in <c>places</c>. Null hides the object.</param>
     /// <param name="returned">Called when the page is visible again.</param>
-    public void Play(string[] texts, Sprite?[] sprites, Vector3?[] spots, Action returned)
+    public void Play(string[] texts, Sprite?[] sprites, Vector3?[] positions, Action returned)
     {
         Stop();
         // The player may have left the page while the pictures were loaded.
         if (!Object.Parent!.ActiveInHierarchy) return;
-        (age, goOn, Object.ActiveSelf) = (0, returned, true);
+        (age, onReturn, Object.ActiveSelf) = (0, returned, true);
         window?.Sprite = PageWindow.Sprite;
-        foreach (var (word, text) in words.Zip(texts)) word.Value = text;
+        foreach (var (element, text) in words.Zip(texts)) element.Value = text;
         foreach (var (picture, sprite) in pictures.Zip(sprites)) picture.Sprite = sprite;
-        foreach (var (index, place) in places.Index())
+        foreach (var (index, target) in places.Index())
         {
-            place.Object.ActiveSelf = spots.ElementAtOrDefault(index) is not null;
-            if (spots.ElementAtOrDefault(index) is { } spot) place.Position = spot;
+            target.Object.ActiveSelf = positions.ElementAtOrDefault(index) is not null;
+            if (positions.ElementAtOrDefault(index) is { } position) target.Position = position;
         }
         if (stand is not null)
         {
-            home = (She.Transform.Parent!, She.Transform.SiblingIndex, She.Object.ActiveSelf);
-            She.Transform.SetParent(stand.Transform, keepWorld: false);
-            She.Object.ActiveSelf = true;
-            She.LooksRight = friend is not null;
+            portraitOrigin = (Portrait.Transform.Parent!, Portrait.Transform.SiblingIndex, Portrait.Object.ActiveSelf);
+            Portrait.Transform.SetParent(stand.Transform, keepWorld: false);
+            Portrait.Object.ActiveSelf = true;
+            Portrait.LooksRight = friend is not null;
         }
         Advance(0);
     }
@@ -72,16 +72,16 @@ public sealed class GrowthCeremony : Component
     /// <summary>Ends the animation and puts the unit's picture back. The callback of <see cref="Play"/> is no longer called.</summary>
     public void Stop()
     {
-        if (home is { } place)
+        if (portraitOrigin is { } origin)
         {
             OpenEyes();
-            She.LooksRight = false;
+            Portrait.LooksRight = false;
             Feel("");
-            She.Transform.SetParent(place.Parent, keepWorld: false);
-            She.Transform.SiblingIndex = place.Index;
-            She.Object.ActiveSelf = place.IsSeen;
+            Portrait.Transform.SetParent(origin.Parent, keepWorld: false);
+            Portrait.Transform.SiblingIndex = origin.Index;
+            Portrait.Object.ActiveSelf = origin.WasVisible;
         }
-        (home, goOn, Object.ActiveSelf) = (null, null, false);
+        (portraitOrigin, onReturn, Object.ActiveSelf) = (null, null, false);
     }
 
     // The animation events of the clips call the following methods.
@@ -90,18 +90,18 @@ public sealed class GrowthCeremony : Component
 
     public void Feel(string mood)
     {
-        She.Mood = mood;
+        Portrait.Mood = mood;
         friend?.Mood = mood;
     }
 
-    public void ShutEyes() => She.Face?.CloseEyes();
+    public void ShutEyes() => Portrait.Face?.CloseEyes();
 
-    public void OpenEyes() => She.Face?.OpenEyes();
+    public void OpenEyes() => Portrait.Face?.OpenEyes();
 
     protected override void OnCreated() => hurry.Clicked = () =>
     {
-        if (age < HurriedFrom || age >= Return) return;
-        age = Return;
+        if (age < SkippableAfter || age >= ReturnTime) return;
+        age = ReturnTime;
         Advance(0);
     };
 
@@ -113,9 +113,9 @@ public sealed class GrowthCeremony : Component
         age = MathF.Min(age + seconds, clip.Length);
         clip.Sample(Object, age);
         clip.CallEvents(Object, last / clip.Length, age / clip.Length);
-        if (age >= Return && goOn is { } action)
+        if (age >= ReturnTime && onReturn is { } action)
         {
-            goOn = null;
+            onReturn = null;
             action();
         }
         if (age >= clip.Length) Stop();

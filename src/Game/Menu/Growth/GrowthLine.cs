@@ -8,18 +8,20 @@ public sealed class GrowthLine : Component
     [Authored] public Text title = null!, before = null!, now = null!, gain = null!;
     [Authored] public Color better, worse;
 
-    /// <param name="attribute">Index of the stat in <see cref="GrowthResult.ValuesOf"/>.</param>
-    public void Count(int attribute, int old, int reached, float wait)
+    /// <summary>Shows the change of one stat and lets the new value count up.</summary>
+    /// <param name="attribute">Index of the stat in <see cref="GrowthResult.GetStats"/>.</param>
+    /// <param name="delay">Time until the new value starts to count up, in seconds.</param>
+    public void CountUp(int attribute, int oldValue, int newValue, float delay)
     {
-        title.Value = Tools.GetSystemText(attribute < ReformTexts.Names.Length ? ReformTexts.Names[attribute] : SystemText.CombatValue);
-        (before.Value, gain.Value) = (ReformTexts.Write(attribute, old, "0"), ReformTexts.Write(attribute, reached - old, "+0;-0"));
-        gain.Color = ReformTexts.IsBetter(attribute, reached - old) ? better : worse;
+        title.Value = Tools.GetSystemText(attribute < ReformTexts.StatNames.Length ? ReformTexts.StatNames[attribute] : SystemText.CombatValue);
+        (before.Value, gain.Value) = (ReformTexts.FormatStat(attribute, oldValue, "0"), ReformTexts.FormatStat(attribute, newValue - oldValue, "+0;-0"));
+        gain.Color = ReformTexts.IsBetter(attribute, newValue - oldValue) ? better : worse;
         Tweens.Stop(this);
-        Tweens.Value(-wait, CountSeconds, wait + CountSeconds, age =>
+        Tweens.Value(-delay, CountSeconds, delay + CountSeconds, age =>
         {
-            var share = Math.Clamp(age / CountSeconds, 0, 1);
-            now.Value = ReformTexts.Write(attribute, MathF.Round(old + (reached - old) * share), "0");
-            gain.Alpha = share;
+            var fraction = Math.Clamp(age / CountSeconds, 0, 1);
+            now.Value = ReformTexts.FormatStat(attribute, MathF.Round(oldValue + (newValue - oldValue) * fraction), "0");
+            gain.Alpha = fraction;
         }).With(Ease.Linear).For(this);
     }
 }

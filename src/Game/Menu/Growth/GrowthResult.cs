@@ -3,12 +3,12 @@ namespace Kelto.MainScene;
 /// <summary>Result window after a reform, a soul fusion or the reset of a reform. It shows the unit's old and new stats.</summary>
 public sealed class GrowthResult : Component
 {
-    const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
+    const float FirstLineDelay = 0.3f, SecondsBetweenLines = 0.12f, HighlightScale = 1.1f, HighlightSeconds = 0.4f;
 
     [Authored] public FullBodyPicture she = null!, friend = null!;
     [Authored] public Text title = null!, content = null!;
 
-    /// <summary>The word "success" or "great success". It replaces the title after a soul fusion.</summary>
+    /// <summary>Image with the word "success" or "great success". It replaces the title after a soul fusion.</summary>
     [Authored] public Image word = null!;
     [Authored] public Sprite successSprite = null!, greatSprite = null!;
     [Authored] public SceneObject beside = null!, great = null!, tallies = null!, tallyArrow = null!, souls = null!, soulArrow = null!, newPlace = null!;
@@ -17,16 +17,16 @@ public sealed class GrowthResult : Component
     /// <summary>Light in the background: <c>ownSun</c> if the unit is alone, <c>sharedSun</c> if a second companion is visible.</summary>
     [Authored] public SceneObject ownSun = null!, sharedSun = null!;
 
-    /// <summary>Soul stones: the previous one in the slot, the new one, and the unit's own.</summary>
+    /// <summary>Shown after a soul fusion: the soul stone that was in the slot before, the new one, and the stone of the unit itself.</summary>
     [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
 
-    /// <summary>One line for each value of <see cref="ValuesOf"/>. Lines of unchanged values are hidden.</summary>
+    /// <summary>One line for each value of <see cref="GetStats"/>. Lines of unchanged values are hidden.</summary>
     [Authored] public GrowthLine[] lines = null!;
     [Authored] public Button ok = null!;
 
-    /// <summary>Returns the unit's stats in the order of <see cref="ReformTexts.Names"/>, followed by its combat value.</summary>
-    public static int[] ValuesOf(Sabrel unit)
-        => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
+    /// <summary>Returns the unit's stats in the order of <see cref="ReformTexts.StatNames"/>, followed by its combat value.</summary>
+    public static int[] GetStats(Sabrel unit)
+        => [.. ReformTexts.GetTotalStats(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
 
     /// <summary>Loads the pictures, so that they are visible as soon as the window opens.</summary>
     /// <param name="friendPicture">Picture of the companion whose soul stone was fused; null if there is none.</param>
@@ -37,21 +37,21 @@ public sealed class GrowthResult : Component
         return Task.WhenAll(she.Show(picture), friendPicture is null ? Task.CompletedTask : friend.Show(friendPicture));
     }
 
-    public void Open(Growth growth, Sabrel unit)
+    public void Open(GrowthResultData growth, Sabrel unit)
     {
         (title.Value, content.Value) = (growth.Title, growth.Text);
-        she.Mood = growth.Contents is null && growth.Souls is null ? "smile" : "joy";
-        newPlace.ActiveSelf = growth.HasNewPlace;
-        tallies.ActiveSelf = growth.Contents is not null;
-        if (growth.Contents is { } contents)
+        she.Mood = growth.ReformOptions is null && growth.SoulStones is null ? "smile" : "joy";
+        newPlace.ActiveSelf = growth.HasNewSlot;
+        tallies.ActiveSelf = growth.ReformOptions is not null;
+        if (growth.ReformOptions is { } contents)
         {
             tallyBefore.Object.ActiveSelf = tallyArrow.ActiveSelf = contents.Before is not null;
             if (contents.Before is not null) tallyBefore.Show(contents.Before, isChosen: false);
             tallyAfter.Show(contents.After, isChosen: true);
         }
-        var isGreat = growth.Souls is { After.isGreat: true };
-        (great.ActiveSelf, souls.ActiveSelf, word.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.Souls is not null, growth.Souls is not null, growth.Souls is null);
-        if (growth.Souls is { } stones)
+        var isGreat = growth.SoulStones is { After.isGreat: true };
+        (great.ActiveSelf, souls.ActiveSelf, word.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is not null, growth.SoulStones is not null, growth.SoulStones is null);
+        if (growth.SoulStones is { } stones)
         {
             word.Sprite = isGreat ? greatSprite : successSprite;
             soulBefore.Object.ActiveSelf = soulArrow.ActiveSelf = stones.Before is not null;
@@ -59,20 +59,20 @@ public sealed class GrowthResult : Component
             soulAfter.Show(stones.After);
             soulOwn.Show(new SoulStoneInfo(SabrelPreset.Instance.DictID[unit.PresetID].SoulStone));
         }
-        ok.Clicked = () => Close(growth.Place.Transform);
+        ok.Clicked = () => Close(growth.ChangedPart.Transform);
         Object.ActiveSelf = true;
-        var wait = FirstLine;
-        foreach (var (index, (line, (old, now))) in lines.Zip(growth.Old.Zip(ValuesOf(unit))).Index())
+        var wait = FirstLineDelay;
+        foreach (var (index, (line, (old, now))) in lines.Zip(growth.OldStats.Zip(GetStats(unit))).Index())
         {
             line.Object.ActiveSelf = old != now;
-            if (old != now) line.Count(index, old, now, wait += SecondsApart);
+            if (old != now) line.CountUp(index, old, now, wait += SecondsBetweenLines);
         }
     }
 
-    void Close(Transform place)
+    void Close(Transform part)
     {
         Object.ActiveSelf = false;
-        place.LocalScale = new Vector3(PlaceSize);
-        place.ScaleTo(1, PlaceSeconds).With(Ease.OutBack);
+        part.LocalScale = new Vector3(HighlightScale);
+        part.ScaleTo(1, HighlightSeconds).With(Ease.OutBack);
     }
 }

@@ -11,12 +11,12 @@ public sealed class GrowthWindow : Component
 
     Rows<MaterialSlot>? materials;
 
-    public void Open(GrowthNote note, Action confirmed)
+    public void Open(GrowthConfirmation note, Action confirmed)
     {
         materials ??= new Rows<MaterialSlot>(material);
         (title.Value, content.Value) = (note.Title, note.Text);
-        change.ActiveSelf = note.Souls is not null;
-        if (note.Souls is { } souls)
+        change.ActiveSelf = note.SoulStones is not null;
+        if (note.SoulStones is { } souls)
         {
             before.Show(souls.Before);
             after.Show(souls.After);

@@ -3,15 +3,15 @@ namespace Kelto.MainScene;
 /// <summary>Icon of an item with the owned and the required quantity. A tap opens the item's description.</summary>
 public sealed class MaterialSlot : Component
 {
-    const int MostWritten = 999;
+    const int MaxDisplayed = 999;
 
-    static readonly Color missing = new(1, 0.16f, 0.19f);
+    static readonly Color missingColor = new(1, 0.16f, 0.19f);
 
     [Authored] public IconUI icon = null!;
     [Authored] public Text quantity = null!;
 
     readonly Latest picture = new();
-    Color? enough;
+    Color? normalColor;
 
     /// <summary>Shows the items of a cost. Returns true if the player has enough of each. Items with the ID 0 are ignored.</summary>
     /// <param name="materials">IDs of the items.</param>
@@ -36,15 +36,15 @@ public sealed class MaterialSlot : Component
     bool Show(int item, int required)
     {
         var owned = User.ItemNetwork.GetItemQuantity(item);
-        Show(item, $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}", isMissing: owned < required);
+        Show(item, $"{(owned > MaxDisplayed ? $"{MaxDisplayed}+" : owned)}/{required}", isMissing: owned < required);
         return owned >= required;
     }
 
     void Show(int item, string text, bool isMissing)
     {
         var row = ItemsPreset.Instance.DictID[item];
-        enough ??= quantity.Color;
-        (quantity.Value, quantity.Color) = (text, isMissing ? missing : enough.Value);
+        normalColor ??= quantity.Color;
+        (quantity.Value, quantity.Color) = (text, isMissing ? missingColor : normalColor.Value);
         picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.ShowItem(row, sprite)).Forget();
     }
 }

@@ -4,10 +4,10 @@ namespace Kelto.MainScene;
 public sealed class HelpRegionButton : Component
 {
     /// <summary>Height of a chapter title, and height of a page name in the list, in UI units.</summary>
-    public const float Pitch = 105, TabPitch = 60;
+    public const float TitleHeight = 105, TabHeight = 60;
 
-    const int MostSeen = 4;
-    const float FoldSeconds = 0.5f;
+    const int MaxVisibleTabs = 4;
+    const float ExpandSeconds = 0.5f;
 
     [Authored] public Text t_title = null!;
     [Authored] public Button btn_showTab = null!;
@@ -24,7 +24,7 @@ public sealed class HelpRegionButton : Component
     public bool isOpen { get; private set; }
 
     /// <summary>Height after the opening or closing animation has ended, in UI units.</summary>
-    public float FinalHeight => Pitch + (isOpen ? TabPitch * Math.Min(dicHelpTabButton.Count, MostSeen) : 0);
+    public float FinalHeight => TitleHeight + (isOpen ? TabHeight * Math.Min(dicHelpTabButton.Count, MaxVisibleTabs) : 0);
 
     public void Init(HelpDataPreset row, Action<HelpTab, HelpDataGroupPreset> select)
     {
@@ -41,15 +41,15 @@ public sealed class HelpRegionButton : Component
         Show();
     }
 
-    public void Unfold() => Turn(true);
+    public void Expand() => SetOpen(true);
 
-    public void Fold() => Turn(false);
+    public void Collapse() => SetOpen(false);
 
     /// <summary>Scrolls the list to the name of a page.</summary>
-    public void ShiftTo(HelpDataGroupPreset page)
-        => tabField.Content.SlideYTo(TabPitch * Math.Clamp(page.groupcontentid - 1, 0, Math.Max(0, dicHelpTabButton.Count - MostSeen)), 0.3f);
+    public void ScrollToPage(HelpDataGroupPreset page)
+        => tabField.Content.SlideYTo(TabHeight * Math.Clamp(page.groupcontentid - 1, 0, Math.Max(0, dicHelpTabButton.Count - MaxVisibleTabs)), 0.3f);
 
-    void Turn(bool opens)
+    void SetOpen(bool opens)
     {
         if (isOpen == opens) return;
         isOpen = opens;
@@ -57,8 +57,8 @@ public sealed class HelpRegionButton : Component
         Tweens.Stop(Object.Rect);
         Tweens.Stop(triangle.Transform);
         if (opens) tabField.Object.ActiveSelf = true;
-        Object.Rect.ResizeTo(new Vector2(Object.Rect.Size.X, FinalHeight), FoldSeconds).With(Ease.OutCircular).Then(() => tabField.Object.ActiveSelf = isOpen);
-        triangle.Transform.TurnTo(Angles.About(Vector3.UnitZ, opens ? -90 : 0), FoldSeconds);
+        Object.Rect.ResizeTo(new Vector2(Object.Rect.Size.X, FinalHeight), ExpandSeconds).With(Ease.OutCircular).Then(() => tabField.Object.ActiveSelf = isOpen);
+        triangle.Transform.TurnTo(Angles.About(Vector3.UnitZ, opens ? -90 : 0), ExpandSeconds);
     }
 
     void Show()

@@ -44,15 +44,15 @@ public sealed class HelpUI : Component
     {
         if (Array.Find(HelpDataPreset.Instance.Datas, row => row.ID == i_preset.groupid) is not { } chapter) return;
         var region = dicHelpRegionButton[chapter];
-        if (!region.isOpen) Turn(region);
-        region.ShiftTo(i_preset);
+        if (!region.isOpen) ToggleChapter(region);
+        region.ScrollToPage(i_preset);
         Select(region.dicHelpTabButton[i_preset], i_preset);
     }
 
     /// <summary>Closes all chapters and the selected page.</summary>
     public void CloseAllRegionBtn()
     {
-        foreach (var region in dicHelpRegionButton.Values) region.Fold();
+        foreach (var region in dicHelpRegionButton.Values) region.Collapse();
         ScrollTo(0);
         Clear();
     }
@@ -69,19 +69,19 @@ public sealed class HelpUI : Component
             region.Object.ActiveSelf = true;
             dicHelpRegionButton[row] = region;
             region.Init(row, Select);
-            region.btn_showTab.Clicked = () => Turn(region);
+            region.btn_showTab.Clicked = () => ToggleChapter(region);
         }
     }
 
     /// <summary>Opens a chapter and closes all others. If the chapter is already open, it is closed.</summary>
-    void Turn(HelpRegionButton region)
+    void ToggleChapter(HelpRegionButton region)
     {
         var opens = !region.isOpen;
-        foreach (var other in dicHelpRegionButton.Values) other.Fold();
+        foreach (var other in dicHelpRegionButton.Values) other.Collapse();
         Clear();
         if (!opens) return;
-        region.Unfold();
-        ScrollTo(HelpRegionButton.Pitch * (region.Transform.SiblingIndex - 1));
+        region.Expand();
+        ScrollTo(HelpRegionButton.TitleHeight * (region.Transform.SiblingIndex - 1));
     }
 
     void Select(HelpTab tab, HelpDataGroupPreset page)
@@ -122,8 +122,8 @@ public sealed class HelpUI : Component
     void ScrollTo(float y)
     {
         var height = dicHelpRegionButton.Values.Sum(static region => region.FinalHeight);
-        var most = Math.Max(0, height - ((RectTransform)regionField.Content.Parent!).Size.Y);
+        var maxY = Math.Max(0, height - ((RectTransform)regionField.Content.Parent!).Size.Y);
         regionField.Stop();
-        regionField.Content.SlideYTo(Math.Min(y, most), ScrollSeconds).With(Ease.OutCubic);
+        regionField.Content.SlideYTo(Math.Min(y, maxY), ScrollSeconds).With(Ease.OutCubic);
     }
 }

@@ -14,19 +14,19 @@ public sealed class LoginBonusDays : Component
     /// <summary>Returns a day by its number. The first day has the number 1.</summary>
     public LoginBonusItemUI this[int number] => Days[number - 1];
 
-    public void SetItems(List<LoginBonusPurchaseInfo> gifts)
+    public void SetItems(List<LoginBonusPurchaseInfo> rewards)
     {
         Days.Clear();
-        foreach (var (place, gift) in gifts.Index()) Days.Add().SetInfo(place + 1, gift);
+        foreach (var (index, reward) in rewards.Index()) Days.Add().SetInfo(index + 1, reward);
     }
 
     /// <summary>Sets the states of all days. Days after the last claimed one are available until today, even if the player has missed their dates.</summary>
-    /// <param name="signed">Number of claimed days, counted from the start of the month.</param>
+    /// <param name="claimedDays">Number of claimed days, counted from the start of the month.</param>
     /// <param name="today">Number of the current day.</param>
-    /// <param name="marksToday">Whether the current day is highlighted if it is not claimed yet.</param>
-    public void SetBonusStates(int signed, int today, bool marksToday)
+    /// <param name="highlightsToday">Whether the current day is highlighted if it is not claimed yet.</param>
+    public void SetBonusStates(int claimedDays, int today, bool highlightsToday)
     {
         for (var number = 1; number <= Count; number++)
-            this[number].SetIconState(number <= signed ? BonusState.Taken : number <= today ? BonusState.Available : BonusState.NotAvailable, marksToday && number == today);
+            this[number].SetIconState(number <= claimedDays ? BonusState.Taken : number <= today ? BonusState.Available : BonusState.NotAvailable, highlightsToday && number == today);
     }
 }

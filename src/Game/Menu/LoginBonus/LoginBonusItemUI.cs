@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>A day in the login calendar, with its reward.</summary>
 public sealed class LoginBonusItemUI : Component
 {
-    const int DaysOfMoon = 30;
+    const int MoonCycleDays = 30;
     const float StampSeconds = 0.8f, OldStampSize = 0.7f, TakenAlpha = 0.45f, StampAngle = 13;
 
     [Authored] public Text m_index = null!;
@@ -23,7 +23,7 @@ public sealed class LoginBonusItemUI : Component
     public void SetInfo(int number, LoginBonusPurchaseInfo day)
     {
         m_index.Value = $"{number}";
-        moon.Sprite = moons[(int)MathF.Round((number - 1f) * moons.Length / DaysOfMoon) % moons.Length];
+        moon.Sprite = moons[(int)MathF.Round((number - 1f) * moons.Length / MoonCycleDays) % moons.Length];
         m_extraTag.ActiveSelf = day.subscriptionExtra;
         m_icon.SetInfo(day.rarityBg, day.icon, $"{day.quantity}", _ => Dialogs.itemInfoBoxUIControl
             .ShowInfoBox(day.name, day.tip, day.quantity, day.rarityBg, day.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo));

@@ -13,9 +13,9 @@ public sealed class LoginBonusUI : UIView<UIControl>
 
     /// <summary>The current day in the calendar. Null after its reward was shown.</summary>
     LoginBonusItemUI? m_gettingSlot;
-    List<Spoil> gifts = [];
+    List<Spoil> rewards = [];
     Action? closeUICallback;
-    bool isRevealing;
+    bool isShowingRewards;
 
     public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
@@ -34,11 +34,11 @@ public sealed class LoginBonusUI : UIView<UIControl>
         List<LoginBonusPreset> days = [.. i_loginBonusDict?.Values ?? Enumerable.Empty<LoginBonusPreset>()];
         var infos = await SpecialOfferTools.CollectInfo(days);
         Content.SetItems(infos);
-        Content.SetBonusStates(i_daysCount - 1, i_daysCount, marksToday: false);
+        Content.SetBonusStates(i_daysCount - 1, i_daysCount, highlightsToday: false);
         if (i_daysCount < 1 || i_daysCount > infos.Count) return;
         m_gettingSlot = Content[i_daysCount];
-        gifts = [infos[i_daysCount - 1].Reward];
-        if (i_resetSpaTicket) gifts.Add(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, i_spaTicketQuantity));
+        rewards = [infos[i_daysCount - 1].Reward];
+        if (i_resetSpaTicket) rewards.Add(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, i_spaTicketQuantity));
     }
 
     /// <param name="DoneAction">Runs once, after the calendar was closed and all rewards were shown.</param>
@@ -47,31 +47,31 @@ public sealed class LoginBonusUI : UIView<UIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        m_gettingSlot?.DoAnimation(Reveal);
+        m_gettingSlot?.DoAnimation(ShowRewards);
     }
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
         m_gettingSlot?.EndAnimation();
         base.Hide(FadeOut, duration, completeAction);
-        GoOn();
+        RunCloseCallback();
     }
 
-    void GoOn()
+    void RunCloseCallback()
     {
-        if (isRevealing || activeInHierarchy) return;
-        var goOn = closeUICallback;
+        if (isShowingRewards || activeInHierarchy) return;
+        var callback = closeUICallback;
         closeUICallback = null;
-        goOn?.Invoke();
+        callback?.Invoke();
     }
 
-    void Reveal()
+    void ShowRewards()
     {
-        (m_gettingSlot, isRevealing) = (null, true);
-        foreach (var (place, gift) in gifts.Index()) Dialogs.OpenSpoilUI([gift], place < gifts.Count - 1 ? null : () =>
+        (m_gettingSlot, isShowingRewards) = (null, true);
+        foreach (var (index, reward) in rewards.Index()) Dialogs.OpenSpoilUI([reward], index < rewards.Count - 1 ? null : () =>
         {
-            isRevealing = false;
-            GoOn();
+            isShowingRewards = false;
+            RunCloseCallback();
         }, SpoilUI.SpoilGetType.Drop);
     }
 }

@@ -7,11 +7,11 @@ sealed class LoginBonusWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["login-bonus"] = visitor => ComeBack(visitor, day: 9),
+        ["login-bonus"] = visitor => OpenCalendar(visitor, day: 9),
     };
 
     /// <summary>Opens the calendar for a player who has logged in on every day of this month.</summary>
-    static async Task ComeBack(Visitor visitor, int day)
+    static async Task OpenCalendar(Visitor visitor, int day)
     {
         await InGame(visitor);
         var (today, calendar) = (GameDay.Of(GameTimeController.Now), MainManager.GetInstance()!.topMainUIControl.loginBonusUI);

@@ -17,11 +17,11 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        Receive().Forget();
+        ShowCourier().Forget();
     }
 
     /// <summary>Shows the courier without her weapon, because she carries the mail in her hands.</summary>
-    async Task Receive()
+    async Task ShowCourier()
     {
         await courier.Show(courierName);
         if (this != null) courier.Face?.Transform.Child("Root/stance/body/weapon")?.Object.ActiveSelf = false;

@@ -29,7 +29,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 
     MailBoxUI_Group List => m_uiView.m_mailGroup;
 
-    MailBoxUI_Detail Letter => m_uiView.m_mailDetail;
+    MailBoxUI_Detail Detail => m_uiView.m_mailDetail;
 
     static MailBoxNetwork Mails => User.MailBoxNetwork;
 
@@ -44,12 +44,12 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             HideUI(null);
             onClose?.Invoke();
         };
-        Letter.Initialize();
-        Letter.m_closeDetailBtn.Clicked = CloseDetail;
-        Letter.m_receiveSpoilsBtn.SetBtnListener(() => ReceiveSpoils().Forget());
-        Letter.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(),
-            static () => Tell(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
-        User.UserNetworkEvent.MailBoxHintUpdate.Register(CloseIfGone);
+        Detail.Initialize();
+        Detail.m_closeDetailBtn.Clicked = CloseDetail;
+        Detail.m_receiveSpoilsBtn.SetBtnListener(() => ReceiveSpoils().Forget());
+        Detail.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(),
+            static () => ShowMessage(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
+        User.UserNetworkEvent.MailBoxHintUpdate.Register(CloseIfDeleted);
         m_uiView.Hide(false);
     }
 
@@ -73,7 +73,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     {
         opening.Drop();
         m_nowMail = 0;
-        Letter.Object.ActiveSelf = false;
+        Detail.Object.ActiveSelf = false;
         m_uiView.m_waiting.ActiveSelf = true;
         Refresh();
     }
@@ -82,17 +82,17 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     void Refresh()
     {
         List.Show(m_nowTab, m_nowTab == MailType.Unread ? Mails.NonCompletedReadMailList : Mails.ReadMailList);
-        List.Mark(m_nowMail);
-        ShowWhatIsLeft();
+        List.HighlightOpenMail(m_nowMail);
+        UpdateAttachments();
     }
 
     /// <summary>Updates the attachments and the buttons of the open mail.</summary>
-    void ShowWhatIsLeft()
+    void UpdateAttachments()
     {
         if (!Mails.MailsDict.TryGetValue(m_nowMail, out var mail)) return;
-        Letter.SetAllSpoilMask(mail.SpoilStatusList);
-        Letter.m_receiveSpoilsBtn.SetBtnState(mail.IsAllSpoilReceived ? ButtonState.Disable : ButtonState.Highlight);
-        Letter.m_deleteBtn.SetBtnState(mail.IsAllSpoilReceived && !mail.IsLocked ? ButtonState.Default : ButtonState.Disable);
+        Detail.SetAllSpoilMask(mail.SpoilStatusList);
+        Detail.m_receiveSpoilsBtn.SetBtnState(mail.IsAllSpoilReceived ? ButtonState.Disable : ButtonState.Highlight);
+        Detail.m_deleteBtn.SetBtnState(mail.IsAllSpoilReceived && !mail.IsLocked ? ButtonState.Default : ButtonState.Disable);
     }
 
     Task OpenMail(Mail mail) => opening.Take(PresetTools.GetCollectedInfoList(mail.SpoilList), icons =>
@@ -100,15 +100,15 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         if (IsDestroyed || !IsVisible()) return;
         m_nowMail = mail.ID;
         m_uiView.m_waiting.ActiveSelf = false;
-        List.Mark(mail.ID);
-        Letter.OpenMailDetail(mail, icons);
-        ShowWhatIsLeft();
+        List.HighlightOpenMail(mail.ID);
+        Detail.OpenMailDetail(mail, icons);
+        UpdateAttachments();
         // Tell the server that the mail is read. In the list, it changes its tab only when the list is updated next time.
         if (!mail.IsRead) Mails.ReadMail(mail.ID).Forget();
     });
 
     /// <summary>Closes the open mail if it no longer exists, for example because it has expired.</summary>
-    void CloseIfGone()
+    void CloseIfDeleted()
     {
         if (m_nowMail != 0 && !Mails.MailsDict.ContainsKey(m_nowMail)) CloseDetail();
     }
@@ -118,25 +118,25 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         var mail = Mails.MailsDict[m_nowMail];
         var before = mail.SpoilStatusList;
         var all = mail.SpoilList.ConvertAll(static _ => true);
-        return LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, all, RevealTaken, TellRefusal));
+        return LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, all, ShowClaimed, ExplainRejection));
 
-        void RevealTaken()
+        void ShowClaimed()
         {
             var now = Mails.MailsDict[mail.ID];
-            List<Spoil> taken = [.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])];
-            Reveal(taken, () => TellWhatStays([now.ID])).Forget();
+            List<Spoil> taken = [.. now.SpoilList.Where((_, index) => now.SpoilStatusList[index] && !before[index])];
+            ShowRewards(taken, () => ShowUnclaimed([now.ID])).Forget();
         }
 
         // If the error names neither the unit storage nor the accessory storage, both are full.
-        static void TellRefusal(int error)
-            => TellLackOfRoom(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
+        static void ExplainRejection(int error)
+            => ShowStorageFull(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
     }
 
     Task ReceiveAll()
     {
-        var gifts = Mails.NonCompletedReadMailList.ToDictionary(static mail => mail.ID, LeftIn);
-        return LoadUI.Cover(() => Mails.ReceiveAllMailSpoil([.. gifts.Keys],
-            (taken, full) => Reveal([.. taken.SelectMany(id => gifts[id])], () => TellWhatStays(full)).Forget()));
+        var rewards = Mails.NonCompletedReadMailList.ToDictionary(static mail => mail.ID, GetUnclaimed);
+        return LoadUI.Cover(() => Mails.ReceiveAllMailSpoil([.. rewards.Keys],
+            (taken, full) => ShowRewards([.. taken.SelectMany(id => rewards[id])], () => ShowUnclaimed(full)).Forget()));
     }
 
     /// <summary>Deletes all read mails except those that the player has locked.</summary>
@@ -147,43 +147,43 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         if (mails.Count > 0) await LoadUI.Cover(() => Mails.DeleteMails(mails, CloseDetail));
     }
 
-    async Task Reveal(List<Spoil> gifts, Action? closed)
+    async Task ShowRewards(List<Spoil> rewards, Action? closed)
     {
         Refresh();
-        if (!gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel))
+        if (!rewards.Exists(static reward => reward.spoilType == SpoilType.Sabrel))
         {
-            Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Drop);
+            Dialogs.OpenSpoilUI(rewards, closed, SpoilUI.SpoilGetType.Drop);
             return;
         }
         // Mails rarely contain companions. The screen that presents new companions is loaded only when it is needed.
         var template = await LoadUI.Cover(static () => AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab"));
-        var arrivals = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
-        arrivals.Init();
-        arrivals.Reveal(gifts, () =>
+        var unitPresentation = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
+        unitPresentation.Init();
+        unitPresentation.ShowRewards(rewards, () =>
         {
-            arrivals.Object.Destroy();
+            unitPresentation.Object.Destroy();
             closed?.Invoke();
         });
     }
 
     /// <summary>Returns the attachments of a mail that the player has not claimed yet.</summary>
-    static List<Spoil> LeftIn(Mail mail) => [.. mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place])];
+    static List<Spoil> GetUnclaimed(Mail mail) => [.. mail.SpoilList.Where((_, index) => !mail.SpoilStatusList[index])];
 
-    static void TellWhatStays(List<long> mails)
+    static void ShowUnclaimed(List<long> mails)
     {
-        var gifts = mails.SelectMany(static id => Mails.MailsDict.TryGetValue(id, out var mail) ? LeftIn(mail) : []).ToList();
-        if (gifts.Count > 0)
-            TellLackOfRoom(gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel), gifts.Exists(static gift => gift.spoilType == SpoilType.Accessory));
+        var rewards = mails.SelectMany(static id => Mails.MailsDict.TryGetValue(id, out var mail) ? GetUnclaimed(mail) : []).ToList();
+        if (rewards.Count > 0)
+            ShowStorageFull(rewards.Exists(static reward => reward.spoilType == SpoilType.Sabrel), rewards.Exists(static reward => reward.spoilType == SpoilType.Accessory));
     }
 
-    static void TellLackOfRoom(bool ofUnits, bool ofAccessories)
+    static void ShowStorageFull(bool ofUnits, bool ofAccessories)
     {
-        List<SystemText> lacks = [];
-        if (ofUnits) lacks.Add(SystemText.CannotReceive_ArmorySlotNotEnough);
-        if (ofAccessories) lacks.Add(SystemText.CannotReceive_AccessorySlotNotEnough);
-        if (lacks.Count == 0) lacks.Add(SystemText.FullCantReceive);
-        Tell(SystemText.SystemMessage, string.Join('\n', lacks.Select(static lack => Tools.GetSystemText(lack))));
+        List<SystemText> reasons = [];
+        if (ofUnits) reasons.Add(SystemText.CannotReceive_ArmorySlotNotEnough);
+        if (ofAccessories) reasons.Add(SystemText.CannotReceive_AccessorySlotNotEnough);
+        if (reasons.Count == 0) reasons.Add(SystemText.FullCantReceive);
+        ShowMessage(SystemText.SystemMessage, string.Join('\n', reasons.Select(static reason => Tools.GetSystemText(reason))));
     }
 
-    static void Tell(SystemText title, string text) => Dialogs.OpenDialog1Button(Tools.GetSystemText(title), text);
+    static void ShowMessage(SystemText title, string text) => Dialogs.OpenDialog1Button(Tools.GetSystemText(title), text);
 }

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class MailBoxUI_Detail : Component
 {
     const float LineHeight = 54, SealHeight = 108;
-    const float UnfoldSeconds = 0.25f, SwingSeconds = 0.4f, Swing = 3;
+    const float UnfoldSeconds = 0.25f, SwingSeconds = 0.4f, SwingAngle = 3;
 
     [Authored] public Text m_mailTitle = null!, m_mailContent = null!, m_mailSender = null!;
 
@@ -34,12 +34,12 @@ public sealed class MailBoxUI_Detail : Component
         Object.ActiveSelf = true;
         (m_mailTitle.Value, m_mailContent.Value, m_mailSender.Value) = (mail.MailTitle, mail.MailDetail, mail.Sender);
         Layouts.Update();
-        var (room, length) = (m_scroll.Object.Rect.Height, m_mailContent.GetPreferredHeight(m_mailContent.Rect.Width));
-        m_lines.Height = MathF.Max(MathF.Floor(room / LineHeight), MathF.Ceiling((length + SealHeight) / LineHeight)) * LineHeight;
+        var (viewHeight, textHeight) = (m_scroll.Object.Rect.Height, m_mailContent.GetPreferredHeight(m_mailContent.Rect.Width));
+        m_lines.Height = MathF.Max(MathF.Floor(viewHeight / LineHeight), MathF.Ceiling((textHeight + SealHeight) / LineHeight)) * LineHeight;
         m_scroll.Position = Vector2.One;
 
         m_spoilSlotList.Clear();
-        foreach (var (gift, icon) in mail.SpoilList.Zip(icons)) m_spoilSlotList.Add().Show(icon, gift.quantity, taken: false);
+        foreach (var (reward, icon) in mail.SpoilList.Zip(icons)) m_spoilSlotList.Add().Show(icon, reward.quantity, taken: false);
         m_spoilsParent.ActiveSelf = icons.Count > 0;
         Unfold();
     }
@@ -58,10 +58,10 @@ public sealed class MailBoxUI_Detail : Component
         m_sheet.ScaleTo(1, UnfoldSeconds).With(Ease.OutCubic);
         for (var i = 0; i < m_spoilSlotList.Count; i++)
         {
-            var gift = m_spoilSlotList[i].Transform;
-            Tweens.Stop(gift);
-            gift.LocalAngles = new Vector3(0, 0, i % 2 == 0 ? Swing : -Swing);
-            gift.TurnTo(Quaternion.Identity, SwingSeconds).With(Ease.OutBack);
+            var reward = m_spoilSlotList[i].Transform;
+            Tweens.Stop(reward);
+            reward.LocalAngles = new Vector3(0, 0, i % 2 == 0 ? SwingAngle : -SwingAngle);
+            reward.TurnTo(Quaternion.Identity, SwingSeconds).With(Ease.OutBack);
         }
     }
 }

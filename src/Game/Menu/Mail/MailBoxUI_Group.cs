@@ -18,12 +18,12 @@ public sealed class MailBoxUI_Group : Component, IListSource
     [Authored] public PublicButton m_receiveAllSpoilsBtn = null!, m_deleteAllBtn = null!;
 
     List<Mail> mails = [];
-    long opened;
-    Action<Mail> open = null!;
+    long openMailID;
+    Action<Mail> mailTapped = null!;
 
     public void Initialize(Action<Mail> i_open, Action<MailType> changeTab)
     {
-        open = i_open;
+        mailTapped = i_open;
         m_unreadText.Value = Tools.GetSystemText(SystemText.NonReadMail);
         m_readTabText.Value = Tools.GetSystemText(SystemText.ReadMail);
         m_receiveAllSpoilsBtn.SetBtnText(Tools.GetSystemText(SystemText.ReceiveAll));
@@ -57,13 +57,13 @@ public sealed class MailBoxUI_Group : Component, IListSource
 
     /// <summary>Highlights the open mail in the list.</summary>
     /// <param name="mail">ID of the open mail; 0 for none.</param>
-    public void Mark(long mail)
+    public void HighlightOpenMail(long mail)
     {
-        opened = mail;
+        openMailID = mail;
         foreach (var (index, cell) in m_mailUIList.Cells) ((IListSource)this).SetCell(cell, index);
     }
 
     int IListSource.GetItemCount() => mails.Count;
 
-    void IListSource.SetCell(SceneObject cell, int index) => cell.Get<MailUI>()!.SetInfo(mails[index], mails[index].ID == opened, open);
+    void IListSource.SetCell(SceneObject cell, int index) => cell.Get<MailUI>()!.SetInfo(mails[index], mails[index].ID == openMailID, mailTapped);
 }

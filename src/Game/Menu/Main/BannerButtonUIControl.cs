@@ -30,7 +30,7 @@ public sealed class BannerButtonUIControl : UIControl
             await AddDraw($"eventGacha_Forging{i}", new ForgingTypeData(row), eGachaType.eForging);
         foreach (var (i, row) in SeikoTypePreset.Instance.Datas.Index())
             await AddDraw($"eventGacha_Seiko{i}", new ForgingTypeData(row), eGachaType.eSeiko);
-        ShowPages(eventGachaUI);
+        UpdatePages(eventGachaUI);
 
         async Task AddDraw(string name, ForgingTypeData draw, eGachaType family)
         {
@@ -46,10 +46,10 @@ public sealed class BannerButtonUIControl : UIControl
         {
             var data = new EventBannerData(row);
             if (data is not { IsOpen: true, BannerImage: not "" }) continue;
-            var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "", MapDataClass.GateOf(data.MapType));
+            var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "", MapDataClass.GetRequiredAccess(data.MapType));
             banner.SetButtonAction(() => Open(banner, data.RecheckIsOpen(), () => OpenMap(data)));
         }
-        ShowPages(eventMapUI);
+        UpdatePages(eventMapUI);
     }
 
     public override void EnableInteractable(bool enable) => m_bannerButtonUI.EnableBlocksRaycasts(enable);
@@ -58,23 +58,24 @@ public sealed class BannerButtonUIControl : UIControl
 
     protected override void OnStarted() => MainManager.GetInstance()!.bannerButtonUIControl = this;
 
-    /// <param name="gate">The function that must be unlocked before the player can use the banner; null if it is always available.</param>
-    static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView strip, string name, string picture, string title, TutorialAccessType? gate)
+    /// <summary>Adds a banner to a scroll view and loads its picture.</summary>
+    /// <param name="requiredAccess">The function that must be unlocked before the player can use the banner; null if it is always available.</param>
+    static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView scrollView, string name, string picture, string title, TutorialAccessType? requiredAccess)
     {
-        var banner = template.Object.Copy(strip.Content.Object).Get<ShortcutButton>()!;
+        var banner = template.Object.Copy(scrollView.Content.Object).Get<ShortcutButton>()!;
         banner.Object.Name = name;
         banner.SetDisplayName(title);
         banner.Object.ActiveSelf = true;
         banner.image.Sprite = await AddressableTools.LoadAssetSpriteAsync(picture);
-        if (gate is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, banner.Object, banner.image);
+        if (requiredAccess is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, banner.Object, banner.image);
         return banner;
     }
 
     /// <summary>Scrolls to the first banner. If no banner is visible, the whole scroll view is hidden.</summary>
-    static void ShowPages(ScrollView strip)
+    static void UpdatePages(ScrollView scrollView)
     {
-        strip.Object.ActiveSelf = strip.Content.Children.Any(banner => banner.Object.ActiveSelf);
-        strip.Get<ScrollRectAdjustSlider>()!.Init();
+        scrollView.Object.ActiveSelf = scrollView.Content.Children.Any(banner => banner.Object.ActiveSelf);
+        scrollView.Get<ScrollRectAdjustSlider>()!.Init();
     }
 
     void Open(ShortcutButton banner, bool isOpen, Action open)
@@ -84,7 +85,7 @@ public sealed class BannerButtonUIControl : UIControl
         {
             SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(SystemText.StageNotOpen));
             banner.Object.ActiveSelf = false;
-            ShowPages(banner.GetAbove<ScrollView>()!);
+            UpdatePages(banner.GetAbove<ScrollView>()!);
         }
         banner.button.Interactable = false;
         this.StartRoutine(EnableButtonAfterDelay(banner.button, ButtonReactivateDelay));

@@ -49,7 +49,7 @@ public sealed partial class MainManager
                     GoOn(JustEnteredUIState.News);
                 }, refused: _ =>
                 {
-                    // The request for the daily reward has failed: continue with the news. The reward is requested again after that.
+                    // The request for the daily reward has failed. Continue with the news; the request is repeated after them.
                     GoOn(JustEnteredUIState.News);
                     return true;
                 })).Forget();

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Shows the secretary on the main screen: as an animated picture if there is one, otherwise as a still picture.</summary>
 public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
-    const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
+    const float MinSecondsBetweenGlances = 6, MaxSecondsBetweenGlances = 15;
 
     /// <summary>Name of the pose with the usual face, but with the free arm in another position.</summary>
     const string OtherPose = "rest";
@@ -18,7 +18,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 
     readonly Latest template = new(), still = new();
     SpineObj? m_spineObj;
-    float untilGlance = FewestSecondsBetweenGlances;
+    float secondsUntilGlance = MinSecondsBetweenGlances;
     string pose = "";
 
     MainSceneTalkLines TalkLines => field ??= talkContentRect.Object.Get<MainSceneTalkLines>()!;
@@ -87,8 +87,8 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         var face = m_spineObj!.Object.GetOrAdd<PortraitExpression>();
         face.Speak(TalkLines.IsSpeaking);
         face.SetMood(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
-        if ((untilGlance -= Clock.Delta) > 0) return;
-        untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
+        if ((secondsUntilGlance -= Clock.Delta) > 0) return;
+        secondsUntilGlance = Chance.Between(MinSecondsBetweenGlances, MaxSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () =>
         {
             puppet.Play("Idle", loops: true);

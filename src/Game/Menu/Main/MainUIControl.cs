@@ -14,7 +14,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 
     protected override MainSceneCharacterUI View => mainSceneCharacterUI;
 
-    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
+    static ResourcesUIControl? CurrencyBar => SystemUI.GetInstance()?.m_resourcesUIControl;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
@@ -34,19 +34,19 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 
     public override void HideUI(Action? completeAction)
     {
-        Purse?.RemoveAllResourceObjs();
+        CurrencyBar?.RemoveAllResourceObjs();
         base.HideUI(completeAction);
     }
 
     /// <summary>Shows the player's coins and crystals in the currency bar.</summary>
     public async Task SetResourceUI()
     {
-        if (Purse is not { } purse) return;
-        purse.RemoveAllResourceObjs();
+        if (CurrencyBar is not { } bar) return;
+        bar.RemoveAllResourceObjs();
         await Task.WhenAll(
-            purse.AddResourceObj(SpoilType.Currency, (int)Currency.Coin, TutorialAccessType.Null, null, null),
-            purse.AddResourceObj(SpoilType.Currency, (int)Currency.Crystal, TutorialAccessType.ResourcesPlus_Crystal, purse.OpenCrystalInfoUI, static () => ButtonFunctionTools.OpenShopUI()));
-        if (IsVisible()) purse.OpenResourcesUI();
+            bar.AddResourceObj(SpoilType.Currency, (int)Currency.Coin, TutorialAccessType.Null, null, null),
+            bar.AddResourceObj(SpoilType.Currency, (int)Currency.Crystal, TutorialAccessType.ResourcesPlus_Crystal, bar.OpenCrystalInfoUI, static () => ButtonFunctionTools.OpenShopUI()));
+        if (IsVisible()) bar.OpenResourcesUI();
     }
 
     /// <summary>Shows a unit as the secretary. If the player does not own the unit, no unit is visible.</summary>

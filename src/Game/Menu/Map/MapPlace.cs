@@ -13,7 +13,7 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenMapUI()
     {
-        if (!MayOpen()) return;
+        if (!CanOpenMap()) return;
         BackToMain(static () =>
         {
             var menus = MainManager.GetInstance()!;
@@ -35,9 +35,9 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenStage(StagePreset stage)
     {
-        if (!MayOpen()) return;
+        if (!CanOpenMap()) return;
         ShowMap(stage.ID);
-        MapUIControl.GetInstance()!.stageChooseUIConrol.Enter(stage);
+        MapUIControl.GetInstance()!.stageChooseUIConrol.SelectStage(stage);
     }
 
     /// <summary>Plays a voice line in which the player's secretary talks about the journey.</summary>
@@ -48,7 +48,7 @@ public static partial class ButtonFunctionTools
         talkLine.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
     }
 
-    static bool MayOpen()
+    static bool CanOpenMap()
     {
         if (Clock.UnscaledTime - lastTap < SecondsBetweenTaps || !IsOpen("MapSelectUIScene")) return false;
         lastTap = Clock.UnscaledTime;

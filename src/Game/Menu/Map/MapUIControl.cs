@@ -19,14 +19,14 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
     public bool isStageUIActive;
 
     /// <summary>Time at which the current page was opened, in seconds of <see cref="Clock.UnscaledTime"/>.</summary>
-    float shownSince;
+    float openedAt;
 
     protected override MapSelectUI View => mapSelectUI;
 
     /// <summary>The stage whose detail page is open; null if none is open.</summary>
     public StagePreset? StagePreset => isStageUIActive ? stageUIControl.m_stagePreset : null;
 
-    UIControl Shown => isStageUIActive ? stageUIControl : stageChooseUIConrol;
+    UIControl CurrentPage => isStageUIActive ? stageUIControl : stageChooseUIConrol;
 
     public static MapUIControl? GetInstance() => Only<MapUIControl>.Instance;
 
@@ -37,16 +37,16 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MapButton);
         base.ShowUI(e);
         top.ActiveSelf = true;
-        shownSince = Clock.UnscaledTime;
+        openedAt = Clock.UnscaledTime;
         // The caller asked for a certain map: show the list instead of a stage page.
         if (e is StageChooseUIEventArgs) isStageUIActive = false;
-        Shown.ShowUI(e);
+        CurrentPage.ShowUI(e);
         User.ErrandNetwork.GetErrandData(_ => mapSelectUI.UpdateErrandCompletedMark()).Forget();
     }
 
     public override void HideUI(Action? completeAction)
     {
-        Shown.HideUI(null);
+        CurrentPage.HideUI(null);
         top.ActiveSelf = false;
         base.HideUI(completeAction);
     }
@@ -66,11 +66,11 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
     public void Return()
     {
         // Ignore the second tap of a double tap. It would go back two levels.
-        if (Clock.UnscaledTime - shownSince < SecondsBetweenTaps) return;
+        if (Clock.UnscaledTime - openedAt < SecondsBetweenTaps) return;
         if (isStageUIActive) LeaveStage().Forget();
         else if (stageChooseUIConrol.IsClickStage())
         {
-            shownSince = Clock.UnscaledTime;
+            openedAt = Clock.UnscaledTime;
             stageChooseUIConrol.DobackAction();
         }
         else MainManager.GetInstance()!.ReturnPrevUI();
@@ -81,7 +81,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         Initialize(null, null);
         returnButton.Clicked = Return;
         stageChooseUIConrol.Initialize(null, null);
-        stageChooseUIConrol.Chosen = (map, row) => OnMapButtonClick(map, row).Forget();
+        stageChooseUIConrol.BattleSelected = (map, row) => OnMapButtonClick(map, row).Forget();
         stageUIControl.Initialize(null, null);
         stageChooseUIConrol.HideUI(null);
         stageUIControl.HideUI(null);
@@ -94,7 +94,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !isStageUIActive) return;
         isStageUIActive = false;
-        shownSince = Clock.UnscaledTime;
+        openedAt = Clock.UnscaledTime;
         stageUIControl.HideUI(null);
         stageChooseUIConrol.ShowUI(null);
         User.UserNetworkEvent.TeamUpdate.Notify().Forget();

@@ -31,7 +31,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     AnnounceButton? selected;
     Action? m_onCloseAction;
     int showingBannerIndex;
-    bool isForceOpen, isWalking;
+    bool isForceOpen, isLoadingBanner;
 
     Rows<AnnounceButton> Entries => field ??= new(announceButtonTemplate);
 
@@ -50,7 +50,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
         None, diamondShop,
     }
 
-    static OptionSetting Wishes => ConfigTools.UserConfig!.optionSetting;
+    static OptionSetting Options => ConfigTools.UserConfig!.optionSetting;
 
     static AnnouncementNetwork News => User.AnnouncementNetwork;
 
@@ -72,7 +72,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        var showsNews = isForceOpen || Wishes.isOfficialNotice && TakeNewPopouts();
+        var showsNews = isForceOpen || Options.isOfficialNotice && MarkPopoutsAsSeen();
         ShowPage(showsNews ? normalNewsRoot : null);
         base.Show(FadeIn, duration);
         if (showsNews) initNewsdata(eventToogle.IsOn ? NEWSTYPE.Event : NEWSTYPE.News);
@@ -83,14 +83,14 @@ public sealed class AnnouncementUI : UIView<UIControl>
     public async Task CheckShowBannerAndNext()
     {
         // Ignore a second tap while the picture of a banner is loading. It would skip that banner.
-        if (isWalking) return;
-        isWalking = true;
+        if (isLoadingBanner) return;
+        isLoadingBanner = true;
         try
         {
             while (showingBannerIndex < bannerAnnounceDataList.Count)
             {
                 var banner = bannerAnnounceDataList[showingBannerIndex++];
-                if (!Wishes.isEventNotice || !IsDue(banner)) continue;
+                if (!Options.isEventNotice || !ShouldShow(banner)) continue;
                 await LoadUI.Cover(() => ShowBanner(banner));
                 return;
             }
@@ -98,18 +98,18 @@ public sealed class AnnouncementUI : UIView<UIControl>
         }
         finally
         {
-            isWalking = false;
+            isLoadingBanner = false;
         }
     }
 
-    static bool IsNow(DateTime start, DateTime end) => GameTimeController.Now is var now && start <= now && now <= end;
+    static bool IsCurrent(DateTime start, DateTime end) => GameTimeController.Now is var now && start <= now && now <= end;
 
-    static bool IsDue(Banner banner) => IsNow(banner.StartDate, banner.EndDate) && Settings.GetInt(BannerKey + banner.ID) == 0;
+    static bool ShouldShow(Banner banner) => IsCurrent(banner.StartDate, banner.EndDate) && Settings.GetInt(BannerKey + banner.ID) == 0;
 
     /// <summary>Returns true if there is unseen news that every player must see. From now on, this news counts as seen.</summary>
-    static bool TakeNewPopouts()
+    static bool MarkPopoutsAsSeen()
     {
-        var unseen = News.AnnouncementDict.Values.Where(news => news.IsPopout && IsNow(news.StartDate, news.EndDate) && Settings.GetInt(AnnounceKey + news.ID) == 0).ToList();
+        var unseen = News.AnnouncementDict.Values.Where(news => news.IsPopout && IsCurrent(news.StartDate, news.EndDate) && Settings.GetInt(AnnounceKey + news.ID) == 0).ToList();
         foreach (var news in unseen) Settings.Set(AnnounceKey + news.ID, 1);
         return unseen.Count > 0;
     }
@@ -139,7 +139,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     {
         showingBannerIndex = 0;
         bannerAnnounceDataList = [.. News.BannerDict.Values.OrderBy(banner => banner.Order)];
-        List<Announcement> shown = [.. News.AnnouncementDict.Values.Where(news => news.Type == (int)type && IsNow(news.StartDate, news.EndDate)).OrderBy(news => news.Order)];
+        List<Announcement> shown = [.. News.AnnouncementDict.Values.Where(news => news.Type == (int)type && IsCurrent(news.StartDate, news.EndDate)).OrderBy(news => news.Order)];
 
         Entries.Clear();
         foreach (var news in shown) Entries.Add().Show(news, Select);

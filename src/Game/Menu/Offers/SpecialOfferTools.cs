@@ -38,11 +38,11 @@ public static partial class SpecialOfferTools
     }
 
     /// <summary>Asks the player to confirm a purchase with real money. Used for shop items without a purchase window of their own.</summary>
-    public static void AskForMoney(int i_shopPresetId, Action buy)
+    public static void ConfirmPayment(int i_shopPresetId, Action buy)
     {
-        if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } article) return;
-        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{article.name}」\nTWD${price}，會用真的錢付款。", buy);
+        if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } item) return;
+        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{item.name}」\nTWD${price}，會用真的錢付款。", buy);
     }
 
-    public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.Campaign) || BattlePass_Any();
+    public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.CampaignID) || BattlePass_Any();
 }

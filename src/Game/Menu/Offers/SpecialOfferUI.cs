@@ -18,7 +18,7 @@ public sealed class SpecialOfferUI : UIView<SpecialOfferUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
-        foreach (var (index, tab) in tabs.Index()) tab.Changed = isOn => Choose((Tab)(index + 1), isOn);
+        foreach (var (index, tab) in tabs.Index()) tab.Changed = isOn => SelectTab((Tab)(index + 1), isOn);
         Hide(false);
     }
 
@@ -36,12 +36,12 @@ public sealed class SpecialOfferUI : UIView<SpecialOfferUIControl>
     public void RefreshRedDots()
     {
         m_redDot_packages.ActiveSelf = SpecialOfferTools.Packages_Any();
-        m_redDot_rechargeRewards.ActiveSelf = SpecialOfferTools.RechargeRewards_Any(RechargeRewardsUIControl.Campaign);
+        m_redDot_rechargeRewards.ActiveSelf = SpecialOfferTools.RechargeRewards_Any(RechargeRewardsUIControl.CampaignID);
         m_redDot_battlePass.ActiveSelf = SpecialOfferTools.BattlePass_Any();
     }
 
     /// <summary>Opens a page. If it is unavailable, the tab of the previous page is selected again.</summary>
-    void Choose(Tab tab, bool isOn)
+    void SelectTab(Tab tab, bool isOn)
     {
         if (!isOn) return;
         uiControl.SetTab(tab);

@@ -16,7 +16,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     protected override SpecialOfferUI View => m_specialOfferUIView;
 
-    /// <summary>The open page.</summary>
+    /// <summary>The open page; <c>Null</c> before the first page is opened.</summary>
     public Tab m_lastTab { get; private set; }
 
     UIControl[] Pages => [m_SubscriptionUIControl, m_PackagesUIControl, m_RechargeRewardsUIControl, m_LoginBonusUIControl, m_BattlePassUIControl];
@@ -49,14 +49,14 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
             Dialogs.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
             return;
         }
-        if (m_lastTab != Tab.Null) PageOf(m_lastTab).HideUI(null);
+        if (m_lastTab != Tab.Null) GetPage(m_lastTab).HideUI(null);
         m_lastTab = i_tab;
         m_specialOfferUIView.MarkTab(i_tab);
-        PageOf(i_tab).ShowUI(null);
+        GetPage(i_tab).ShowUI(null);
     }
 
     /// <summary>Opens the shop. When the player leaves it, the current page opens again.</summary>
-    public void GoShopping()
+    public void OpenShop()
     {
         var page = m_lastTab;
         GameManager.GetInstance()!.LeaveOpen(() => GetInstance()!.SetTab(page));
@@ -71,15 +71,15 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     protected override void OnUpdate()
     {
-        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsAsking || LoadUI.IsWanted) return;
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsWindowOpen || LoadUI.IsWanted) return;
         day = GameDay.Of(GameTimeController.Now);
-        BeginDay().Forget();
+        RefreshForNewDay().Forget();
     }
 
     /// <summary>
     /// Updates the offers when a new game day begins. The response with the shop items also contains all other progress that the server has reset.
     /// </summary>
-    async Task BeginDay()
+    async Task RefreshForNewDay()
     {
         await DatedTables.Refresh();
         if (!await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) return;
@@ -87,5 +87,5 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }
 
-    UIControl PageOf(Tab tab) => Pages[(int)tab - 1];
+    UIControl GetPage(Tab tab) => Pages[(int)tab - 1];
 }

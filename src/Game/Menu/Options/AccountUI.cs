@@ -19,7 +19,7 @@ public sealed class AccountUI : OptionPage
 
     /// <summary>Asks whether to bind a Google account, and binds it.</summary>
     /// <param name="bound">Runs after the account was bound; null for no action.</param>
-    public static void OfferGoogle(Action? bound) => SystemUI.GetInstance()?.OpenDialog2Button("確認", "是否進行Google帳號綁定?",
+    public static void AskToBindGoogle(Action? bound) => SystemUI.GetInstance()?.OpenDialog2Button("確認", "是否進行Google帳號綁定?",
         () => Network.AddGoogleSignInOauth(() =>
         {
             SystemUI.GetInstance()?.OpenDialogMini("綁定帳號成功!");
@@ -35,7 +35,7 @@ public sealed class AccountUI : OptionPage
     void GoogleBindingAction()
     {
         if (HasGoogle) SystemUI.GetInstance()?.OpenDialogMini("已綁定Google帳號");
-        else OfferGoogle(() =>
+        else AskToBindGoogle(() =>
         {
             Outside.Analytics.Send(Settings.GetText("GoogleBoundEvent", "gbound"), $"{Network.GetAccountID()}");
             if (this != null) Refresh();

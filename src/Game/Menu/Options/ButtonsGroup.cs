@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>A row of toggles of which one is selected. <see cref="Chosen"/> receives the index of the toggle that the player selects.</summary>
+/// <summary>A row of toggles of which one is selected. <see cref="SelectionChanged"/> receives the index of the toggle that the player selects.</summary>
 public sealed class ButtonsGroup : Component
 {
-    public Action<int>? Chosen;
+    public Action<int>? SelectionChanged;
 
     public List<Toggle> Buttons => field ??= [.. Object.GetAllBelow<Toggle>()];
 
@@ -19,7 +19,7 @@ public sealed class ButtonsGroup : Component
             var index = i;
             Buttons[i].Changed = isOn =>
             {
-                if (isOn) Chosen?.Invoke(index);
+                if (isOn) SelectionChanged?.Invoke(index);
             };
         }
     }

@@ -13,7 +13,7 @@ public sealed class ContinuationCodeBox : Component
 
     static string Code => User.AccountNetwork.Account?.ContinuationCode ?? "";
 
-    static GameUISystem Taps => GameManager.GetInstance()!.UISystem;
+    static GameUISystem UISystem => GameManager.GetInstance()!.UISystem;
 
     public void Init()
     {
@@ -56,7 +56,7 @@ public sealed class ContinuationCodeBox : Component
     }
 
     /// <summary>A tap outside the box closes it.</summary>
-    protected override void OnEnabled() => Taps.RegisterCloseDetect(Canvas.Above(Transform)?.Camera, bgRectTransform, CloseBox);
+    protected override void OnEnabled() => UISystem.RegisterCloseDetect(Canvas.Above(Transform)?.Camera, bgRectTransform, CloseBox);
 
     protected override void OnDisabled() => GameManager.GetInstance()?.UISystem.UnregisterCloseDetect(bgRectTransform);
 }

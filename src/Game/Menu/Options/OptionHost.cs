@@ -3,15 +3,15 @@ namespace Kelto.MainScene;
 /// <summary>A companion next to the options, who explains the option that the player has just changed.</summary>
 public sealed class OptionHost : Component
 {
-    const float SecondsPerLetter = 0.06f;
+    const float SecondsPerCharacter = 0.06f;
 
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Text words = null!;
     [Authored] public SlideIn arrival = null!;
 
-    float silence;
+    float speakingTime;
 
-    public void Receive(string name, string greeting)
+    public void Greet(string name, string greeting)
     {
         picture.Show($"{name}_full").Forget();
         Say(greeting);
@@ -24,12 +24,12 @@ public sealed class OptionHost : Component
         // The last character of the text determines her facial expression.
         picture.Mood = text.EndsWith('！') ? "joy" : text.EndsWith('？') ? "wry" : "smile";
         arrival.Enter();
-        silence = SecondsPerLetter * text.Length;
+        speakingTime = SecondsPerCharacter * text.Length;
     }
 
     protected override void OnUpdate()
     {
-        if (silence > 0) silence -= Clock.UnscaledDelta;
-        picture.Face?.Speak(silence > 0);
+        if (speakingTime > 0) speakingTime -= Clock.UnscaledDelta;
+        picture.Face?.Speak(speakingTime > 0);
     }
 }

@@ -17,7 +17,7 @@ public abstract class OptionPage : UIView<OptionUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        uiControl.optionUIView.host.Receive(host, greeting);
+        uiControl.optionUIView.host.Greet(host, greeting);
         Refresh();
     }
 
@@ -25,18 +25,18 @@ public abstract class OptionPage : UIView<OptionUIControl>
     protected abstract void Refresh();
 
     /// <summary>Connects a switch with a setting.</summary>
-    /// <param name="store">Changes the setting to the new value.</param>
-    protected void Bind(Toggle toggle, Action<bool> store) => toggle.Changed = isOn =>
+    /// <param name="setValue">Changes the setting to the new value.</param>
+    protected void Bind(Toggle toggle, Action<bool> setValue) => toggle.Changed = isOn =>
     {
-        store(isOn);
+        setValue(isOn);
         Explain(toggle);
     };
 
     /// <summary>Connects a group of toggles with a setting.</summary>
-    /// <param name="store">Changes the setting to the index of the selected toggle.</param>
-    protected void Bind(ButtonsGroup choice, Action<int> store) => choice.Chosen = index =>
+    /// <param name="setValue">Changes the setting to the index of the selected toggle.</param>
+    protected void Bind(ButtonsGroup choice, Action<int> setValue) => choice.SelectionChanged = index =>
     {
-        store(index);
+        setValue(index);
         Explain(choice);
     };
 

@@ -39,7 +39,7 @@ public sealed class OptionUI : UIView<OptionUIControl>
     }
 
     /// <summary>Selects the tab of a page, and slides the page in.</summary>
-    public void Mark(OptionPage page)
+    public void SelectTab(OptionPage page)
     {
         foreach (var tab in tabs) tab.Tab.SetQuietly(tab.Page == page);
         pages.Enter();

@@ -51,7 +51,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
         ClosePage();
         nowShowUI = uiView;
         uiView.Show(false);
-        optionUIView.Mark(uiView);
+        optionUIView.SelectTab(uiView);
     }
 
     /// <summary>Closes the current page, so that it reads the current settings when it opens again.</summary>

@@ -3,9 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Options page for everything that has no page of its own, such as serial numbers, the terms of use and the deletion of the account.</summary>
 public sealed partial class OthersUI : OptionPage
 {
-    const int LongestWord = 16, LongestNumber = 32;
-    const string Agreement = "同意刪除";
-    const string Farewell = "當您刪除帳號後\n您無法再從任何裝置登入遊戲。\n並且所有遊戲資料、帳號引繼也將全部失效。\n\n若您仍想刪除帳號，請輸入以下的字詞。\n<color=#E21B14>同意刪除</color>";
+    const int MaxConfirmationLength = 16, MaxSerialNumberLength = 32;
+    const string DeleteConfirmation = "同意刪除";
+    const string DeleteExplanation = "當您刪除帳號後\n您無法再從任何裝置登入遊戲。\n並且所有遊戲資料、帳號引繼也將全部失效。\n\n若您仍想刪除帳號，請輸入以下的字詞。\n<color=#E21B14>同意刪除</color>";
 
     [Authored] public Button serialNumberBtn = null!, legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
     [Authored] public Text googleNote = null!;
@@ -33,14 +33,14 @@ public sealed partial class OthersUI : OptionPage
     }
 
     static void AskForSerialNumber()
-        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("兌換序號", LongestNumber, Redeem) { Tip = "輸入活動或禮物卡上的序號，獎勵會寄到信箱。", IsPublic = false });
+        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("兌換序號", MaxSerialNumberLength, Redeem) { Tip = "輸入活動或禮物卡上的序號，獎勵會寄到信箱。", IsPublic = false });
 
     static void Redeem(string number) => LoadUI.Cover(() => User.MiscNetwork.SerialNumber(number,
         static _ => SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(SystemText.Misc_Received_Success)))).Forget();
 
     void BindGoogleAccountBtnAction()
     {
-        if (!HasGoogle) AccountUI.OfferGoogle(RefreshLater);
+        if (!HasGoogle) AccountUI.AskToBindGoogle(RefreshLater);
         else SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "已綁定Google帳號,確定要解除綁定？",
             () => User.AccountNetwork.RemoveGoogleSignInOauth(() =>
             {
@@ -55,11 +55,11 @@ public sealed partial class OthersUI : OptionPage
     }
 
     static void DeleteAccountBtnAction()
-        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("刪除帳號", LongestWord, Delete) { Tip = Farewell, Ok = "確定", Cancel = "取消", CanBeEmpty = true, IsPublic = false });
+        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("刪除帳號", MaxConfirmationLength, Delete) { Tip = DeleteExplanation, Ok = "確定", Cancel = "取消", CanBeEmpty = true, IsPublic = false });
 
     static void Delete(string typed)
     {
-        if (typed == Agreement) LoadUI.Cover(() => User.AccountNetwork.DeleteAccountApi(User.AccountNetwork.DeleteAccountDataByPlayer)).Forget();
+        if (typed == DeleteConfirmation) LoadUI.Cover(() => User.AccountNetwork.DeleteAccountApi(User.AccountNetwork.DeleteAccountDataByPlayer)).Forget();
         else SystemUI.GetInstance()?.OpenDialogMini("輸入文字錯誤");
     }
 }

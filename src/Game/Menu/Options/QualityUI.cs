@@ -17,14 +17,14 @@ public sealed class QualityUI : OptionPage
     {
         base.Initialize(setRootUI, setUIControl);
         Bind(qualityLevel, QualityLevelbtnsAction);
-        BindAll(PhysicalSimulation, static isOn => Data.physicalSimulation = isOn);
-        BindAll(ReflectionEffect, static isOn => Data.reflectionEffect = isOn);
-        BindAll(SceneDynamic, static isOn => Data.sceneDynamic = isOn);
-        BindAll(HDR, static isOn => Data.HDR = isOn);
-        BindAll(Quality, static index => Data.qualityLevel = index);
-        BindAll(Shadow, static index => Data.ShadowLevel = index);
-        BindAll(FPSLimit, static index => Data.FPSLimitLevel = index);
-        BindAll(AntiAliasing, static index => Data.AntiAliasing = index);
+        BindAndApply(PhysicalSimulation, static isOn => Data.physicalSimulation = isOn);
+        BindAndApply(ReflectionEffect, static isOn => Data.reflectionEffect = isOn);
+        BindAndApply(SceneDynamic, static isOn => Data.sceneDynamic = isOn);
+        BindAndApply(HDR, static isOn => Data.HDR = isOn);
+        BindAndApply(Quality, static index => Data.qualityLevel = index);
+        BindAndApply(Shadow, static index => Data.ShadowLevel = index);
+        BindAndApply(FPSLimit, static index => Data.FPSLimitLevel = index);
+        BindAndApply(AntiAliasing, static index => Data.AntiAliasing = index);
     }
 
     public void QualityLevelbtnsAction(int curIndex)
@@ -57,7 +57,7 @@ public sealed class QualityUI : OptionPage
         GameManager.GetInstance()?.SetCameraSetting();
     }
 
-    void BindAll(Toggle toggle, Action<bool> store) => Bind(toggle, store + (static _ => Apply()));
+    void BindAndApply(Toggle toggle, Action<bool> store) => Bind(toggle, store + (static _ => Apply()));
 
-    void BindAll(ButtonsGroup choice, Action<int> store) => Bind(choice, store + (static _ => Apply()));
+    void BindAndApply(ButtonsGroup choice, Action<int> store) => Bind(choice, store + (static _ => Apply()));
 }

@@ -5,9 +5,9 @@ namespace Kelto.MainScene;
 /// <summary>Options page for the volume of music, sound effects and voices.</summary>
 public sealed class SoundUI : OptionPage
 {
-    const float SecondsToSettle = 0.25f;
+    const float SampleDelay = 0.25f;
 
-    static readonly OptionSetting usual = new();
+    static readonly OptionSetting defaults = new();
 
     [Authored] public SliderSettingObj BGM = null!, SoundEffect = null!, Voice = null!;
     [Authored] public PublicButton initSettingBtn = null!;
@@ -29,16 +29,16 @@ public sealed class SoundUI : OptionPage
         {
             (Options.isVoiceLevelChange, Options.voiceLevel) = (isOn, level);
             Routines.StopAll(this);
-            if (isOn) this.StartRoutine(SaySomething());
+            if (isOn) this.StartRoutine(PlayVoiceSample());
         });
         initSettingBtn.SetBtnListener(InitalizationBtnAction);
     }
 
     public void InitalizationBtnAction()
     {
-        (Options.isBGMLevelChange, Options.bgmLevel) = (usual.isBGMLevelChange, usual.bgmLevel);
-        (Options.isSoundEffectLevelChange, Options.soundEffectLevel) = (usual.isSoundEffectLevelChange, usual.soundEffectLevel);
-        (Options.isVoiceLevelChange, Options.voiceLevel) = (usual.isVoiceLevelChange, usual.voiceLevel);
+        (Options.isBGMLevelChange, Options.bgmLevel) = (defaults.isBGMLevelChange, defaults.bgmLevel);
+        (Options.isSoundEffectLevelChange, Options.soundEffectLevel) = (defaults.isSoundEffectLevelChange, defaults.soundEffectLevel);
+        (Options.isVoiceLevelChange, Options.voiceLevel) = (defaults.isVoiceLevelChange, defaults.voiceLevel);
         Refresh();
         Apply();
         Explain(initSettingBtn);
@@ -66,9 +66,9 @@ public sealed class SoundUI : OptionPage
     };
 
     /// <summary>Plays the voice sample after a short delay, when the player has stopped moving the slider.</summary>
-    IEnumerator SaySomething()
+    IEnumerator PlayVoiceSample()
     {
-        yield return Wait.Seconds(SecondsToSettle);
+        yield return Wait.Seconds(SampleDelay);
         Sound?.PlayVoice(syllable, null, bStopOthers: true, bCanbebreak: true);
     }
 }

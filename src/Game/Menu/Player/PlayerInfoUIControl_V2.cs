@@ -28,7 +28,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         UnsavedChanges.Register(this, () => m_uiView.m_introductionInputField.Value != (User.Player.SelfIntroduction ?? ""),
             async () => await User.PlayerNetwork.UpdateSelfIntroduction(m_uiView.m_introductionInputField.Value) is not null);
         UnsavedChanges.Register(this, () => m_uiView.IsVisible() && m_uiView.m_playerNameInputField.Value != SystemTools.GetPlayerName(true),
-            static () => Task.FromResult(true), MayLoseName);
+            static () => Task.FromResult(true), CanLeave);
         m_uiView.SetCloseButton(() => HideUI(null));
         m_uiView.SetEditSecretaryButton(EditSecretary);
         User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
@@ -54,15 +54,15 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         {
             OnClickAction = (id, _) => OnClick(id),
             OnLongPressAction = (id, _) => OnLongPress(id),
-            ReturnBtnAction = LeaveList,
+            ReturnBtnAction = CloseUnitList,
             UnselectableReason = static id => id == User.Player.SecretaryID ? "現在的秘書" : null,
         });
     }
 
     public void OnClick(long sabrelID)
     {
-        if (sabrelID == User.Player.SecretaryID) LeaveList();
-        else LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget();
+        if (sabrelID == User.Player.SecretaryID) CloseUnitList();
+        else LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => CloseUnitList())).Forget();
     }
 
     public void OnLongPress(long sabrelID)
@@ -74,12 +74,12 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     {
         if (i_newName == SystemTools.GetPlayerName(false))
         {
-            PutNameBack();
+            ResetName();
             return;
         }
         AudioController.Instance?.PlayButtonClickSE();
-        SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Message), QuestionFor(i_newName),
-            () => SystemTools.ModifyPlayerName(i_newName, ShowName, PutNameBack), PutNameBack);
+        SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Message), GetRenameQuestion(i_newName),
+            () => SystemTools.ModifyPlayerName(i_newName, ShowName, ResetName), ResetName);
 
         void ShowName(string name)
         {
@@ -91,21 +91,24 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void OnEndEditIntroduction(string i_newIntroduction)
         => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
 
-    static string QuestionFor(string name) => $"確定要改名為【{name}】嗎？";
+    static string GetRenameQuestion(string name) => $"確定要改名為【{name}】嗎？";
 
-    void PutNameBack() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
+    void ResetName() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
 
-    /// <summary>Returns false while the player is asked whether to change the name. A name that was rejected does not keep the player here.</summary>
-    async Task<bool> MayLoseName()
+    /// <summary>
+    /// Decides whether the player may leave this screen after typing a new name. Returns false while a dialog asks whether to change the name. Otherwise, the
+    /// typed name is discarded.
+    /// </summary>
+    async Task<bool> CanLeave()
     {
-        // The question opens one frame after the player has stopped typing.
+        // The dialog opens one frame after the player has stopped typing. Wait for it.
         await MainThread.NextFrame();
-        if (Dialogs.dialogUI is { Reopen: not null } dialog && dialog.contentText.Value == QuestionFor(m_uiView.m_playerNameInputField.Value)) return false;
-        PutNameBack();
+        if (Dialogs.dialogUI is { Reopen: not null } dialog && dialog.contentText.Value == GetRenameQuestion(m_uiView.m_playerNameInputField.Value)) return false;
+        ResetName();
         return true;
     }
 
-    static void LeaveList()
+    static void CloseUnitList()
     {
         Menus.characterListUIControl?.HideUI(null);
         Menus.LetSecretarySpeak(true);

@@ -1,7 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// A window of the lamp tower, a picture that shows the player's activity points of the day. Each window contains the reward for a certain number of points.
+/// One window of the lamp tower. The tower shows the activity points that the player has earned today. Each window stands for a number of points and contains
+/// the reward for it.
 /// </summary>
 public sealed class ActivityPrefabUI : Component
 {
@@ -26,7 +27,7 @@ public sealed class ActivityPrefabUI : Component
         receiveBtn.Object.ActiveSelf = isReached && !isTaken;
         completeBtn.Object.ActiveSelf = isReached && isTaken;
         noneBtn.Clicked = receiveBtn.Clicked = completeBtn.Clicked = open;
-        var share = isReached ? 1 : Math.Max(0, (points - minActivity) / (float)(row.activity - minActivity));
-        progressBar.FillTo(share, ClimbSeconds).With(Ease.OutCubic);
+        var fraction = isReached ? 1 : Math.Max(0, (points - minActivity) / (float)(row.activity - minActivity));
+        progressBar.FillTo(fraction, ClimbSeconds).With(Ease.OutCubic);
     }
 }

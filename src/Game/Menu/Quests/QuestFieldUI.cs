@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>A quest in the list of quests.</summary>
 public sealed class QuestFieldUI : Component
 {
-    static readonly Color inTheShade = Color.Parse("#e4d6bc");
+    static readonly Color claimedColor = Color.Parse("#e4d6bc");
 
     [Authored] public Image MainGroup = null!, progressFill = null!;
     [Authored] public Text titleText = null!, tipText = null!, countText = null!, activityText = null!;
@@ -48,7 +48,7 @@ public sealed class QuestFieldUI : Component
 
     void ShowReceived(bool isReceived)
     {
-        MainGroup.Color = isReceived ? inTheShade : Color.White;
+        MainGroup.Color = isReceived ? claimedColor : Color.White;
         completeBtn.ActiveSelf = isReceived;
         receiveBtn.Object.ActiveSelf = progressBar.ActiveSelf = !isReceived;
     }

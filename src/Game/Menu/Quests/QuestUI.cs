@@ -36,11 +36,11 @@ public sealed class QuestUI : UIView<QuestUIControl>
     /// <summary>True if the screen opens with the tab for new players.</summary>
     public bool m_bNovice;
 
-    readonly Latest listing = new(), gift = new();
+    readonly Latest listing = new(), dialogRewards = new();
     Rows<QuestTabUI> questTabUIList = null!;
     Rows<QuestFieldUI> questFieldUIList = null!;
-    Rows<SpoilSlot> gifts = null!;
-    QuestActivityPreset? toldActivity;
+    Rows<SpoilSlot> rewardSlots = null!;
+    QuestActivityPreset? shownActivity;
     int selectedTabId = -1;
     bool isStale;
 
@@ -56,13 +56,13 @@ public sealed class QuestUI : UIView<QuestUIControl>
     public override void Initialize(SceneObject? setRootUI, QuestUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        (questTabUIList, questFieldUIList, gifts) = (new(QuestTabPrefab), new(QuestFieldPrefab), new(ReceiveActivity_RewardPrefab));
+        (questTabUIList, questFieldUIList, rewardSlots) = (new(QuestTabPrefab), new(QuestFieldPrefab), new(ReceiveActivity_RewardPrefab));
         foreach (var row in QuestTabPreset.Instance.Datas) questTabUIList.Add().Setup(row, id => TabSelected(id).Forget());
         gachaResultUI.Init();
         ReceiveAllBtn.SetBtnListener(() => Receive([.. Claimable.Select(static quest => quest.questId)]).Forget());
         ReceiveActivity_CloseBtn.Clicked = CloseDialog;
         ReceiveActivity_OKBtn.SetBtnListener(CloseDialog);
-        ReceiveActivity_ReceiveBtn.SetBtnListener(() => ReceiveQuestActivity(toldActivity!).Forget());
+        ReceiveActivity_ReceiveBtn.SetBtnListener(() => ReceiveQuestActivity(shownActivity!).Forget());
         User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(() => isStale = true);
         Hide(false);
     }
@@ -118,7 +118,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
             questFieldUIList.Clear();
             var listed = from quest in rows.Zip(icons, static (row, rewards) => (Row: row, Rewards: rewards, Record: Quests.GetQuest(row.ID)))
                 where Quests.IsUnlocked(quest.Row)
-                orderby PlaceOf(quest.Record?.State), quest.Row.questType, quest.Row.ID
+                orderby GetSortOrder(quest.Record?.State), quest.Row.questType, quest.Row.ID
                 select quest;
             foreach (var (row, rewards, record) in listed) questFieldUIList.Add().Setup(tab, row, record, rewards, id => Receive([id]).Forget());
             ReceiveAllBtn.SetBtnState(Claimable.Any() ? ButtonState.Highlight : ButtonState.Disable);
@@ -133,10 +133,10 @@ public sealed class QuestUI : UIView<QuestUIControl>
 
     async Task Receive(List<int> quests)
     {
-        if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, Reveal, OnOverTime));
+        if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, ShowRewards, OnOverTime));
     }
 
-    void Reveal(List<Spoil> rewards) => gachaResultUI.Reveal(rewards, null);
+    void ShowRewards(List<Spoil> rewards) => gachaResultUI.ShowRewards(rewards, null);
 
     static void OnOverTime()
         => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
@@ -151,25 +151,25 @@ public sealed class QuestUI : UIView<QuestUIControl>
         {
             window.Object.ActiveSelf = i < rows.Count;
             if (i < rows.Count)
-                window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenGift(rows[i]).Forget());
+                window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenActivityReward(rows[i]).Forget());
         }
         CheckDialogButtons();
     }
 
-    Task OpenGift(QuestActivityPreset row)
+    Task OpenActivityReward(QuestActivityPreset row)
     {
         if (IsTaken(row))
         {
             GameManager.GetInstance()!.OpenSystemRemindUI("獎勵已領取");
             return Task.CompletedTask;
         }
-        return gift.Take(LoadIcons(row.rewardType, row.rewardPara), icons =>
+        return dialogRewards.Take(LoadIcons(row.rewardType, row.rewardPara), icons =>
         {
             if (IsDestroyed) return;
-            toldActivity = row;
+            shownActivity = row;
             ReceiveActivity_Title.Value = $"活躍度 {row.activity}";
-            gifts.Clear();
-            foreach (var (icon, quantity) in icons.Zip(row.rewardQuantity)) gifts.Add().Show(icon, quantity, taken: false);
+            rewardSlots.Clear();
+            foreach (var (icon, quantity) in icons.Zip(row.rewardQuantity)) rewardSlots.Add().Show(icon, quantity, taken: false);
             CheckDialogButtons();
             ReceiveActivityDialog.ActiveSelf = true;
         });
@@ -180,7 +180,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     /// </summary>
     void CheckDialogButtons()
     {
-        var isReached = User.Player.QuestActivity >= toldActivity?.activity;
+        var isReached = User.Player.QuestActivity >= shownActivity?.activity;
         ReceiveActivity_OKBtn.Object.ActiveSelf = !isReached;
         ReceiveActivity_ReceiveBtn.Object.ActiveSelf = isReached;
     }
@@ -189,7 +189,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     {
         CloseDialog();
         isStale = true;
-        Reveal(reply.DropsList);
+        ShowRewards(reply.DropsList);
     }));
 
     void CloseDialog() => ReceiveActivityDialog.ActiveSelf = false;
@@ -197,7 +197,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     static bool IsTaken(QuestActivityPreset row) => User.Player.QuestActivityReceiveList.Contains(row.ID);
 
     /// <summary>Returns the position of a quest in the list: available rewards first, claimed ones last.</summary>
-    static int PlaceOf(QuestState? state) => state switch { QuestState.Completed => 0, QuestState.Received => 2, _ => 1 };
+    static int GetSortOrder(QuestState? state) => state switch { QuestState.Completed => 0, QuestState.Received => 2, _ => 1 };
 
     static Task<List<IconInfo>> LoadIcons(SpoilType[] types, string[] ids)
         => PresetTools.GetCollectedInfoList([.. types.Zip(ids, static (type, id) => new IconInfoEntry(type, Parser.ToInt(id)))]);

@@ -15,27 +15,27 @@ sealed class QuestWalks : RoomWalks
         ["quests-novice"] = async visitor =>
         {
             await InGame(visitor, "Season/Novice");
-            await Arrive(visitor);
+            await WaitForQuests(visitor);
         },
     };
 
     static async Task Enter(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);
-        await SpendDay(User);
+        await MakeProgress(User);
         await visitor.Tap("Buttons/Quests");
-        await Arrive(visitor);
+        await WaitForQuests(visitor);
         await visitor.Tap(tapped);
     }
 
-    static async Task Arrive(Visitor visitor)
+    static async Task WaitForQuests(Visitor visitor)
     {
         await MainThread.Until(static () => QuestUIControl.GetInstance() is { questUI.Opening.IsCompleted: true } && !LoadUI.HidesScreen);
         await visitor.Settle();
     }
 
     /// <summary>Fills the account with quest progress: plays battles, improves a unit, and claims some of the rewards.</summary>
-    static async Task SpendDay(UserNetwork user)
+    static async Task MakeProgress(UserNetwork user)
     {
         var unit = user.TeamNetwork.teamList[0].Member0;
         await user.IllustrationNetwork.SendPlayTalkDone(101, 101);

@@ -9,7 +9,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     /// <summary>ID of a unit that is always presented if it is the first result of a workshop draw, even if the player already owns it.</summary>
     const int FirstUnit = 1;
 
-    const string UnitScene = "NewUnit.prefab", Wall = "RewardWall.prefab";
+    const string UnitTemplate = "NewUnit.prefab", WallTemplate = "RewardWall.prefab";
 
     [Authored] public Button spoilScreenBtn = null!;
 
@@ -17,7 +17,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public bool isNeedCharacterAnimation;
 
     readonly HashSet<int> lastSBGetList = [];
-    readonly List<int> arrived = [];
+    readonly List<int> newUnits = [];
     List<SpoilData> spoilDataList = [];
     List<GetSabrelData> spoilSBList = [];
     SpoilGetType getType;
@@ -30,12 +30,12 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         Drop, Item,
     }
 
-    bool IsAnyoneShown => spoilSBList.Exists(unit => CheckIsFirstGet(unit.preset.ID)) || isWorkShop && spoilSBList is [{ preset.ID: FirstUnit }, ..];
+    bool HasUnitsToPresent => spoilSBList.Exists(unit => CheckIsFirstGet(unit.preset.ID)) || isWorkShop && spoilSBList is [{ preset.ID: FirstUnit }, ..];
 
     public override void Initialize(SceneObject? setRootUI, SpoilUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        User.UserNetworkEvent.Illustration_SB_BeforeGet.Register(RememberOwned);
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Register(RecordOwnedUnits);
         Hide(false);
     }
 
@@ -56,19 +56,19 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
 
     /// <summary>Loads the pictures of the rewards in advance.</summary>
     public static Task PreLoad(List<Spoil> drops) => Task.WhenAll(
-        [AddressableTools.LoadAssetAsync<SceneObject>(Wall), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
+        [AddressableTools.LoadAssetAsync<SceneObject>(WallTemplate), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
 
     public async Task PreLoadSBData()
     {
-        if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene);
+        if (HasUnitsToPresent) await AddressableTools.LoadAssetAsync<SceneObject>(UnitTemplate);
         await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
     }
 
     public void ShowSpoilUI(Action? closed)
     {
         closeCallBackFunction = closed;
-        arrived.Clear();
-        if (spoilDataList.Count == 0 && !IsAnyoneShown)
+        newUnits.Clear();
+        if (spoilDataList.Count == 0 && !HasUnitsToPresent)
         {
             closed?.Invoke();
             return;
@@ -86,12 +86,12 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         PreLoadSBData().Forget();
         try
         {
-            if (spoilDataList.Count > 0) yield return Open<SpoilWall>(Wall, wall =>
+            if (spoilDataList.Count > 0) yield return Open<SpoilWall>(WallTemplate, wall =>
             {
                 spoilScreenBtn.Clicked = wall.Tap;
                 return wall.Reveal(spoilDataList, getType);
             });
-            if (IsAnyoneShown) yield return Open<NewUnitUI>(UnitScene, RevealUnits);
+            if (HasUnitsToPresent) yield return Open<NewUnitUI>(UnitTemplate, RevealUnits);
         }
         finally
         {
@@ -110,7 +110,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
             if (!isNew && (!isWorkShop || scene.IsSkipping)) continue;
             yield return scene.Reveal(spoilSBList[i], isNew, isLast: i == spoilSBList.Count - 1);
             lastSBGetList.Add(id);
-            if (isNew) arrived.Add(id);
+            if (isNew) newUnits.Add(id);
         }
     }
 
@@ -130,10 +130,10 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
         // Clear the field first: the callback may belong to a scene that is being closed.
-        (var goOn, closeCallBackFunction) = (closeCallBackFunction, null);
-        // The story of the first meeting is told now only for a single new unit. Others tell theirs after a later victory.
-        if (arrived is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => goOn?.Invoke());
-        else goOn?.Invoke();
+        (var callback, closeCallBackFunction) = (closeCallBackFunction, null);
+        // If there is exactly one new unit, play the story of the first meeting now. The stories of several new units are played after later victories.
+        if (newUnits is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => callback?.Invoke());
+        else callback?.Invoke();
     }
 
     void SetUnits(IEnumerable<int> presets, bool fromWorkshop)
@@ -142,7 +142,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         spoilSBList = [.. SabrelPreset.Instance.FindAll(presets).Select(static row => new GetSabrelData(row))];
     }
 
-    void RememberOwned()
+    void RecordOwnedUnits()
     {
         lastSBGetList.Clear();
         lastSBGetList.UnionWith(User.SabrelNetwork.SabrelDict.Values.Select(static unit => unit.PresetID));

@@ -8,19 +8,20 @@ namespace Kelto;
 /// </summary>
 public sealed class SpoilWall : Component
 {
-    const int Columns = 5, MostRows = 3, Few = 4, LeavesRoom = 3;
+    const int Columns = 5, MaxRows = 3, FewRewards = 4, MaxWithSecretary = 3;
     const int Rare = 4, Rarest = 5;
-    const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
-    const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
-    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeInTwoRows = 1.16f, SizeAmongFew = 1.45f, BesideFriend = 200;
+    const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, ClosedSeconds = 0.15f;
+    const float FastOpenSeconds = 0.15f, IgnoreTapsSeconds = 0.35f;
+    const float ColumnWidth = 240, RowHeight = 230, ScaleForManyRewards = 0.94f, ScaleInTwoRows = 1.16f, ScaleForFewRewards = 1.45f, OffsetBesideSecretary = 200;
 
     const float ScreenHeight = 1080;
 
     /// <summary>
-    /// Layouts for one, two, and three or more rows, in drawing units: height of the wall, distance from the top of a screen of normal height, and centre of
-    /// the first row.
+    /// Layouts for one, two, and three or more rows of rewards, in UI units: height of the wall, distance from the top of the screen to the wall, and distance
+    /// from
+    /// the top of the wall to the centre of the first row.
     /// </summary>
-    static readonly (float Height, float Top, float FirstRow)[] shapes = [(516, 330, 204), (704, 236, 174), (783, 176, 130)];
+    static readonly (float Height, float Top, float FirstRow)[] layouts = [(516, 330, 204), (704, 236, 174), (783, 176, 130)];
 
     [Authored] public RectTransform wall = null!, board = null!;
     [Authored] public ScrollView scroll = null!;
@@ -50,25 +51,25 @@ public sealed class SpoilWall : Component
         sign.Value = type == SpoilUI.SpoilGetType.Drop ? "收穫" : "獲得道具";
         board.Width = sign.PreferredWidth + 150;
         AudioController.Instance?.PlaySE(fallSound);
-        if (rewards.Count <= LeavesRoom) Invite().Forget();
-        var place = wall.AnchoredPosition;
-        wall.AnchoredPosition += new Vector2(0, wall.Height - place.Y);
-        wall.SlideTo(place, FallSeconds).With(Ease.OutCubic);
+        if (rewards.Count <= MaxWithSecretary) ShowSecretary().Forget();
+        var position = wall.AnchoredPosition;
+        wall.AnchoredPosition += new Vector2(0, wall.Height - position.Y);
+        wall.SlideTo(position, FallSeconds).With(Ease.OutCubic);
         yield return Wait.Seconds(SecondsUntilLights);
 
         isTapped = false;
         var opening = this.StartRoutine(OpenAll());
         yield return Wait.Until(() => isTapped || !opening.IsRunning);
         opening.Stop();
-        Lower();
+        Brighten();
         friend.Mood = "joy";
-        foreach (var window in all) window.Open(HurrySeconds);
+        foreach (var window in all) window.Open(FastOpenSeconds);
         hint.Object.ActiveSelf = true;
         hint.Alpha = 1;
         hint.FadeTo(0.5f, 0.8f).With(Ease.InOutSine).Repeat(backAndForth: true);
 
         // Ignore taps for a moment, so that a double tap does not close rewards that the player has not seen yet.
-        if (isTapped) yield return Wait.Seconds(SecondsToSee);
+        if (isTapped) yield return Wait.Seconds(IgnoreTapsSeconds);
         isTapped = false;
         yield return Wait.Until(() => isTapped);
     }
@@ -82,7 +83,7 @@ public sealed class SpoilWall : Component
         }
     }
 
-    async Task Invite()
+    async Task ShowSecretary()
     {
         await friend.Show(SystemTools.GetSecretaryCg());
         if (IsDestroyed) return;
@@ -93,11 +94,11 @@ public sealed class SpoilWall : Component
 
     void Build(List<SpoilData> rewards)
     {
-        var middle = rewards.Count <= LeavesRoom ? BesideFriend : 0;
+        var middle = rewards.Count <= MaxWithSecretary ? OffsetBesideSecretary : 0;
         foreach (var part in (RectTransform[])[board, hint.Object.Rect]) part.AnchoredPosition += new Vector2(middle, 0);
         var rows = (rewards.Count + Columns - 1) / Columns;
-        var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
-        var size = rewards.Count <= Few ? SizeAmongFew : rows < MostRows ? SizeInTwoRows : SizeAmongMany;
+        var (height, top, firstRow) = layouts[Math.Clamp(rows, 1, MaxRows) - 1];
+        var size = rewards.Count <= FewRewards ? ScaleForFewRewards : rows < MaxRows ? ScaleInTwoRows : ScaleForManyRewards;
         (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top - MathF.Max(0, Object.Rect.Height - ScreenHeight) / 2));
         scroll.Content.Height = firstRow + (rows - 0.4f) * RowHeight * size;
         scroll.Position = Vector2.One;
@@ -121,7 +122,7 @@ public sealed class SpoilWall : Component
             if (column < all.Count) this.StartRoutine(Open([.. all.Where((_, i) => i % Columns == column)]));
             yield return Wait.Seconds(SecondsBetweenColumns);
         }
-        yield return Wait.Seconds(SecondsShut);
+        yield return Wait.Seconds(ClosedSeconds);
         if (all.TrueForAll(static window => window.IsOpen)) yield break;
 
         // Short pause before the rare rewards.
@@ -129,15 +130,15 @@ public sealed class SpoilWall : Component
         var rare = all.FindAll(static window => window.Rarity == Rare);
         if (rare.Count > 0)
         {
-            yield return Unveil(rare, rareSound, 0.32f, darkness: 0.22f, growth: 1, burst: 580);
+            yield return OpenRareWindows(rare, rareSound, 0.32f, darkness: 0.22f, growth: 1, burst: 580);
             yield return Wait.Seconds(0.38f);
         }
         foreach (var (i, window) in all.FindAll(static window => window.Rarity == Rarest).Index())
         {
             cat.Sprite = alertCat;
             yield return i == 0
-                ? Unveil([window], rarestSound, 0.88f, darkness: 0.55f, growth: 1.14f, burst: 1000)
-                : Unveil([window], rareSound, 0.32f, darkness: 0.55f, growth: 1.08f, burst: 700);
+                ? OpenRareWindows([window], rarestSound, 0.88f, darkness: 0.55f, growth: 1.14f, burst: 1000)
+                : OpenRareWindows([window], rareSound, 0.32f, darkness: 0.55f, growth: 1.08f, burst: 700);
             yield return Wait.Seconds(i == 0 ? 0.5f : 0.18f);
         }
     }
@@ -146,33 +147,33 @@ public sealed class SpoilWall : Component
     {
         AudioController.Instance?.PlaySE(lightSound);
         foreach (var window in column) window.LightUp();
-        yield return Wait.Seconds(SecondsShut);
-        var plain = column.FindAll(static window => window.Rarity < Rare);
-        if (plain.Count > 0 && !all.Exists(static window => window.IsOpen)) AudioController.Instance?.PlaySE(openSound);
-        foreach (var window in plain) window.Open();
+        yield return Wait.Seconds(ClosedSeconds);
+        var common = column.FindAll(static window => window.Rarity < Rare);
+        if (common.Count > 0 && !all.Exists(static window => window.IsOpen)) AudioController.Instance?.PlaySE(openSound);
+        foreach (var window in common) window.Open();
     }
 
     /// <summary>Darkens the screen except for these windows, then opens them.</summary>
     /// <param name="seconds">Time until the windows open.</param>
     /// <param name="darkness">Opacity of the dark layer, from 0 to 1.</param>
     /// <param name="growth">Scale of the windows just before they open.</param>
-    /// <param name="burst">Size of the flash behind each window, in drawing units.</param>
-    IEnumerator Unveil(List<SpoilWindow> chosen, AudioClip sound, float seconds, float darkness, float growth, float burst)
+    /// <param name="burst">Size of the flash behind each window, in UI units.</param>
+    IEnumerator OpenRareWindows(List<SpoilWindow> rareWindows, AudioClip sound, float seconds, float darkness, float growth, float burst)
     {
         AudioController.Instance?.PlaySE(sound);
-        ScrollTo(chosen[0]);
-        foreach (var window in chosen)
+        ScrollTo(rareWindows[0]);
+        foreach (var window in rareWindows)
         {
             window.Transform.SetParent(lit.Transform);
-            window.Strain(seconds, growth);
+            window.AnimateClosed(seconds, growth);
         }
         night.FadeTo(darkness, seconds / 2);
         yield return Wait.Seconds(seconds);
-        foreach (var window in chosen) window.BurstOpen(burst);
-        Lower();
+        foreach (var window in rareWindows) window.BurstOpen(burst);
+        Brighten();
     }
 
-    void Lower()
+    void Brighten()
     {
         foreach (var window in all) window.Transform.SetParent(windows.Transform);
         night.FadeTo(0, 0.1f);
@@ -180,9 +181,9 @@ public sealed class SpoilWall : Component
 
     void ScrollTo(SpoilWindow window)
     {
-        var spare = scroll.Content.Height - ((RectTransform)scroll.Content.Parent!).Height;
-        if (spare <= 0) return;
-        var below = -window.Object.Rect.AnchoredPosition.Y - shapes[^1].FirstRow;
-        scroll.Position = new Vector2(1, 1 - Math.Clamp((below - RowHeight * SizeAmongMany) / spare, 0, 1));
+        var hiddenHeight = scroll.Content.Height - ((RectTransform)scroll.Content.Parent!).Height;
+        if (hiddenHeight <= 0) return;
+        var below = -window.Object.Rect.AnchoredPosition.Y - layouts[^1].FirstRow;
+        scroll.Position = new Vector2(1, 1 - Math.Clamp((below - RowHeight * ScaleForManyRewards) / hiddenHeight, 0, 1));
     }
 }

@@ -4,7 +4,7 @@ namespace Kelto;
 public sealed class SpoilWindow : Component
 {
     const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.4f;
-    const float MostTilt = 3;
+    const float MaxTilt = 3;
 
     /// <summary>Colours of the light for rarity 0 to 5.</summary>
     static readonly Color[] lights =
@@ -55,17 +55,17 @@ public sealed class SpoilWindow : Component
         Transform.ScaleTo(Transform.LocalScale / 0.72f, 0.15f).With(Ease.OutBack);
     }
 
-    /// <summary>Animates the closed window of a rare reward: the light between its two leaves becomes wider.</summary>
+    /// <summary>Announces a rare reward behind the closed window: the gap between the two halves of the window becomes wider and lets light through.</summary>
     /// <param name="seconds">Duration of the animation.</param>
     /// <param name="growth">Scale of the window at the end. If it is above 1, the window also shakes.</param>
-    public void Strain(float seconds, float growth)
+    public void AnimateClosed(float seconds, float growth)
     {
         leak.Object.ActiveSelf = true;
         leak.Rect.Width = LeakWidth / 5;
         leak.Rect.ResizeTo(leak.Rect.SizeOffset with { X = LeakWidth }, seconds).With(Ease.InQuad);
         if (growth <= 1) return;
         shut.Transform.ScaleTo(growth, seconds).With(Ease.InQuad);
-        Tweens.Value(0, 1, seconds, share => shut.Transform.LocalAngles = new Vector3(0, 0, MostTilt * share * MathF.Sin(60 * share * share))).With(Ease.Linear).For(shut);
+        Tweens.Value(0, 1, seconds, fraction => shut.Transform.LocalAngles = new Vector3(0, 0, MaxTilt * fraction * MathF.Sin(60 * fraction * fraction))).With(Ease.Linear).For(shut);
     }
 
     /// <summary>Slides the window open and shows the reward. Does nothing if the window is already open.</summary>
@@ -94,7 +94,7 @@ public sealed class SpoilWindow : Component
     }
 
     /// <summary>Opens the window of a rare reward with a flash behind it.</summary>
-    /// <param name="size">Size of the flash, in drawing units.</param>
+    /// <param name="size">Size of the flash, in UI units.</param>
     public void BurstOpen(float size)
     {
         Open();

@@ -6,7 +6,7 @@ public sealed partial class SystemUI
 {
     [Authored] public SpoilUIControl spoilUIControl = null!;
 
-    Task reveals = Task.CompletedTask;
+    Task presentations = Task.CompletedTask;
 
     /// <summary>Shows the details of a reward. <c>Menu/Storage</c> implements this method.</summary>
     public partial void ShowInfoBox(IconInfo reward, int quantity);
@@ -17,7 +17,7 @@ public sealed partial class SystemUI
         // Read this setting now. It belongs to these rewards, but others may be presented first.
         var hasUnits = spoilUIControl.spoilUIView.isNeedCharacterAnimation;
         SetNeedCharacterAnimationBool(false);
-        Reveal(() =>
+        QueuePresentation(() =>
         {
             SetNeedCharacterAnimationBool(hasUnits);
             return spoilUIControl.SetSpoilData(dropList, spoilGetType);
@@ -25,7 +25,7 @@ public sealed partial class SystemUI
     }
 
     /// <summary>Presents new units to the player.</summary>
-    public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction) => Reveal(() =>
+    public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction) => QueuePresentation(() =>
     {
         spoilUIControl.SetSpoilDataOnlySabrel(sbs, i_isWorkshop);
         return Task.CompletedTask;
@@ -45,18 +45,18 @@ public sealed partial class SystemUI
     public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIControl.SetNeedCharacterAnimationBool(__isNeed);
 
     /// <summary>Presents rewards or units after all earlier presentations have ended.</summary>
-    void Reveal(Func<Task> prepare, Action? closed)
+    void QueuePresentation(Func<Task> prepare, Action? closed)
     {
-        reveals = Follow(reveals);
-        reveals.Forget();
+        presentations = Follow(presentations);
+        presentations.Forget();
 
         async Task Follow(Task earlier)
         {
             await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             await prepare();
-            var seen = new TaskCompletionSource();
-            ShowSpoilUI(seen.SetResult + closed);
-            await seen.Task;
+            var completion = new TaskCompletionSource();
+            ShowSpoilUI(completion.SetResult + closed);
+            await completion.Task;
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     Dictionary<ButtonType_Bottom, ShortcutButton> m_shortButtonDict_Bottom = [];
 
     /// <summary>Button of the current place; null if the place has no button.</summary>
-    Enum? here;
+    Enum? currentButton;
 
     public enum ButtonGroupType
     {
@@ -88,10 +88,10 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     {
         foreach (var group in i_groups)
         {
-            var place = m_buttonGroupDict[group].Rect;
-            Tweens.Stop(place);
-            place.AnchoredPosition = place.AnchoredPosition with { X = closedX.GetValueOrDefault(group) };
-            place.Object.ActiveSelf = false;
+            var rect = m_buttonGroupDict[group].Rect;
+            Tweens.Stop(rect);
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = closedX.GetValueOrDefault(group) };
+            rect.Object.ActiveSelf = false;
         }
     }
 
@@ -115,19 +115,19 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     }
 
     /// <summary>Sets the current place. The menu then does not offer the button of this place.</summary>
-    /// <param name="here">Button of the current place; null if the place has no button.</param>
-    public void SetButtonState(Enum? here) => this.here = here;
+    /// <param name="currentButton">Button of the current place; null if the place has no button.</param>
+    public void SetButtonState(Enum? currentButton) => this.currentButton = currentButton;
 
     /// <summary>Disables or hides the button of the current place, and enables all others.</summary>
     public void CheckShouldShowUI()
     {
-        foreach (var (type, way) in m_shortButtonDict_Bottom)
+        foreach (var (type, button) in m_shortButtonDict_Bottom)
         {
-            var isHere = type.Equals(here);
-            way.button.Interactable = !isHere;
-            way.image.Color = isHere ? m_Btn_disableColor : m_Btn_enableColor;
+            var isHere = type.Equals(currentButton);
+            button.button.Interactable = !isHere;
+            button.image.Color = isHere ? m_Btn_disableColor : m_Btn_enableColor;
         }
-        m_questButton.Object.ActiveSelf = here is not ButtonType_Right.QuestButton;
-        m_specialOfferButton.Object.ActiveSelf = here is not ButtonType_Bottom2.SpecialOffer;
+        m_questButton.Object.ActiveSelf = currentButton is not ButtonType_Right.QuestButton;
+        m_specialOfferButton.Object.ActiveSelf = currentButton is not ButtonType_Bottom2.SpecialOffer;
     }
 }

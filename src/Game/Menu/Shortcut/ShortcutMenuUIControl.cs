@@ -13,7 +13,7 @@ public sealed partial class ShortcutMenuUIControl : UIControl
         HideUIObserver.Register(() => m_uiView.Hide(false));
         m_uiView.Initialize(m_uiView.Object, this);
 
-        BindWays();
+        BindButtons();
         m_uiView.m_closeButton.Clicked = HideSystemMenu;
 
         var toggle = m_uiView.m_shortcutToggleButton;
@@ -22,7 +22,7 @@ public sealed partial class ShortcutMenuUIControl : UIControl
     }
 
     /// <summary>Connects the buttons with their destinations and updates their badges.</summary>
-    partial void BindWays();
+    partial void BindButtons();
 
     public partial Task OpenMailBox();
 

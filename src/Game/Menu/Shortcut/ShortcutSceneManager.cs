@@ -10,8 +10,8 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
     public void SetToggleButtonActive(bool i_active) => m_uiControl.SetToggleButtonActive(i_active);
 
     /// <summary>Sets the current place. The menu then does not offer the button of this place.</summary>
-    /// <param name="here">Button of the current place; null if the place has no button.</param>
-    public void SetButtonState(Enum? here) => m_uiControl.m_uiView.SetButtonState(here);
+    /// <param name="currentButton">Button of the current place; null if the place has no button.</param>
+    public void SetButtonState(Enum? currentButton) => m_uiControl.m_uiView.SetButtonState(currentButton);
 
     public void OpenMailUI() => m_uiControl.OpenMailBox().Forget();
 

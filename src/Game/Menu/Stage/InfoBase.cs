@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A point on a map's road, such as a stage or a side story. It combines a table row with the player's progress.</summary>
+/// <summary>Base class for a point on a map's road, such as a stage or a side story. It combines a table row with the player's progress.</summary>
 public abstract class InfoBase<T> : Component
 {
     [Authored] public Button m_btn = null!;
@@ -37,11 +37,14 @@ public abstract class InfoBase<T> : Component
     /// <summary>Shows the point as not selected, then runs the action.</summary>
     public abstract void OnDefault(Action? completed);
 
+    /// <summary>Shows the land behind the point.</summary>
     /// <param name="slope">Picture of the slope; null on maps without a road.</param>
-    public void StandOnRoad(Sprite? slope, Color light, bool isLast)
+    /// <param name="tint">Colour that tints the picture, for example at night.</param>
+    /// <param name="isLast">True for the last point, which has no cord to a next one.</param>
+    public void ShowLand(Sprite? slope, Color tint, bool isLast)
     {
         land.Object.ActiveSelf = slope is not null;
-        (land.Sprite, land.Color) = (slope, light);
+        (land.Sprite, land.Color) = (slope, tint);
         cord.ActiveSelf = slope is null && !isLast;
         // Stages and side stories are created by separate lists. Moving each one to the end puts them in display order.
         Transform.MoveToLast();

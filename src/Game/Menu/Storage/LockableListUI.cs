@@ -7,7 +7,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     /// <summary>Lock states that the player has changed and not yet saved, by record ID. True means locked.</summary>
     readonly Dictionary<long, bool> ChangLockStateIDs = [];
     UnsavedChanges changes = null!;
-    bool isAnswerLost;
+    bool isResponseLost;
 
     protected bool isDoingLock { get; private set; }
 
@@ -28,7 +28,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     /// <summary>Starts or ends the lock mode, in which a tap on a card locks or unlocks it.</summary>
     public void LockBtnAction()
     {
-        DropGone();
+        RemoveOutdatedCards();
         SetLockMode(!isDoingLock);
         if (!isDoingLock && ChangedIDs.Count > 0) LoadUI.Cover(changes.Save).Forget();
     }
@@ -54,7 +54,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     }
 
     /// <summary>Ends the lock mode and discards its changes.</summary>
-    protected void ForgetLocks()
+    protected void DiscardLocks()
     {
         var changed = ChangedIDs;
         ChangLockStateIDs.Clear();
@@ -64,11 +64,13 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     async Task<bool> SaveLocks()
     {
-        // The server may have changed the locks although its answer was lost. This response tells which locks have changed.
-        if (isAnswerLost && !await User.QuestNetwork.RefreshQuestList()) return false;
+        // The response to the last request was lost, but the server may have changed the locks. Refresh the data first: the same request would otherwise undo
+        // the
+        // changes.
+        if (isResponseLost && !await User.QuestNetwork.RefreshQuestList()) return false;
         var sent = ChangedIDs;
-        isAnswerLost = sent.Count > 0 && !await SendLocks(sent);
-        if (IsDestroyed || isAnswerLost) return !isAnswerLost;
+        isResponseLost = sent.Count > 0 && !await SendLocks(sent);
+        if (IsDestroyed || isResponseLost) return !isResponseLost;
         foreach (var id in ChangLockStateIDs.Keys.Except(ChangedIDs).ToList()) ChangLockStateIDs.Remove(id);
         sent.ForEach(ShowLock);
         return true;

@@ -91,7 +91,7 @@ public sealed class StorageFrame : Component
 
     /// <summary>Connects the sort and filter buttons with the rules of a list.</summary>
     /// <param name="changed">Called when the player has changed the order or the filters.</param>
-    public void OfferRules(ListRules rules, Action changed)
+    public void BindRules(ListRules rules, Action changed)
     {
         sortBtn.Clicked = () => SortGroup.Open(rules.Sort, Change);
         filterBtn.Clicked = () => FilterGroup.Open(rules.Filters, Change);
@@ -108,7 +108,7 @@ public sealed class StorageFrame : Component
         void ShowRules()
         {
             sortRule.Value = rules.Sort.ToString();
-            ShowMode(filterBtn, rules.Filters.Exists(static set => set.Chosen.Count > 0));
+            ShowMode(filterBtn, rules.Filters.Exists(static set => set.Selected.Count > 0));
         }
     }
 
@@ -128,7 +128,7 @@ public sealed class StorageFrame : Component
     }
 
     /// <summary>Fits the background of the cards into the free space.</summary>
-    public void Arrange(bool hasSide)
+    public void FitPaper(bool hasSide)
     {
         side.ActiveSelf = hasSide;
         var hasTabs = CharacterButton.Object.ActiveSelf || AccessoryButton.Object.ActiveSelf || ItemsButton.Object.ActiveSelf;

@@ -34,7 +34,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         {
             if (field == value) return;
             seal.ActiveSelf = field = value;
-            ShowPicked();
+            OnSelectedChanged();
             if (!value) return;
             seal.Transform.LocalScale = new Vector3(StampSize);
             seal.Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
@@ -82,7 +82,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     public void SetOnClickEvent(Action? click, Action? longPress) => m_buttonEvent.OrNull()?.SetPressEvent(click, longPress, LongPressSeconds);
 
     /// <summary>Called after the card was selected or deselected.</summary>
-    protected virtual void ShowPicked()
+    protected virtual void OnSelectedChanged()
     {
     }
 

@@ -7,7 +7,7 @@ namespace Kelto;
 public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
-    const float RiseWay = 12, RiseSeconds = 0.12f;
+    const float SlideDistance = 12, SlideSeconds = 0.12f;
     const int FewCards = 6;
 
     [Authored] public StorageFrame frame = null!;
@@ -17,7 +17,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     [Authored] public float cardSize = 1;
 
     /// <summary>Area below the cards. It is only visible if the list has few cards.</summary>
-    [Authored] public MoreToFind? more;
+    [Authored] public NotOwnedPreview? more;
 
     protected readonly ListRules rules = new();
 
@@ -56,19 +56,19 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         Tools.UpdateFatigue();
-        // Do not wait for the pictures of the cards.
+        // Do not wait for the pictures of the cards, so that the list opens at once.
         UpdateUI().Forget();
         BenchManager.OpenBench(benchIndex);
         SetUpFrame();
-        frame.OfferRules(rules, () =>
+        frame.BindRules(rules, () =>
         {
             UpdateUI().Forget();
             ResetScrollRectPosition();
         });
-        if (!activeInHierarchy) Rise();
+        if (!activeInHierarchy) SlideIn();
         base.Show(FadeIn, duration);
         ResetScrollRectPosition();
-        SwitchFaces();
+        HideCardsOutOfView();
     }
 
     /// <param name="select">Called for a tap on a card; null for the list's own action, <see cref="DoSelect"/>.</param>
@@ -78,13 +78,13 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     /// <summary>Selects the cards of these IDs and numbers them by their positions in the array, from 1. An ID of 0 is an empty slot.</summary>
     public void SetSelectedSBIDsIndex(bool isShown, long[] ids)
     {
-        if (isShown) Number(ids.Index().Select(static place => (place.Item, place.Index + 1)));
+        if (isShown) NumberCards(ids.Index().Select(static entry => (entry.Item, entry.Index + 1)));
     }
 
     /// <summary>Selects the cards of the units in the spa and shows their seat numbers, which are the keys of <paramref name="seats"/>.</summary>
     public void SetSelectedSpa(bool isShown, Dictionary<int, long>? seats)
     {
-        if (isShown) Number((seats ?? []).Select(static seat => (seat.Value, seat.Key)));
+        if (isShown) NumberCards((seats ?? []).Select(static seat => (seat.Value, seat.Key)));
     }
 
     public void SetCheckButtom(bool isShown, Action? ok, Action<Dictionary<long, Slot>>? cancel, string? caption = null)
@@ -115,14 +115,14 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected abstract bool IsWanted(Slot slot);
 
     /// <summary>Called when the selection may have changed.</summary>
-    protected virtual void ShowPicks()
+    protected virtual void OnSelectionChanged()
     {
     }
 
     /// <summary>Updates, sorts and filters the cards. The task ends when all pictures are loaded.</summary>
     protected async Task UpdateUI()
     {
-        DropGone();
+        RemoveOutdatedCards();
         List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? Refresh(slot) : CreateSlot(record))];
         Sort();
         Filter();
@@ -139,7 +139,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     }
 
     /// <summary>Removes the cards of records that the player no longer owns.</summary>
-    protected void DropGone()
+    protected void RemoveOutdatedCards()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
     }
@@ -151,7 +151,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     }
 
     /// <summary>Highlights the card whose details are open; 0 for none. The hint beside the cards is only visible without an open card.</summary>
-    protected void Mark(long id)
+    protected void HighlightCard(long id)
     {
         if (slotDict.TryGetValue(chosenID, out var last))
         {
@@ -168,66 +168,66 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     /// Shows the area for things that the player does not own yet. It stays hidden if the list has no cards or more than <see cref="FewCards"/>.
     /// </summary>
     /// <param name="missing">Pictures of things that the player does not own.</param>
-    protected void TellOfMore(bool isWanted, string text, IEnumerable<Task<Sprite?>> missing)
+    protected void ShowNotOwned(bool isWanted, string text, IEnumerable<Task<Sprite?>> missing)
     {
         var isShown = isWanted && slotDict.Count > 0 && slotDict.Count <= FewCards;
         if (isShown) more!.Show(text, missing);
-        more!.StandBelow((RectTransform)m_scrollRect.Transform, isShown);
+        more!.SetShown((RectTransform)m_scrollRect.Transform, isShown);
     }
 
     protected void SetUpFrame()
     {
         SetExclusiveUI();
         frame.sortBtn.Object.ActiveSelf = frame.filterBtn.Object.ActiveSelf = slotDict.Count > 0;
-        frame.Arrange(HasSide);
-        ShowWhetherAny();
+        frame.FitPaper(HasSide);
+        UpdateEmptyMessage();
     }
 
     protected void Filter()
     {
         foreach (var slot in slotDict.Values) slot.Object.ActiveSelf = IsWanted(slot);
         if (!Object.ActiveInHierarchy) return;
-        ShowWhetherAny();
-        SwitchFaces();
+        UpdateEmptyMessage();
+        HideCardsOutOfView();
     }
 
     protected override void OnLateUpdate()
     {
-        if (slotDict.Count < storageDict.Count) TakeUpNew();
-        SwitchFaces();
+        if (slotDict.Count < storageDict.Count) AddNewCards();
+        HideCardsOutOfView();
     }
 
     /// <summary>
     /// Adds cards for records that the player has received while the list is open, for example by mail. The frame stays unchanged while the player selects
     /// cards, to keep the selection.
     /// </summary>
-    void TakeUpNew()
+    void AddNewCards()
     {
         UpdateUI().Forget();
         if (!frame.bottomGroup.ActiveSelf) SetUpFrame();
     }
 
-    void ShowWhetherAny()
+    void UpdateEmptyMessage()
     {
         var shown = slotDict.Values.Count(static slot => slot.Object.ActiveSelf);
         frame.nothingFound.ActiveSelf = slotDict.Count > 0 && shown == 0;
-        m_scrollRect.Content.Object.Get<FreePlaces>()!.Follow(shown, cardSize);
+        m_scrollRect.Content.Object.Get<EmptyCardFrames>()!.SetCards(shown, cardSize);
     }
 
-    void Rise()
+    void SlideIn()
     {
         var (cards, group) = ((RectTransform)m_scrollRect.Transform, m_scrollRect.Object.GetOrAdd<Group>());
         Tweens.Complete(cards);
-        var place = cards.AnchoredPosition;
-        (cards.AnchoredPosition, group.Alpha) = (place - new Vector2(0, RiseWay), 0);
-        cards.SlideTo(place, RiseSeconds).With(Ease.OutCubic);
-        group.FadeTo(1, RiseSeconds);
+        var position = cards.AnchoredPosition;
+        (cards.AnchoredPosition, group.Alpha) = (position - new Vector2(0, SlideDistance), 0);
+        cards.SlideTo(position, SlideSeconds).With(Ease.OutCubic);
+        group.FadeTo(1, SlideSeconds);
     }
 
     void Sort()
     {
         slotDict = slotDict.Values.Order(Comparer).ToDictionary(static slot => slot.ID);
-        foreach (var (place, slot) in slotDict.Values.Index()) slot.Transform.SiblingIndex = place;
+        foreach (var (index, slot) in slotDict.Values.Index()) slot.Transform.SiblingIndex = index;
     }
 
     Task CreateSlot(Model record)
@@ -247,7 +247,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         else DoSelect(id);
     }
 
-    void Number(IEnumerable<(long ID, int Number)> picks)
+    void NumberCards(IEnumerable<(long ID, int Number)> picks)
     {
         foreach (var slot in slotDict.Values) slot.IsSelected = false;
         foreach (var (id, number) in picks)
@@ -256,11 +256,11 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             slot.IsSelected = true;
             slot.SetSelectedIndex(number);
         }
-        ShowPicks();
+        OnSelectionChanged();
     }
 
     /// <summary>Deactivates the cards outside of the visible area, because a list can have hundreds of cards.</summary>
-    void SwitchFaces()
+    void HideCardsOutOfView()
     {
         var content = m_scrollRect.Content;
         var (top, height) = (content.AnchoredPosition.Y, ((RectTransform)content.Parent!).Height);

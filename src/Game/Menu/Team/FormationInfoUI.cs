@@ -27,17 +27,17 @@ public sealed class FormationInfoUI : Component
             entries.Add().SetData(id);
             var next = corners.Add();
             next.SetData(id);
-            next.Object.Rect.AnchoredPosition = At(i);
+            next.Object.Rect.AnchoredPosition = GetCorner(i);
             if (formation is null) continue;
 
             // Five members form a star: connect every second one. Fewer members form a polygon.
-            var way = At(i + (presetIDs.Count == 5 ? 2 : 1)) - At(i);
+            var edge = GetCorner(i + (presetIDs.Count == 5 ? 2 : 1)) - GetCorner(i);
             var line = sides.Add().Rect;
-            (line.AnchoredPosition, line.Width) = (At(i), way.Length());
-            line.LocalAngles = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+            (line.AnchoredPosition, line.Width) = (GetCorner(i), edge.Length());
+            line.LocalAngles = new Vector3(0, 0, MathF.Atan2(edge.Y, edge.X) * 180 / MathF.PI);
         }
 
-        Vector2 At(int number)
+        Vector2 GetCorner(int number)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * number / presetIDs.Count);
             return new Vector2(sin, cos) * Radius;

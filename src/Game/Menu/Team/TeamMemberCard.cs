@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Card of one team slot. It shows the unit with its stats or accessories, or an empty slot.</summary>
 public sealed class TeamMemberCard : Component
 {
-    const int MostFavorability = 100;
+    const int MaxFavorability = 100;
 
     [Authored] public Image background = null!, home = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
     [Authored] public SceneObject status = null!, abilities = null!, equips = null!, addMemberText = null!;
@@ -56,7 +56,7 @@ public sealed class TeamMemberCard : Component
         portrait.Take(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (home.Sprite, CharacterImage.Sprite) = (found[0], found[1])).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
-        relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;
+        relationShipObj.ActiveSelf = unit.Favorability >= MaxFavorability;
         relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.PreferredWidth + 6, 8);
         weaponElement.Sprite = pictures.GetFiveElementSprite(row.Element);
         weaponType.Sprite = pictures.GetWeaponTypeSprite(row.Weapon);

@@ -4,9 +4,9 @@ namespace Kelto.MainScene;
 public static class TeamNames
 {
     const string Key = "TeamNames";
-    const int LongestName = 7;
+    const int MaxLength = 7;
 
-    static string[] Written
+    static string[] SavedNames
     {
         get
         {
@@ -17,13 +17,13 @@ public static class TeamNames
     }
 
     /// <summary>Returns the team's name, or a default name with the team's number if the player has not named it.</summary>
-    public static string Of(int index)
-        => Written[index] is { Length: > 0 } name ? name : string.Format(Tools.GetSystemText(SystemText.TeamNumber), index + 1);
+    public static string Get(int index)
+        => SavedNames[index] is { Length: > 0 } name ? name : string.Format(Tools.GetSystemText(SystemText.TeamNumber), index + 1);
 
     public static void Set(int index, string name)
     {
-        var names = Written;
-        names[index] = name.Length > LongestName ? name[..LongestName] : name;
+        var names = SavedNames;
+        names[index] = name.Length > MaxLength ? name[..MaxLength] : name;
         Settings.Set(Key, string.Join(',', names));
         Settings.Flush();
     }

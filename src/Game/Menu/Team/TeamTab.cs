@@ -13,14 +13,14 @@ public sealed class TeamTab : Component
     {
         var team = User.TeamNetwork.teamList[index];
         var power = Tools.GetTeamCombatValue(team);
-        (teamName.Value, combatValue.Value) = (TeamNames.Of(index), power > 0 ? $"{power}" : "");
-        foreach (var (place, id) in team.GetMembers().Index())
+        (teamName.Value, combatValue.Value) = (TeamNames.Get(index), power > 0 ? $"{power}" : "");
+        foreach (var (slot, id) in team.GetMembers().Index())
         {
             var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
-            faces[place].Object.ActiveSelf = unit is not null;
-            if (unit is null) portraits[place].Drop();
-            else portraits[place].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),
-                sprite => faces[place].Sprite = sprite).Forget();
+            faces[slot].Object.ActiveSelf = unit is not null;
+            if (unit is null) portraits[slot].Drop();
+            else portraits[slot].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),
+                sprite => faces[slot].Sprite = sprite).Forget();
         }
         toggle.SetQuietly(isCurrent);
     }

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>The team screen: a card for each of the five members, and a tab for each of the six teams.</summary>
 public sealed class TeamUI : UIView<TeamUIControl>
 {
-    const float Gap = 23, SlideSeconds = 0.2f, Lifted = 1.05f;
+    const float Gap = 23, SlideSeconds = 0.2f, DragScale = 1.05f;
 
     [Authored] public Button m_returnButton = null!;
 
@@ -29,7 +29,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
 
     static TeamNetwork Teams => User.TeamNetwork;
 
-    float Step => slot.Object.Rect.Width + Gap;
+    float SlotWidth => slot.Object.Rect.Width + Gap;
 
     public override void Initialize(SceneObject? setRootUI, TeamUIControl? setUIControl)
     {
@@ -67,7 +67,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         foreach (var (number, tab) in teamTabToggles.Index()) tab.Show(number, number == index);
         (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);
         clearTeamButton.Interactable = members.Any(static unit => unit is not null);
-        TeamText2.Value = TeamNames.Of(index);
+        TeamText2.Value = TeamNames.Get(index);
         (tanValue.Value, combatValue.Value) = ($"{Teams.GetTempExploreValue(index)}", $"{Tools.GetTeamCombatValue(team)}");
         formationInfoUI.SetFormationInfoData([.. members.OfType<Sabrel>().Select(static unit => unit.PresetID)]);
     }
@@ -93,33 +93,33 @@ public sealed class TeamUI : UIView<TeamUIControl>
         {
             TeamNames.Set(index, name);
             RefreshUI();
-        }) { Text = TeamNames.Of(index), CanBeEmpty = true });
+        }) { Text = TeamNames.Get(index), CanBeEmpty = true });
     }
 
     void AskToClear() => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ClearTeam),
-        $"「{TeamNames.Of(Teams.CurrentTeamIndex)}」的位子會全部空出來。\n角色都還在，隨時能再編入。", uiControl.ClearAllMembers);
+        $"「{TeamNames.Get(Teams.CurrentTeamIndex)}」的位子會全部空出來。\n角色都還在，隨時能再編入。", uiControl.ClearAllMembers);
 
     TeamMemberCard MakeCard(int index)
     {
         var card = slot.Object.Copy(slotsObj).Get<TeamMemberCard>()!;
         card.index = index;
         card.Object.ActiveSelf = true;
-        card.Object.Rect.AnchoredPosition = new Vector2(index * Step, 0);
+        card.Object.Rect.AnchoredPosition = new Vector2(index * SlotWidth, 0);
         card.SetEvents(_ => uiControl.OpenMultiSelectCharacterListUI(), uiControl.OpenCharacterTool, uiControl.ClearMember);
-        foreach (var place in card.equipSlots) (place.Covered, place.Changed) = (static _ => { }, _ => RefreshUI());
+        foreach (var equipSlot in card.equipSlots) (equipSlot.AccessoryListToggled, equipSlot.Changed) = (static _ => { }, _ => RefreshUI());
         card.drags.DragBegan = _ =>
         {
             card.press.Reset();
-            dragStart = card.index * Step;
+            dragStart = card.index * SlotWidth;
             card.Transform.SiblingIndex = slots.Count;
-            card.Transform.LocalScale = new Vector3(Lifted);
+            card.Transform.LocalScale = new Vector3(DragScale);
             AudioController.Instance?.PlaySE("pick_up");
         };
         card.drags.Dragged = pointer => Drag(card, pointer);
         card.drags.DragEnded = _ =>
         {
             card.Transform.LocalScale = Vector3.One;
-            SlideHome(card);
+            SlideToSlot(card);
             teamTabToggles[Teams.CurrentTeamIndex].Show(Teams.CurrentTeamIndex, isCurrent: true);
             AudioController.Instance?.PlaySE("put_down");
         };
@@ -131,13 +131,13 @@ public sealed class TeamUI : UIView<TeamUIControl>
     {
         var x = dragStart + (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;
         card.Object.Rect.AnchoredPosition = new Vector2(x, 0);
-        var place = Math.Clamp((int)MathF.Round(x / Step), 0, slots.Count - 1);
-        if (place == card.index) return;
-        var other = slots.Find(found => found.index == place)!;
-        uiControl.SwapMembers(card.index, place);
-        (card.index, other.index) = (place, card.index);
-        SlideHome(other);
+        var slotIndex = Math.Clamp((int)MathF.Round(x / SlotWidth), 0, slots.Count - 1);
+        if (slotIndex == card.index) return;
+        var other = slots.Find(found => found.index == slotIndex)!;
+        uiControl.SwapMembers(card.index, slotIndex);
+        (card.index, other.index) = (slotIndex, card.index);
+        SlideToSlot(other);
     }
 
-    void SlideHome(TeamMemberCard card) => card.Object.Rect.SlideTo(new Vector2(card.index * Step, 0), SlideSeconds).With(Ease.OutCubic);
+    void SlideToSlot(TeamMemberCard card) => card.Object.Rect.SlideTo(new Vector2(card.index * SlotWidth, 0), SlideSeconds).With(Ease.OutCubic);
 }

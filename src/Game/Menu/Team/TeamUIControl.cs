@@ -43,13 +43,13 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             OnClickAction = SelectMember,
             OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
             ReturnBtnAction = Menus.ReturnPrevUI,
-            UnselectableReason = id => selectedSBIDs.Any(other => IsTwin(other, id)) ? Tools.GetSystemText(SystemText.SameSBExist) : null,
+            UnselectableReason = id => selectedSBIDs.Any(other => IsSameCharacter(other, id)) ? Tools.GetSystemText(SystemText.SameSBExist) : null,
             isCheckButtomActive = true,
-            OKAction = TakeSelection,
+            OKAction = ApplySelection,
             CancelAction = ClearSelection,
             isShowSelectedInfo = true,
             SelectedInfoTitle = "隊伍成員",
-            curMemberCount = Picked,
+            curMemberCount = SelectedCount,
             maxMemberCount = Team.MAX_MEMBER_COUNT,
             isShowDropBonus = true,
         });
@@ -60,7 +60,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
     {
         Menus.OpenUI(Menus.characterListUIControl, new CharacterListUIEventArgs(CallCharacterUI.Team)
         {
-            OnClickAction = (id, _) => Choose(slot, id, Done),
+            OnClickAction = (id, _) => AssignUnit(slot, id, Done),
             OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
             ReturnBtnAction = Menus.ReturnPrevUI,
             isShowRemoveBtn = true,
@@ -68,11 +68,11 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             isShowDropBonus = true,
         });
 
-        void Done(int place, long id)
+        void Done(int slotIndex, long id)
         {
-            Teams.CurrentTeam[place] = id;
-            if (id == 0) Teams.CurrentTeam.SetAiStrategyToDefault(place);
-            else Menus.teamUIControl?.Speak(place, id);
+            Teams.CurrentTeam[slotIndex] = id;
+            if (id == 0) Teams.CurrentTeam.SetAiStrategyToDefault(slotIndex);
+            else Menus.teamUIControl?.Speak(slotIndex, id);
             changed();
             Menus.ReturnPrevUI();
         }
@@ -120,39 +120,39 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         HideUI(null);
     }
 
-    int Picked => selectedSBIDs.Count(static id => id != 0);
+    int SelectedCount => selectedSBIDs.Count(static id => id != 0);
 
     void SelectMember(long id, Dictionary<long, CharacterSlot> cards)
     {
-        var place = Array.IndexOf(selectedSBIDs, id);
-        if (place >= 0)
+        var slotIndex = Array.IndexOf(selectedSBIDs, id);
+        if (slotIndex >= 0)
         {
-            (selectedSBIDs[place], cards[id].IsSelected) = (0, false);
-            talkLines[place].StopVoice();
-            ShowPicks();
+            (selectedSBIDs[slotIndex], cards[id].IsSelected) = (0, false);
+            talkLines[slotIndex].StopVoice();
+            UpdateSelectedCount();
         }
-        else if (Picked == Team.MAX_MEMBER_COUNT) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.TeamMemberReachesLimit));
-        else if (selectedSBIDs.Any(other => IsTwin(other, id))) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.SameSBInTeam));
+        else if (SelectedCount == Team.MAX_MEMBER_COUNT) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.TeamMemberReachesLimit));
+        else if (selectedSBIDs.Any(other => IsSameCharacter(other, id))) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.SameSBInTeam));
         else if (Teams.IsElseTeamUsedSB(id, (byte)Teams.CurrentTeamIndex)) AskToMove(id, Pick);
         else Pick();
 
         void Pick()
         {
             // The player may have filled the last free slot while the confirmation dialog was open.
-            var free = Array.IndexOf(selectedSBIDs, 0);
-            if (free < 0) return;
-            selectedSBIDs[free] = id;
+            var freeSlot = Array.IndexOf(selectedSBIDs, 0);
+            if (freeSlot < 0) return;
+            selectedSBIDs[freeSlot] = id;
             cards[id].IsSelected = true;
-            cards[id].SetSelectedIndex(free + 1);
+            cards[id].SetSelectedIndex(freeSlot + 1);
             cards[id].UpdateAllState().Forget();
-            Speak(free, id);
-            ShowPicks();
+            Speak(freeSlot, id);
+            UpdateSelectedCount();
         }
     }
 
-    void ShowPicks() => CharacterListUIControl.GetInstance()!.UpdateSlotAmountInfo(Picked, Team.MAX_MEMBER_COUNT);
+    void UpdateSelectedCount() => CharacterListUIControl.GetInstance()!.UpdateSlotAmountInfo(SelectedCount, Team.MAX_MEMBER_COUNT);
 
-    void TakeSelection()
+    void ApplySelection()
     {
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) Teams.CurrentTeam[slot] = selectedSBIDs[slot];
         Menus.ReturnPrevUI();
@@ -163,29 +163,29 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         foreach (var id in selectedSBIDs)
             if (cards.TryGetValue(id, out var card)) card.IsSelected = false;
         Array.Clear(selectedSBIDs);
-        ShowPicks();
+        UpdateSelectedCount();
     }
 
-    void Speak(int place, long id)
+    void Speak(int slotIndex, long id)
     {
-        talkLines[place].LoadCharacterLinePlot(Units[id].PresetID, TalkLineScene.Team, TalkLineState.SelectCharacter, TalkLineRelationShip.General);
-        talkLines[place].PlayRandomVoice(null, bStopOthers: false, bCanbebreak: true);
+        talkLines[slotIndex].LoadCharacterLinePlot(Units[id].PresetID, TalkLineScene.Team, TalkLineState.SelectCharacter, TalkLineRelationShip.General);
+        talkLines[slotIndex].PlayRandomVoice(null, bStopOthers: false, bCanbebreak: true);
     }
 
-    static void Choose(int slot, long id, Action<int, long> take)
+    static void AssignUnit(int slot, long id, Action<int, long> assign)
     {
         var (team, index) = (Teams.CurrentTeam, Teams.CurrentTeamIndex);
-        var own = Array.IndexOf(team.GetMembers(), id);
-        if (own == slot) Menus.ReturnPrevUI();
-        else if (own >= 0)
+        var currentSlot = Array.IndexOf(team.GetMembers(), id);
+        if (currentSlot == slot) Menus.ReturnPrevUI();
+        else if (currentSlot >= 0)
         {
-            team[own] = 0;
-            take(slot, id);
+            team[currentSlot] = 0;
+            assign(slot, id);
         }
-        else if (team.GetMembers().Where((_, place) => place != slot).Any(other => IsTwin(other, id)))
+        else if (team.GetMembers().Where((_, slotIndex) => slotIndex != slot).Any(other => IsSameCharacter(other, id)))
             Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SameSabrelExitInTeam));
-        else if (Teams.IsElseTeamUsedSB(id, (byte)index)) AskToMove(id, () => take(slot, id));
-        else take(slot, id);
+        else if (Teams.IsElseTeamUsedSB(id, (byte)index)) AskToMove(id, () => assign(slot, id));
+        else assign(slot, id);
     }
 
     /// <summary>
@@ -195,11 +195,11 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.SBIsElseTeam)}\n{Tools.GetSystemText(SystemText.IsSBPutInCurrentTeam)}", () =>
         {
             foreach (var team in Teams.teamList)
-                if (Array.IndexOf(team.GetMembers(), id) is >= 0 and var place) team[place] = 0;
+                if (Array.IndexOf(team.GetMembers(), id) is >= 0 and var slotIndex) team[slotIndex] = 0;
             moved();
         });
 
     /// <summary>Returns true if two different units are the same character.</summary>
-    static bool IsTwin(long one, long other)
+    static bool IsSameCharacter(long one, long other)
         => one != other && Units.TryGetValue(one, out var first) && Units.TryGetValue(other, out var second) && first.PresetID == second.PresetID;
 }

@@ -6,7 +6,7 @@ public sealed class BioUI : UnitPage
     [Authored] public Text m_nameText = null!, m_storyText = null!, m_likeText = null!, m_dislikeText = null!;
     [Authored] public ScrollView book = null!;
 
-    protected override void Begin() => book.Position = Vector2.UnitY;
+    protected override void ResetSelection() => book.Position = Vector2.UnitY;
 
     protected override void Refresh()
         => (m_nameText.Value, m_storyText.Value, m_likeText.Value, m_dislikeText.Value) = (Unit.sbPreset.name, Unit.story, Unit.likedGifts, Unit.dislikedGifts);

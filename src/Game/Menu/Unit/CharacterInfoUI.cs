@@ -12,7 +12,7 @@ public sealed class CharacterInfoUI : UnitPage
 
     /// <summary>Buttons that select a skill, in this order: passive skill, weapon skill, ultimate.</summary>
     [Authored] public List<Toggle> skills = [];
-    [Authored] public SkillSign[] signs = null!;
+    [Authored] public SkillIcon[] signs = null!;
     [Authored] public Text[] skillLevels = null!;
     [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
     [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
@@ -38,12 +38,12 @@ public sealed class CharacterInfoUI : UnitPage
         {
             if (isOn) SelectSkillButton(index);
         };
-        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
+        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowExplanation($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
             Skills[m_nowSkillButtonIndex].Description);
-        m_formationDescriptionButton.Clicked = formationWords.Clicked = () => ShowMore(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
+        m_formationDescriptionButton.Clicked = formationWords.Clicked = () => ShowExplanation(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
     }
 
-    protected override void Begin() => m_nowSkillButtonIndex = 0;
+    protected override void ResetSelection() => m_nowSkillButtonIndex = 0;
 
     protected override void Refresh()
     {
@@ -52,9 +52,9 @@ public sealed class CharacterInfoUI : UnitPage
         m_statusWeaponTypeValue.Value = WeaponTypePreset.Instance.GetText(row.Weapon);
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
-        foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = SetOffBonus(value);
-        foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
-            sign.Show(key);
+        foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = ShrinkBonus(value);
+        foreach (var (icon, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
+            icon.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = $"{Tools.GetSystemText(SystemText.Level)} {skill.Level}";
         SelectSkillButton(m_nowSkillButtonIndex);
         m_formationInfoText.Value = TermPreset.Instance.Mark(UtilityPreset.Instance.GetSbAllFormationInfo(row.ID));
@@ -73,5 +73,5 @@ public sealed class CharacterInfoUI : UnitPage
         => skill is null ? ("", "", "") : (skill.name, skill.Describe(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
 
     /// <summary>Renders the bonus behind the basic value in a smaller font, so that both fit on the line.</summary>
-    static string SetOffBonus(string value) => value.IndexOf('<') is >= 0 and var start ? $"{value[..start]}<size=28>{value[start..]}</size>" : value;
+    static string ShrinkBonus(string value) => value.IndexOf('<') is >= 0 and var start ? $"{value[..start]}<size=28>{value[start..]}</size>" : value;
 }

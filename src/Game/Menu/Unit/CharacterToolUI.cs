@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The page of a unit: its picture on the left, and tabs with details.</summary>
 public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
 {
-    const float SwipeWidth = 200, StepWidth = 60, StepSeconds = 0.18f;
+    const float MinSwipeDistance = 200, SlideDistance = 60, SlideSeconds = 0.18f;
 
     [Authored] public Text m_titleText = null!, m_characterNameText = null!, m_powerText = null!;
     [Authored] public Button m_returnButton = null!, m_nextSbBtn = null!, m_prevSbBtn = null!;
@@ -31,17 +31,17 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<UnitPage> pages = [];
     [Authored] public Group panel = null!;
-    /// <summary>Material of the light behind the unit after it has grown. It has the colour of the unit's element.</summary>
+    /// <summary>Material of the light behind the unit in its growth animations. It has the colour of the unit's element.</summary>
     [Authored] public Material elementLight = null!;
 
     /// <summary>The unit's picture on the whole screen.</summary>
     [Authored] public FullView fullView = null!;
     [Authored] public Button m_cgBtn = null!;
 
-    readonly Latest background = new(), shape = new();
+    readonly Latest background = new(), modelLoad = new();
     CharacterToolUISabrelInfo? unit;
     bool m_isModelBtnOn;
-    float standsAt;
+    float pictureX;
 
     public enum Tab
     {
@@ -57,14 +57,14 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
         m_returnButton.Clicked = uiControl.ReturnEvent;
         PrepareGrowth();
         m_cgBtn.Clicked = () => fullView.Open(unit!.cgName, m_backGroundImg.Sprite);
-        standsAt = picture.Object.Rect.AnchoredPosition.X;
-        m_nextSbBtn.Clicked = () => uiControl.Turn(1);
-        m_prevSbBtn.Clicked = () => uiControl.Turn(-1);
+        pictureX = picture.Object.Rect.AnchoredPosition.X;
+        m_nextSbBtn.Clicked = () => uiControl.SwitchUnit(1);
+        m_prevSbBtn.Clicked = () => uiControl.SwitchUnit(-1);
         m_slideArea.DragEnded = Swipe;
         m_modelBtn.Clicked = () => SetModel(!m_isModelBtnOn).Forget();
         m_closetBtn.Clicked = () => SkinUIControl.GetInstance()?.OpenUI(unit!.sabrel!.ID, uiControl.Refresh);
         m_plotBtn.Clicked = static () => ButtonFunctionTools.OpenIllustrationUI();
-        foreach (var slot in m_accessorySlots) (slot.Covered, slot.Changed) = (uiControl.SetCovered, uiControl.OnEquip);
+        foreach (var slot in m_accessorySlots) (slot.AccessoryListToggled, slot.Changed) = (uiControl.SetHidden, uiControl.OnEquip);
         foreach (var (bookmark, page) in bookmarks.Zip(pages)) bookmark.Changed = isOn =>
         {
             if (isOn) SelectTab(page.tab);
@@ -93,13 +93,13 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
     }
 
     /// <summary>Chooses the tabs and buttons: all of them for the player's own units, fewer for other units.</summary>
-    public void Prepare(CharacterToolUIControl.Mode mode, Tab tab, bool canTurn)
+    public void Prepare(CharacterToolUIControl.Mode mode, Tab tab, bool canSwitch)
     {
         var isOwned = mode == CharacterToolUIControl.Mode.Sabrel;
         m_titleText.Value = Tools.GetSystemText(isOwned ? SystemText.CharacterDetail : SystemText.HighProfileCharacter);
         power.ActiveSelf = m_closetBtn.Object.ActiveSelf = m_plotBtn.Object.ActiveSelf = isOwned;
         m_accessary.ActiveSelf = isOwned && MainManager.GetInstance() is not null;
-        m_nextSbBtn.Object.ActiveSelf = m_prevSbBtn.Object.ActiveSelf = canTurn;
+        m_nextSbBtn.Object.ActiveSelf = m_prevSbBtn.Object.ActiveSelf = canSwitch;
         foreach (var (bookmark, page) in bookmarks.Zip(pages)) bookmark.Object.ActiveSelf = isOwned || page.tab is Tab.Info or Tab.Bio;
         SetModel(false).Forget();
         unit = null;
@@ -114,11 +114,11 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
 
     /// <summary>Moves the picture in from the side of the next or previous unit.</summary>
     /// <param name="step">1 for the next unit, -1 for the previous one.</param>
-    public void Arrive(int step)
+    public void SlideIn(int step)
     {
-        var place = picture.Object.Rect;
-        Tweens.Stop(place);
-        Tweens.Value(standsAt + step * StepWidth, standsAt, StepSeconds, x => place.AnchoredPosition = place.AnchoredPosition with { X = x }).With(Ease.OutCubic).For(place);
+        var rect = picture.Object.Rect;
+        Tweens.Stop(rect);
+        Tweens.Value(pictureX + step * SlideDistance, pictureX, SlideSeconds, x => rect.AnchoredPosition = rect.AnchoredPosition with { X = x }).With(Ease.OutCubic).For(rect);
     }
 
     /// <summary>Shows a unit, or updates the unit that is already shown.</summary>
@@ -149,7 +149,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
         foreach (var (bookmark, page) in bookmarks.Zip(pages))
         {
             bookmark.SetQuietly(page.tab == tab);
-            if (page.tab != tab) page.Leave();
+            if (page.tab != tab) page.Close();
         }
         if (unit is not null) pages.Find(page => page.tab == tab)?.Show(unit);
         if (tab == Tab.Reform) TutorialControlManager.Instance?.ActionControl.OnReformUIOpen();
@@ -158,15 +158,15 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
 
     void Swipe(PointerEvent pointer)
     {
-        var way = (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;
-        if (MathF.Abs(way) > SwipeWidth) uiControl.Turn(way < 0 ? 1 : -1);
+        var distance = (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;
+        if (MathF.Abs(distance) > MinSwipeDistance) uiControl.SwitchUnit(distance < 0 ? 1 : -1);
     }
 
     /// <summary>Switches between the 3D model and the picture.</summary>
     Task SetModel(bool isOn)
     {
         m_isModelBtnOn = isOn;
-        return shape.Take(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
+        return modelLoad.Take(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
         {
             m_isModelBtnOn = isThere;
             solid.ActiveSelf = m_isModelBtnOn;

@@ -42,7 +42,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     }
 
     /// <summary>Switches to another unit in the list: 1 for the next, -1 for the previous. After the last unit comes the first.</summary>
-    public void Turn(int step)
+    public void SwitchUnit(int step)
     {
         if (m_sbIdList.Count > 1) Show((m_nowIDIndex + step + m_sbIdList.Count) % m_sbIdList.Count, step).Forget();
     }
@@ -66,7 +66,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     }
 
     /// <summary>Hides the page while the accessory list is open, and shows it again afterwards.</summary>
-    public void SetCovered(bool isCovered)
+    public void SetHidden(bool isCovered)
     {
         if (isCovered) HideUI(null);
         else
@@ -91,7 +91,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     Task Open(Mode mode, long id, List<long> ids, CharacterToolUI.Tab tab)
     {
         (m_mode, m_sbIdList) = (mode, ids);
-        m_characterToolUIView.Prepare(mode, tab, canTurn: ids.Count > 1);
+        m_characterToolUIView.Prepare(mode, tab, canSwitch: ids.Count > 1);
         return LoadUI.Cover(() => Show(ids.IndexOf(id), 0, id));
     }
 
@@ -102,7 +102,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
         await opening.Take(m_characterToolUIView.LoadPicture(info), _ =>
         {
             m_sbInfo = info;
-            m_characterToolUIView.Arrive(step);
+            m_characterToolUIView.SlideIn(step);
             m_characterToolUIView.ShowUnit(info);
         });
     }

@@ -5,24 +5,24 @@ namespace Kelto.MainScene;
 /// </summary>
 public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sabrel)
 {
-    const int BestSkill = 10, BestLimit = 4;
+    const int MaxSkillLevel = 10, MaxLimit = 4;
 
     public string levelString => sabrel is { } unit ? $"{unit.Level}/{unit.MaxLevel}" : "Lv. 100/100";
 
     public float expRatio => sabrel?.ExpRatio ?? 1;
 
-    public int limit => sabrel?.Limit ?? BestLimit;
+    public int limit => sabrel?.Limit ?? MaxLimit;
 
     public string cgName => sabrel is null ? sbPreset.cg : Tools.GetCurrentSkinCGName(sabrel.PresetID, sabrel.Skin[0]);
 
     public PassiveSkillPreset? passiveSkillPreset
-        => PassiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.passiveSkill, sabrel?.PassiveSkillLevel ?? BestSkill);
+        => PassiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.passiveSkill, sabrel?.PassiveSkillLevel ?? MaxSkillLevel);
 
     public ActiveSkillPreset? weaponSkillPreset
-        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.weaponSkill, sabrel?.WeaponSkillLevel ?? BestSkill);
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.weaponSkill, sabrel?.WeaponSkillLevel ?? MaxSkillLevel);
 
     public ActiveSkillPreset? ultSkillPreset
-        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? BestSkill);
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? MaxSkillLevel);
 
     /// <summary>Texts of health, attack, defence, critical, range and weight, in this order. For an owned unit they include the bonuses.</summary>
     public string[] SixAttributes => sabrel is { } unit

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Accessory slot of a unit. A tap lets the player equip, exchange or remove the accessory.</summary>
 public sealed class EquipSlotUI : Component
 {
-    const float OpeningSize = 1.5f, OpeningSeconds = 0.5f;
+    const float UnlockScale = 1.5f, UnlockSeconds = 0.5f;
 
     [Authored] public Button equipBtn = null!;
     [Authored] public Image bgImage = null!, iconImage = null!;
@@ -26,12 +26,12 @@ public sealed class EquipSlotUI : Component
     Sabrel unit = null!;
 
     /// <summary>Called with true when the accessory list opens, and with false when it closes.</summary>
-    public Action<bool>? Covered { get; set; }
+    public Action<bool>? AccessoryListToggled { get; set; }
 
     /// <summary>Called after a change: with true if an accessory was equipped, with false if it was removed.</summary>
     public Action<bool>? Changed { get; set; }
 
-    long Worn => unit.AccessoryArray.ElementAtOrDefault(equipIndex);
+    long EquippedID => unit.AccessoryArray.ElementAtOrDefault(equipIndex);
 
     static Dictionary<long, Accessory> Accessories => User.AccessoryNetwork.AccessoryDict;
 
@@ -39,7 +39,7 @@ public sealed class EquipSlotUI : Component
     {
         unit = owner;
         var isLocked = equipIndex >= unit.AccessoryUnlockedSlotCount;
-        var accessory = isLocked ? null : Accessories.GetValueOrDefault(Worn);
+        var accessory = isLocked ? null : Accessories.GetValueOrDefault(EquippedID);
         var row = accessory is null ? null : AccessoryPreset.Instance.Find(accessory.PresetID);
         lockedIcon.ActiveSelf = isLocked;
         emptyPlus.ActiveSelf = !isLocked && row is null;
@@ -56,64 +56,64 @@ public sealed class EquipSlotUI : Component
     }
 
     /// <summary>Plays the animation and sound of a newly unlocked slot.</summary>
-    public void CelebrateOpening()
+    public void PlayUnlockAnimation()
     {
         AudioController.Instance?.PlaySE("ring_of_light");
-        Transform.LocalScale = new Vector3(OpeningSize);
-        Transform.ScaleTo(1, OpeningSeconds).With(Ease.OutBack);
+        Transform.LocalScale = new Vector3(UnlockScale);
+        Transform.ScaleTo(1, UnlockSeconds).With(Ease.OutBack);
         if (light is null) return;
         light.Object.ActiveSelf = true;
         light.Alpha = 1;
-        light.FadeTo(0, 2 * OpeningSeconds).With(Ease.InCubic).Then(() => light.Object.ActiveSelf = false);
+        light.FadeTo(0, 2 * UnlockSeconds).With(Ease.InCubic).Then(() => light.Object.ActiveSelf = false);
     }
 
     protected override void OnCreated() => equipBtn.Clicked = Tap;
 
-    static bool IsAway(long unitID) => User.ErrandNetwork.errandSabrels.Contains(unitID);
+    static bool IsOnErrand(long unitID) => User.ErrandNetwork.errandSabrels.Contains(unitID);
 
     void Tap()
     {
-        if (IsAway(unit.ID))
+        if (IsOnErrand(unit.ID))
             Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.CharacterInErrandCannotBeEdit) + Tools.GetSystemText(SystemText.Accessory));
-        else if (Accessories.TryGetValue(Worn, out var accessory))
+        else if (Accessories.TryGetValue(EquippedID, out var accessory))
         {
             Dialogs.SetupExchangeAccessoryBtn(() =>
             {
                 Dialogs.HideAccessoryInfoBox();
-                Choose();
+                OpenAccessoryList();
             });
-            Dialogs.SetupUnequipAccessoryBtn(() => Wear(0, isListOpen: false).Forget());
+            Dialogs.SetupUnequipAccessoryBtn(() => SendEquip(0, isListOpen: false).Forget());
             Dialogs.ShowAccessoryInfoBox(accessory, InfoBoxMode.Exchange, unit.ID);
         }
-        else Choose();
+        else OpenAccessoryList();
     }
 
     /// <summary>Opens the list of accessories that the unit can equip in this slot.</summary>
-    void Choose()
+    void OpenAccessoryList()
     {
         var menus = MainManager.GetInstance()!;
         var others = unit.AccessoryArray.Where((_, index) => index != equipIndex).Select(Accessories.GetValueOrDefault).OfType<Accessory>();
         menus.OpenUI(menus.accessoryListUIControl, new AccessoryListUIEventArgs(AccessoryListUI.Mode.Equip)
         {
-            SelectAction = (id, _) => Compare(id),
-            ReturnBtnAction = Return,
+            SelectAction = (id, _) => ShowComparison(id),
+            ReturnBtnAction = CloseAccessoryList,
             EquippingIDs = [.. unit.AccessoryArray],
             EquipTypeLimits = [.. others.Select(static accessory => AccessoryPreset.Instance.DictID[accessory.PresetID].type)],
             EquippingPresetID = unit.PresetID,
         });
-        Covered?.Invoke(true);
+        AccessoryListToggled?.Invoke(true);
     }
 
-    void Return()
+    void CloseAccessoryList()
     {
         MainManager.GetInstance()!.ReturnPrevUI();
-        Covered?.Invoke(false);
+        AccessoryListToggled?.Invoke(false);
     }
 
-    void Compare(long id)
+    void ShowComparison(long id)
     {
         Dialogs.SetupEquipAccessoryBtn(() => Equip(Accessories[id]));
-        Dialogs.ShowAccessoryInfoBox(Accessories[id], InfoBoxMode.Equip, unit.ID, id == Worn ? null : Accessories.GetValueOrDefault(Worn));
+        Dialogs.ShowAccessoryInfoBox(Accessories[id], InfoBoxMode.Equip, unit.ID, id == EquippedID ? null : Accessories.GetValueOrDefault(EquippedID));
     }
 
     /// <summary>
@@ -125,31 +125,31 @@ public sealed class EquipSlotUI : Component
         var hasSuch = unit.AccessoryArray.Where((id, index) => index != equipIndex && id != accessory.ID).Select(Accessories.GetValueOrDefault)
             .Any(other => other is not null && AccessoryPreset.Instance.DictID[other.PresetID].type == type);
         if (hasSuch) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.DuplicateTypeAccessoryEquipMsg));
-        else if (accessory.ID == Worn)
+        else if (accessory.ID == EquippedID)
         {
             Dialogs.HideAccessoryInfoBox();
-            Return();
+            CloseAccessoryList();
         }
         else if (accessory.SabrelID != 0 && accessory.SabrelID != unit.ID && User.SabrelNetwork.SabrelDict.TryGetValue(accessory.SabrelID, out var wearer))
         {
-            if (IsAway(wearer.ID))
+            if (IsOnErrand(wearer.ID))
             {
                 Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它辦差使去了，回來之前不能換給別人。");
                 return;
             }
             Dialogs.HideAccessoryInfoBox();
             AccessoryListUIControl.GetInstance()!.ShowExchangeAccessoryCheckBox(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.EquipAccessoryChangeMsg),
-                wearer, () => Wear(accessory.ID, isListOpen: true).Forget(), null);
+                wearer, () => SendEquip(accessory.ID, isListOpen: true).Forget(), null);
         }
-        else Wear(accessory.ID, isListOpen: true).Forget();
+        else SendEquip(accessory.ID, isListOpen: true).Forget();
     }
 
     /// <param name="accessoryID">The accessory to equip; 0 removes the current one.</param>
-    async Task Wear(long accessoryID, bool isListOpen)
+    async Task SendEquip(long accessoryID, bool isListOpen)
     {
         if (!await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryEquip(unit.ID, accessoryID, equipIndex)) || IsDestroyed) return;
         Dialogs.HideAccessoryInfoBox();
-        if (isListOpen) Return();
+        if (isListOpen) CloseAccessoryList();
         Changed?.Invoke(accessoryID != 0);
     }
 }

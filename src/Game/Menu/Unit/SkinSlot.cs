@@ -15,7 +15,7 @@ public sealed class SkinSlot : Component
         Wearing, Equip, HowToGet,
 
         /// <summary>The skin belongs to the other tab of the wardrobe (battle or dormitory).</summary>
-        Elsewhere,
+        InOtherTab,
     }
 
     /// <param name="use">Called by the button that equips the skin or shows where to get it.</param>
@@ -25,7 +25,7 @@ public sealed class SkinSlot : Component
         title.Value = skin?.skinName ?? "Origin";
         (select.Clicked, set.Clicked, howToGet.Clicked) = (selectAction, use, use);
         mark.Value = mode == Mode.Wearing ? "使用中" : skin?.dormPrefab is { Length: > 0 } ? "宿舍" : "戰鬥";
-        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.Elsewhere, mode == Mode.Equip, mode == Mode.HowToGet);
+        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.InOtherTab, mode == Mode.Equip, mode == Mode.HowToGet);
         selected.ActiveSelf = isSelected;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage), sprite => icon.Sprite = sprite).Forget();
     }

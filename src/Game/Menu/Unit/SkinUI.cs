@@ -15,7 +15,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
     readonly TalkLineBase line = new();
     Rows<SkinSlot>? slots;
     long id;
-    int chosen;
+    int selectedSkinID;
 
     Sabrel Unit => User.SabrelNetwork.SabrelDict[id];
 
@@ -23,14 +23,14 @@ public sealed class SkinUI : UIView<SkinUIControl>
 
     bool IsBattle => battle.IsOn;
 
-    int Worn => Unit.Skin[IsBattle ? 0 : 1];
+    int EquippedSkinID => Unit.Skin[IsBattle ? 0 : 1];
 
     public override void Initialize(SceneObject? setRootUI, SkinUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         slots = new Rows<SkinSlot>(skinSlot);
-        battle.Changed = _ => Select(Worn);
-        cg.Changed = _ => ShowLook();
+        battle.Changed = _ => Select(EquippedSkinID);
+        cg.Changed = _ => ShowPortraitOrModel();
     }
 
     public void Open(long sbID, Action leave)
@@ -41,7 +41,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         dorm.SetQuietly(false);
         cg.SetQuietly(true);
         model.SetQuietly(false);
-        Select(Worn);
+        Select(EquippedSkinID);
     }
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
@@ -53,21 +53,21 @@ public sealed class SkinUI : UIView<SkinUIControl>
     /// <summary>Selects a skin and shows its preview. 0 is the default skin.</summary>
     void Select(int skinID)
     {
-        chosen = skinID;
+        selectedSkinID = skinID;
         var skins = SkinPreset.Instance.FindAll(Unit.PresetID);
         slots!.Clear();
         foreach (var skin in (int[])[0, .. (IsBattle ? SkinPreset.Instance.FindBattleSkin(skins) : SkinPreset.Instance.FindDormSkin(skins)).Select(static row => row.ID)])
-            slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip
-                : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
+            slots.Add().SetupUI(Row, skin, skin == EquippedSkinID ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip
+                : SkinSlot.Mode.HowToGet, skin == selectedSkinID, () => Select(skin), () => Use(skin).Forget());
         // This tab contains only the default skin: also list the skins of the other tab.
         if (slots.Count == 1)
             foreach (var skin in IsBattle ? SkinPreset.Instance.FindDormSkin(skins) : SkinPreset.Instance.FindBattleSkin(skins))
-                slots.Add().SetupUI(Row, skin.ID, SkinSlot.Mode.Elsewhere, isSelected: false, () => SelectElsewhere(skin.ID), static () => { });
+                slots.Add().SetupUI(Row, skin.ID, SkinSlot.Mode.InOtherTab, isSelected: false, () => SelectInOtherTab(skin.ID), static () => { });
         SetupSkinInfo(SkinPreset.Instance.Find(skinID));
-        ShowLook();
+        ShowPortraitOrModel();
     }
 
-    void SelectElsewhere(int skinID)
+    void SelectInOtherTab(int skinID)
     {
         var wasBattle = IsBattle;
         battle.SetQuietly(!wasBattle);
@@ -87,12 +87,12 @@ public sealed class SkinUI : UIView<SkinUIControl>
         else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())
         {
             Select(skinID);
-            SpeakOf(skinID);
+            PlaySkinVoice(skinID);
         }
     }
 
     /// <summary>Plays the unit's voice line about a skin, if there is one.</summary>
-    void SpeakOf(int skinID)
+    void PlaySkinVoice(int skinID)
     {
         if (TalkLinePreset.Instance.GetTalkLinePreset(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General)?.skin != skinID)
             return;
@@ -108,13 +108,13 @@ public sealed class SkinUI : UIView<SkinUIControl>
         introduction.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage), sprite => icon.Sprite = sprite).Forget();
     }
 
-    void ShowLook()
+    void ShowPortraitOrModel()
     {
-        var skin = SkinPreset.Instance.Find(chosen);
+        var skin = SkinPreset.Instance.Find(selectedSkinID);
         picture.Object.ActiveSelf = cg.IsOn;
         if (cg.IsOn) picture.Show(skin?.cg ?? Row.cg).Forget();
         figure.Object.ActiveSelf = !cg.IsOn;
-        figure.Show(cg.IsOn ? null : Tools.GetCurrentSkinAssetMenuName(Unit.PresetID, chosen, IsBattle), isHome: !IsBattle).Forget();
+        figure.Show(cg.IsOn ? null : Tools.GetCurrentSkinAssetMenuName(Unit.PresetID, selectedSkinID, IsBattle), isHome: !IsBattle).Forget();
     }
 
     static bool IsOwned(int skinID) => skinID == 0 || User.ItemNetwork.OwnedSkins.Contains(skinID);

@@ -16,17 +16,17 @@ public abstract class UnitPage : Component
     {
         var isOther = !Object.ActiveSelf || Unit is null || Unit.sbPreset != unit.sbPreset || Unit.sabrel?.ID != unit.sabrel?.ID;
         (Unit, Object.ActiveSelf) = (unit, true);
-        if (isOther) Begin();
+        if (isOther) ResetSelection();
         Refresh();
     }
 
-    public virtual void Leave() => Object.ActiveSelf = false;
+    public virtual void Close() => Object.ActiveSelf = false;
 
     /// <summary>Opens a dialog with the whole text and explanations of its terms.</summary>
-    protected static void ShowMore(string title, string text) => Dialogs.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
+    protected static void ShowExplanation(string title, string text) => Dialogs.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
 
     /// <summary>Resets the player's selection. Called when the tab opens or shows another unit.</summary>
-    protected virtual void Begin()
+    protected virtual void ResetSelection()
     {
     }
 

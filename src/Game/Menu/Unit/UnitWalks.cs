@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class UnitWalks : RoomWalks
 {
-    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes", Seen = "UnitPage/Page/Result/Box/OK";
+    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes", ResultOK = "UnitPage/Page/Result/Box/OK";
 
     /// <summary>ID of a gift package from which the player can select a stone for soul fusion.</summary>
     const int StonePackage = 9008;
@@ -30,17 +30,17 @@ sealed class UnitWalks : RoomWalks
             await AfterReform(visitor, "Reform/Reset");
             await visitor.Tap(Yes);
         },
-        ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
-        ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
+        ["ceremony-level"] = visitor => PlayGrowth(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
+        ["ceremony-skill"] = visitor => PlayGrowth(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = async visitor =>
         {
-            await Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
+            await PlayGrowth(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
             await visitor.Settle();
         },
         ["unit-fusion-friend"] = async visitor =>
         {
             await Fuse(visitor);
-            await visitor.Tap(Seen);
+            await visitor.Tap(ResultOK);
         },
         ["ceremony-fusion"] = Fuse,
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
@@ -50,7 +50,7 @@ sealed class UnitWalks : RoomWalks
     {
         await InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is null);
-        await visitor.Tap(Seen);
+        await visitor.Tap(ResultOK);
         await visitor.Tap(next);
     }
 
@@ -58,18 +58,18 @@ sealed class UnitWalks : RoomWalks
     {
         await InGame(visitor, "Armory");
         await User.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
-        await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+        await SaveFrames(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
         await visitor.Settle();
     }
 
-    static async Task Celebrate(Visitor visitor, string what, params string[] taps)
+    static async Task PlayGrowth(Visitor visitor, string what, params string[] taps)
     {
         await InGame(visitor, "Armory", Card);
-        await Film(visitor, what, taps);
+        await SaveFrames(visitor, what, taps);
     }
 
     /// <summary>Starts a growth animation by taps. Saves every third frame as a picture until the page of the unit returns.</summary>
-    static async Task Film(Visitor visitor, string what, params string[] taps)
+    static async Task SaveFrames(Visitor visitor, string what, params string[] taps)
     {
         await visitor.Tap(taps[..^1]);
         await InputFeed.Tap(taps[^1], patience: 5);

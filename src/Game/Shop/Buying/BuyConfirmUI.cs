@@ -5,7 +5,7 @@ namespace Kelto.ShopScene;
 /// <summary>Asks how many of an item the player wants to buy, and shows the price and the currency left after the purchase.</summary>
 public sealed class BuyConfirmUI : UIView<MainShopUIControl>
 {
-    const int HardlyALimit = 999;
+    const int UnlimitedFrom = 999;
 
     [Authored] public SceneObject itemFrame = null!;
     [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, leftText = null!;
@@ -18,7 +18,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     [Authored] public PackageContents gp_itemFrame = null!;
 
     ShopPreset preset = null!;
-    bool hasRoom;
+    bool canBuyMore;
 
     public override void Initialize(SceneObject? setRootUI, MainShopUIControl? setUIControl)
     {
@@ -34,10 +34,10 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
         preset = shopPreset;
         var item = preset.form is SpoilType.Item or SpoilType.GiftPackage or SpoilType.System ? ItemsPreset.Instance.Find(preset.contentID) : null;
         var left = Math.Min(preset.maximum > 0 ? preset.maximum - _bought : ShopPreset.MostAtOnce, item is null ? ShopPreset.MostAtOnce : item.max - owned);
-        hasRoom = left > 0;
+        canBuyMore = left > 0;
 
         ownedQuantityText.Value = $"持有 {owned}";
-        remainderLimitedText.Value = preset.maximum is > 0 and < HardlyALimit ? $"已購買：{_bought}/{preset.maximum}" : "";
+        remainderLimitedText.Value = preset.maximum is > 0 and < UnlimitedFrom ? $"已購買：{_bought}/{preset.maximum}" : "";
         infoCostUI.RefreshCost(preset);
         quantityControl.ResetUI();
         quantityControl.SetupMaxQuantity(left);
@@ -60,19 +60,19 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     void ShowCost(int quantity)
     {
         infoCostUI.RefreshCostText(quantity);
-        var lacking = preset.PriceDataList.Find(price => !Tools.HasEnough(price, quantity));
-        buyBtn.SetBtnState(hasRoom && lacking is null ? ButtonState.Highlight : ButtonState.Disable);
-        leftText.Value = !hasRoom ? "行囊裡已經放不下了"
-            : lacking is not null ? $"{NameOf(lacking)}還不夠，慢慢來"
-            : string.Join("　", preset.PriceDataList.Select(TellWhatIsLeft));
+        var missingPrice = preset.PriceDataList.Find(price => !Tools.HasEnough(price, quantity));
+        buyBtn.SetBtnState(canBuyMore && missingPrice is null ? ButtonState.Highlight : ButtonState.Disable);
+        leftText.Value = !canBuyMore ? "行囊裡已經放不下了"
+            : missingPrice is not null ? $"{GetCurrencyName(missingPrice)}還不夠，慢慢來"
+            : string.Join("　", preset.PriceDataList.Select(FormatRemaining));
 
-        string TellWhatIsLeft(PriceData price)
+        string FormatRemaining(PriceData price)
         {
-            var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
-            return $"{own} → {own - price.price * quantity}";
+            var owned = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
+            return $"{owned} → {owned - price.price * quantity}";
         }
     }
 
-    static string NameOf(PriceData price)
+    static string GetCurrencyName(PriceData price)
         => price.spoilType == SpoilType.Currency ? Tools.GetSystemText((Currency)price.contentId) : ItemsPreset.Instance.DictID[price.contentId].name;
 }

@@ -3,7 +3,7 @@ namespace Kelto.ShopScene;
 /// <summary>Asks for confirmation before a purchase with real money, and shows the contents of the product.</summary>
 public sealed class CashBuyConfirmUI : Component
 {
-    const int Plenty = 1000;
+    const int UnlimitedFrom = 1000;
 
     [Authored] public PublicButton buyBtn = null!, cancelBtn = null!;
     [Authored] public Image icon = null!, rarityImg = null!;
@@ -30,7 +30,7 @@ public sealed class CashBuyConfirmUI : Component
     {
         reminderText.Object.ActiveSelf = preset.maximum != 0;
         var left = Math.Max(preset.maximum - bought, 0);
-        reminderText.Value = left >= Plenty ? $"{left}+" : preset.sellPeriodType switch
+        reminderText.Value = left >= UnlimitedFrom ? $"{left}+" : preset.sellPeriodType switch
         {
             SellPeriodType.Daily => $"每日限定購買{left}次",
             SellPeriodType.Weekly => $"每週限定購買{left}次",

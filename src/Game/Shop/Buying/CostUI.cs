@@ -18,8 +18,8 @@ public sealed class CostUI : Component
     /// <summary>Color of the amount and of single-colored icons on a paper background.</summary>
     [Authored] public Color ink;
 
-    readonly Latest sign = new();
-    int shown;
+    readonly Latest iconLoad = new();
+    int shownAmount;
 
     /// <summary>Shows the price of a single item.</summary>
     public void SetCost(PriceData price)
@@ -28,10 +28,10 @@ public sealed class CostUI : Component
         dollarText.Object.ActiveSelf = isMoney;
         text.Color = isMoney ? dollarText.Color : ink;
         icon.Object.ActiveSelf = !isMoney && price is not { spoilType: SpoilType.Currency, contentId: (int)Currency.Free };
-        icon.Color = price.spoilType == SpoilType.Currency && IsPlain((Currency)price.contentId) ? ink : Color.White;
-        sign.Take(GetSign(price), sprite => icon.Sprite = sprite).Forget();
+        icon.Color = price.spoilType == SpoilType.Currency && HasLightIcon((Currency)price.contentId) ? ink : Color.White;
+        iconLoad.Take(GetIcon(price), sprite => icon.Sprite = sprite).Forget();
         Tweens.Stop(text);
-        text.Value = $"{shown = price.price}";
+        text.Value = $"{shownAmount = price.price}";
     }
 
     /// <summary>Shows the total price. The number counts up or down to it, and is red if the player cannot pay.</summary>
@@ -39,15 +39,15 @@ public sealed class CostUI : Component
     {
         var total = (int)Math.Min(i_totalPrice, int.MaxValue);
         Tweens.Stop(text);
-        text.CountTo(shown, total, CountSeconds, i_hasEnough ? "{0}" : NotEnough);
-        shown = total;
+        text.CountTo(shownAmount, total, CountSeconds, i_hasEnough ? "{0}" : NotEnough);
+        shownAmount = total;
     }
 
     /// <summary>Returns true for currencies whose icon has a single light color. Without <see cref="ink"/>, it would be invisible on paper.</summary>
-    static bool IsPlain(Currency currency)
+    static bool HasLightIcon(Currency currency)
         => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
 
-    static Task<Sprite?> GetSign(PriceData price) => price.spoilType == SpoilType.Currency
+    static Task<Sprite?> GetIcon(PriceData price) => price.spoilType == SpoilType.Currency
         ? Task.FromResult(GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)price.contentId))
         : ItemsPreset.Instance.GetIconSprite(price.contentId);
 }

@@ -13,12 +13,12 @@ public sealed class PackageContents : Component
     /// <param name="clicked">Called when the player taps one of the items.</param>
     public Task Show(ShopPreset preset, Action? clicked = null)
     {
-        var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
-        return contents.Take(PresetTools.GetCollectedInfoList(goods), infos =>
+        var rewards = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
+        return contents.Take(PresetTools.GetCollectedInfoList(rewards), infos =>
         {
             if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();
-            foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", clicked);
+            foreach (var (spoil, info) in rewards.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", clicked);
         });
     }
 

@@ -147,7 +147,7 @@ public sealed class CameraTests
         var fight = Manager.Fight;
         await fight.Characters.Summon(boatman, 1, 1);
         var (foe, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
-        await new CharacterFactory().Embody(foe);
+        await new CharacterFactory().CreateModel(foe);
         (fight.nowActionCharacter, foe.Position, target.Position) = (foe, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
         Eyes.StartNextCharacterMovement();
         await game.Until(static () => !Eyes.IsCameraMoving);

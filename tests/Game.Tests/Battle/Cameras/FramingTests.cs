@@ -42,7 +42,7 @@ public sealed class FramingTests
         fight.Overrides.GMDamageRelated(1, false, false, false);
         fight.Overrides.GMCounter(false, -1, false);
         fight.Overrides.GMIntercept(false, -1, false);
-        fight.Rules.Struck += hit =>
+        fight.Rules.HitShown += hit =>
         {
             // Ignore hits on other units, for example by a status effect or by a collision.
             if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
@@ -56,7 +56,7 @@ public sealed class FramingTests
             var others = fight.Characters.AliveList.FindAll(unit => unit.Faction != actor.Faction);
             fight.clickTargets.Clear();
             fight.nowActionCharacter = actor;
-            Core.GetSystem<AISystem>()!.Aim(actor, others[dice.Next(others.Count)]);
+            Core.GetSystem<AISystem>()!.SelectTargetAndLanding(actor, others[dice.Next(others.Count)]);
             if (fight.clickTargets.Count == 0) continue;
             Manager.ChangeState(new CharacterComputeState());
             for (struck = null; Manager.currentState is not (ClickEnemyBattleState or AIState); await game.Frames(1))

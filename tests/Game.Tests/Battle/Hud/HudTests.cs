@@ -147,7 +147,7 @@ public sealed class HudTests
     public void WhoeverFearsAllFoesCanPassEvenWithAnUltimate() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var actor = Manager.Fight.nowActionCharacter!;
         foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
         {
@@ -274,7 +274,7 @@ public sealed class HudTests
         Manager.CancelRoundAction();
         Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
         // An ultimate on another enemy can also hit the boss.
-        Manager.ShowVictims([boss]);
+        Manager.PreviewHits([boss]);
         Assert.True(gauge.forecast.Object.ActiveSelf);
     });
 

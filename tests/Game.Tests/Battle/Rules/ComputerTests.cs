@@ -125,7 +125,7 @@ public class ComputerTests
     List<Character> Choose(Character actor)
     {
         battle.Begin(actor);
-        computer.Choose(battle.Fight);
+        computer.SelectAction(battle.Fight);
         return battle.Fight.clickTargets;
     }
 }

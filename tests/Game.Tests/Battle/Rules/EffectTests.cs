@@ -134,7 +134,7 @@ public class EffectTests
     [InlineData(BattleEnterMode.PVP, 50)]
     public void SomebodyHearsOfHerOwnFallUnlessItIsAMatch(BattleEnterMode mode, int heart)
     {
-        var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, Ways = new AllWeaponConfig() });
+        var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, MovementConfig = new AllWeaponConfig() });
         var unit = match.Friend();
         var row = SmallFight.Lasting(UtilityCommand.UNYONG, 9, "0", "10");
         row.activeTiming = "AnyoneRetreat";

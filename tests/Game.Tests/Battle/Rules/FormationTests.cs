@@ -23,7 +23,7 @@ public sealed class FormationTests
 
         var found = formations.Find(friends[0], static unit => unit.Position);
         Assert.Equal((FormationType.Triangle, 3), (found?.Type, found?.Members.Length));
-        Assert.Equal([inside], formations.FoesIn(found!));
+        Assert.Equal([inside], formations.FindEnemiesInside(found!));
 
         var (heart, fear) = (friends[1].GetUnyoungValue(), inside.GetUnyoungValue());
         formations.Launch(friends[0], found!, []);
@@ -51,7 +51,7 @@ public sealed class FormationTests
         (foe.Position, foe.model!.Transform.Position) = (Vector3.Zero, Vector3.Zero);
         foreach (var (friend, place) in fight.Characters.SabrelAliveList.Skip(1).Zip<Character, Vector3>([new(-1.5f, 0, -2), new(-1.5f, 0, 2)]))
             friend.Position = friend.model!.Transform.Position = place;
-        Manager.AimInstead(foe);
+        Manager.ReplaceTarget(foe);
         await game.Until(static () => IsLandingAsked);
         var corners = Scenes.FindObject("FormationMark(Clone)")!.GetAllBelow<LineRenderer>().Where(static line => line.Loops).Select(static ring => ring.Bounds.Center);
         var free = corners.Single(corner => fight.Characters.SabrelAliveList.TrueForAll(friend => Tools.GetDistanceHorizon(friend.Position, corner) > 1));
@@ -84,14 +84,14 @@ public sealed class FormationTests
         var battle = new SmallFight();
         var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
         foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
-        var whole = Formation.Of(friends, static unit => unit.Position);
+        var whole = Formation.Create(friends, static unit => unit.Position);
         Assert.Equal(0, whole!.Irregularity, 0.1);
-        Assert.True(whole.Holds(new Vector3(2, 5, 0)));
-        Assert.False(whole.Holds(new Vector3(2.1f, 0, 0)));
+        Assert.True(whole.Contains(new Vector3(2, 5, 0)));
+        Assert.False(whole.Contains(new Vector3(2.1f, 0, 0)));
         friends[3].Position = new Vector3(0.5f, 0, 0);
-        Assert.Null(Formation.Of(friends, static unit => unit.Position));
+        Assert.Null(Formation.Create(friends, static unit => unit.Position));
         friends[3].Position = new Vector3(0, 0, -2);
-        Assert.Null(Formation.Of(friends, static unit => unit.Position));
+        Assert.Null(Formation.Create(friends, static unit => unit.Position));
     }
 
     [Fact]
@@ -101,8 +101,8 @@ public sealed class FormationTests
         var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
         foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
         var limits = new RectangleFormationConfig { MinAngle = 80, MaxAngle = 100, MinSide = 3, MaxSide = 4.1f };
-        Assert.True(Formation.Of(friends, static unit => unit.Position)!.Fits(limits));
+        Assert.True(Formation.Create(friends, static unit => unit.Position)!.Fits(limits));
         friends[0].Position += Vector3.UnitY * 2;
-        Assert.False(Formation.Of(friends, static unit => unit.Position)!.Fits(limits));
+        Assert.False(Formation.Create(friends, static unit => unit.Position)!.Fits(limits));
     }
 }

@@ -144,6 +144,6 @@ public sealed class HeightDifferenceTests : IDisposable
 
     sealed class Spell : Utility
     {
-        public Spell(UtilityAction act) : base(new UtilityPreset(), 0) => Work = new Effect { Active = act };
+        public Spell(UtilityAction act) : base(new UtilityPreset(), 0) => Functions = new Effect { Active = act };
     }
 }

@@ -44,7 +44,7 @@ public sealed class RouteTests : IDisposable
 
         foreach (var place in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
         {
-            battle.Fight.LandAt(place);
+            battle.Fight.SetLandingPosition(place);
             Vector3[] way = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
             Assert.Equal(place, way[^1]);
             Assert.All(way.Zip(way.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
@@ -65,11 +65,11 @@ public sealed class RouteTests : IDisposable
         other.Position += Vector3.UnitZ * aside;
         battle.Begin(actor);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(Vector3.Zero);
+        battle.Fight.SetLandingPosition(Vector3.Zero);
         var route = (MeleeWeaponRT)actor.characterRoute!;
         Assert.Equal((runs, runs), (route.IsOnFoot, route.RetreatsOnFoot));
         Assert.Contains(route.forwardRealPoint_Enemies[0][0], static point => point.Y > 0.5f);
-        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.backwardRealPoint_Enemies[0][0]];
+        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.ToDisplayedLine), .. route.backwardRealPoint_Enemies[0][0]];
         Assert.Equal(runs, Array.TrueForAll(seen, static point => point.Y == 0));
         Assert.All(seen, point => Assert.True(Vector3.Distance(point, other.Position) > 0.9f * (actor.ColliderRadius + other.ColliderRadius), $"{point}"));
         // The path has no sudden movement to the side.
@@ -94,7 +94,7 @@ public sealed class RouteTests : IDisposable
 
         RouteState_Backward Land(Vector3 place)
         {
-            battle.Fight.LandAt(place);
+            battle.Fight.SetLandingPosition(place);
             return actor.characterRoute!.BackwardState;
         }
     }
@@ -107,9 +107,10 @@ public sealed class RouteTests : IDisposable
         foreach (var place in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.Foe().Position = place;
         battle.Begin(actor);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(new Vector3(5.77f, 0, -1.44f));
+        battle.Fight.SetLandingPosition(new Vector3(5.77f, 0, -1.44f));
         var route = (MeleeWeaponRT)actor.characterRoute!;
-        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.Seen(route.backwardRealPoint_Enemies[0][0]), .. route.backwardRealPoint_Enemies[0][1]];
+        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.ToDisplayedLine), .. route.ToDisplayedLine(route.backwardRealPoint_Enemies[0][0]),
+            .. route.backwardRealPoint_Enemies[0][1]];
         Assert.All(seen.Zip(seen.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.1f));
     }
 
@@ -120,7 +121,7 @@ public sealed class RouteTests : IDisposable
         Character[] targets = [battle.Foe(4), battle.Foe(8), battle.Foe(12)];
         battle.Begin(actor);
         foreach (var target in targets) battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(Vector3.Zero);
+        battle.Fight.SetLandingPosition(Vector3.Zero);
 
         var ways = actor.characterRoute!.forwardRealPoint_Enemies;
         Assert.Equal(3, ways.Count);
@@ -136,7 +137,7 @@ public sealed class RouteTests : IDisposable
         var (actor, target, neighbour) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(5), battle.Foe(2.6f, static row => row.hp = [1]));
         battle.Strike(actor, neighbour);
         Assert.True(neighbour.IsDead);
-        var footing = ((MeleeWeaponRT)actor.characterRoute!).FindFooting(actor.Position, target);
+        var footing = ((MeleeWeaponRT)actor.characterRoute!).FindStrikePosition(actor.Position, target);
         Assert.InRange(Tools.GetDistanceHorizon(footing, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
     }
 

@@ -9,7 +9,7 @@ namespace Kelto.Tests;
 /// </summary>
 sealed class SmallFight(Fight? fight = null)
 {
-    public Fight Fight { get; } = fight ?? new Fight(seed: 7) { Ways = new AllWeaponConfig() };
+    public Fight Fight { get; } = fight ?? new Fight(seed: 7) { MovementConfig = new AllWeaponConfig() };
 
     public BattleSystem Rules => Fight.Rules;
 
@@ -48,7 +48,7 @@ sealed class SmallFight(Fight? fight = null)
     {
         Begin(attacker);
         foreach (var target in targets) Fight.AddToClickTargets(target);
-        Fight.LandAt(attacker.Position);
+        Fight.SetLandingPosition(attacker.Position);
         Fight.Attack();
         Fight.EndTurn();
         return Rules.roundAction.attackActions[0];

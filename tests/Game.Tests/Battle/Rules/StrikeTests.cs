@@ -57,7 +57,7 @@ public class StrikeTests
         attacker.NormalAttack = SmallFight.Skill(attacker, static row => (row.range, row.rangeArgs, row.attackTarget) = ("Penetrate", "1", "AllEnemy"));
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(new Vector3(landing, 0, 0));
+        battle.Fight.SetLandingPosition(new Vector3(landing, 0, 0));
         battle.Fight.Attack();
         Assert.Equal(struck, battle.Rules.roundAction.attackActions[0].damageActions.Count);
     }
@@ -166,7 +166,7 @@ public class StrikeTests
         SmallFight.Give(attacker, fear, target);
         SmallFight.Give(friend, fear, attacker);
         var fallen = new List<Character>();
-        battle.Rules.Fallen += fallen.Add;
+        battle.Rules.UnitDied += fallen.Add;
 
         var action = battle.Strike(attacker, target);
         target.AddHp(-5, battle.Rules.OnAnyCharacterHpChanged);
@@ -237,7 +237,7 @@ public class StrikeTests
         battle.Fight.AddToClickTargets(target);
         battle.Fight.AddToClickTargets(other);
         battle.Fight.Attack();
-        Assert.Equal((true, 1000), (battle.Rules.IsWaiting, target.GetHp()));
+        Assert.Equal((true, 1000), (battle.Rules.IsWaitingForAcupoints, target.GetHp()));
 
         battle.Fight.Acupoint(struck, 3);
         Assert.Equal((1000 - damage, 850), (target.GetHp(), other.GetHp()));
@@ -264,7 +264,7 @@ public class StrikeTests
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
         var landing = new Vector3(2, 0, 3);
-        battle.Fight.LandAt(landing);
+        battle.Fight.SetLandingPosition(landing);
         battle.Fight.Attack();
         battle.Fight.Acupoint(3, 3);
         Assert.Equal((isAnswered, !isAnswered), (attacker.GetHp() < 1000, attacker.FallPosition == landing));

@@ -57,7 +57,7 @@ public sealed class TurnTests : IDisposable
         battle.Begin(unit);
         (hero.Attr.CurrentWeight, foe.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
         hero.InitUnyoungValue(100);
-        battle.Fight.StepForward(hero, isActing: true);
+        battle.Fight.MoveToFrontForUltimate(hero, isActing: true);
         battle.Fight.EndTurn();
         battle.Fight.StartTurn();
         Assert.Equal(hero, battle.Fight.nowActionCharacter);
@@ -78,11 +78,11 @@ public sealed class TurnTests : IDisposable
         Assert.False(battle.Begin(slow));
         Assert.True(battle.Fight.IsVictory);
 
-        battle.Fight.Arrivals.Enqueue(static () => throw new InvalidOperationException("She belongs to the last wave."));
+        battle.Fight.PendingSummons.Enqueue(static () => throw new InvalidOperationException("She belongs to the last wave."));
         battle.Fight.Characters.ReleaseEnemies();
         battle.Foe();
-        battle.Fight.Regroup([new(), new()]);
-        world.Run(battle.Fight.Arrive);
+        battle.Fight.PrepareNextWave([new(), new()]);
+        world.Run(battle.Fight.AddSummons);
         battle.Fight.Open();
         battle.Fight.StartTurn();
         Assert.Equal(quick, battle.Fight.nowActionCharacter);
@@ -96,10 +96,10 @@ public sealed class TurnTests : IDisposable
         battle.Begin(a);
         a.UltimateSkill = b.UltimateSkill;
         a.InitUnyoungValue(100);
-        Assert.False(battle.Fight.StepForward(a, isActing: true));
-        Assert.False(battle.Fight.StepForward(b, isActing: false));
+        Assert.False(battle.Fight.MoveToFrontForUltimate(a, isActing: true));
+        Assert.False(battle.Fight.MoveToFrontForUltimate(b, isActing: false));
         b.InitUnyoungValue(100);
-        Assert.True(battle.Fight.StepForward(b, isActing: false));
+        Assert.True(battle.Fight.MoveToFrontForUltimate(b, isActing: false));
         Assert.Equal((b, 50), (battle.Fight.nowActionCharacter, b.GetUnyoungValue()));
         battle.Fight.AddToClickTargets(foe);
         battle.Fight.Attack();
@@ -117,7 +117,7 @@ public sealed class TurnTests : IDisposable
         var (friend, foe) = (battle.Friend(), battle.Foe());
         battle.Begin(foe);
         SmallFight.Give(foe, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
-        world.Run(battle.Fight.Arrive);
+        world.Run(battle.Fight.AddSummons);
         battle.Fight.EndTurn();
 
         var called = battle.Fight.Characters.EnemyAliveList[1..];
@@ -132,16 +132,16 @@ public sealed class TurnTests : IDisposable
         var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
-        battle.Fight.LandAt(new Vector3(0, 0, 3));
+        battle.Fight.SetLandingPosition(new Vector3(0, 0, 3));
         battle.Fight.Attack();
-        battle.Fight.Arrivals.Enqueue(() =>
+        battle.Fight.PendingSummons.Enqueue(() =>
         {
             Assert.Equal(new Vector3(0, 0, 3), attacker.Position);
             Assert.NotEqual(new Vector3(2, 0, 0), target.Position);
-            target.Carry(Vector3.UnitY, 0);
+            target.MoveWithTerrain(Vector3.UnitY, 0);
             return Task.CompletedTask;
         });
-        world.Run(battle.Fight.Arrive);
+        world.Run(battle.Fight.AddSummons);
         battle.Fight.EndTurn();
         Assert.Equal((1f, 1f), (target.Position.Y, target.FallPosition.Y));
     }
@@ -173,7 +173,7 @@ public sealed class TurnTests : IDisposable
                     Assert.All(acting.Characters.AliveList, other
                         => Assert.True(unit.IsDead || other == unit || Tools.GetDistanceHorizon(unit.Position, other.Position) > unit.ColliderRadius + other.ColliderRadius - 0.05f));
                 });
-                computer.Choose(acting);
+                computer.SelectAction(acting);
             }));
             Assert.True(fight.IsGameOver, $"Seed {seed} has not ended after {fight.Round} turns.");
         }

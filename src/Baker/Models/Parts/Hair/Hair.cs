@@ -1,6 +1,9 @@
 namespace Baker.Models;
 
-/// <summary>The hair on the head: a grooved cap, a fringe on both sides of the parting, and locks that fall from the crown or are tied.</summary>
+/// <summary>
+/// The hair on the head. It has three parts: a surface with grooves that covers the skull (the cap), a fringe on both sides of the parting, and locks that fall
+/// from the top of the head or are tied.
+/// </summary>
 sealed class Hair : Part
 {
     const int strands = 7;
@@ -26,12 +29,12 @@ sealed class Hair : Part
     /// <summary>How far the ends stand off the head, in model units. Negative values curl inward.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>Extra distance from the head, in model units. Above 0, the hair is cut in one line that rises from the cheeks to the nape.</summary>
+    /// <summary>Extra distance from the head, in model units. Above 0, all ends of the hair form one line, which rises from the cheeks to the neck.</summary>
     public float Volume { get; set; }
 
     /// <summary>
-    /// Position of the knot in tied hair: yaw, and height above the center of the head. With a yaw below 180, there is one knot on each side. Null for loose
-    /// hair.
+    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. With a yaw below 180, there is a knot on each
+    /// side of the head. Null for loose hair.
     /// </summary>
     public float[]? Tied { get; set; }
 
@@ -52,7 +55,7 @@ sealed class Hair : Part
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
-        // Fade the outline out toward the crown, where the locks grow out of the cap.
+        // Fade out the outline of the locks toward the top of the head, where they grow out of the cap.
         mesh.OutlineFactorAt = point => Curve.Step(0.190f, 0.130f, point.Y - CharacterBuilder.HeadCenter.Y);
         if (Tied is not null) BuildTied(mesh, character.Detail);
         else if (Length > 0) BuildLayers(mesh, character.Detail);
@@ -77,7 +80,7 @@ sealed class Hair : Part
         }
         mesh.OutlineFactorAt = null;
 
-        // Returns true on the parting, which goes from the forehead up to the crown.
+        // Returns true if a vertex of the cap is on the parting, a line from the forehead up to the top of the head.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
         // Returns the depth of the groove at a point, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
@@ -94,7 +97,7 @@ sealed class Hair : Part
             var fraction = v / (rows - 1f);
             if (v == 0) return CharacterBuilder.HeadCenter + new Vector3(0, CharacterBuilder.SkullHeight * (1 + (offset + ExtraThickness(CharacterBuilder.SkullHeight)) / 0.17f), -0.005f);
             if (IsParted(u, v)) offset -= 0.004f;
-            // At the back, the cap ends in points.
+            // At the back of the head, the lower edge of the cap has points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = CharacterBuilder.SkullHeight * MathF.Cos(fraction * MathF.Acos(end / CharacterBuilder.SkullHeight));
             offset += ExtraThickness(height);
@@ -115,12 +118,12 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
-        // The cap reaches down a little in front of the ears, and to the nape behind them.
+        // In front of the ears, the cap reaches down a little. Behind the ears, it reaches down to the neck.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Tied is not null ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
 
-    /// <summary>Adds locks that fall from the crown over ears and nape: broad ones, and longer thin ones between them.</summary>
+    /// <summary>Adds locks that fall from the top of the head over ears and neck: broad ones, and longer thin ones between them.</summary>
     void BuildLayers(MeshBuilder mesh, float detail)
     {
         const int locks = 9;
@@ -129,7 +132,7 @@ sealed class Hair : Part
             var fraction = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
-            // Locks near the face are shorter than the others. If the hair is cut in one line, they are longer instead.
+            // Toward the face, the locks get shorter. If all ends form one line (see <see cref="Volume"/>), they get longer instead.
             var beside = MathF.Abs(fraction * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
@@ -137,7 +140,7 @@ sealed class Hair : Part
                 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
-        // Add a short upper layer, whose points make the outline less smooth.
+        // Add a short upper layer of locks. Its pointed ends make the outline of the hair less smooth.
         for (var i = 0; i < 8; i++)
             AddLock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
@@ -169,7 +172,7 @@ sealed class Hair : Part
         }
         mesh.Brush = brush;
 
-        // With two knots, a line from the forehead to the nape divides the hair.
+        // With two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
         (Vector3, Vector3) FromParting(int i)
         {
             const int half = locks / 2;
@@ -234,7 +237,7 @@ sealed class Hair : Part
         {
             var t = i / (stations - 1f);
             var shape = t < taper ? 0.16f + 0.84f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
-            // The root is below the cap. The middle lies on the cap, and only the tip leaves the head.
+            // The lock starts below the surface of the cap. Its middle lies on the cap, and only its tip stands off the head.
             var offset = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
             // A lock that starts at the crown is horizontal there and gets steeper and steeper.
             var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));

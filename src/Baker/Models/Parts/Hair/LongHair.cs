@@ -25,7 +25,7 @@ sealed class LongHair : Part
         {
             var color = character.Parameters.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f };
-            // The locks form two layers. The outer one is shorter, so that the ends are not in one line.
+            // The locks form two layers. The outer layer is shorter, so that the lower edge of the hair is not one line.
             var t = i / (Locks - 1f);
             var yaw = From + (360 - 2 * From) * t;
             // Locks beside the face lie close to it.
@@ -45,7 +45,7 @@ sealed class LongHair : Part
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
-            // Shade all locks as one shape, but put the highlights at different heights.
+            // Let the light fall on all locks as on one round shape, but with highlights at different heights.
             mesh.RoundNormals(CharacterBuilder.HeadCenter + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - CharacterBuilder.HeadCenter.Y));
             mesh.RoundNormals(CharacterBuilder.HeadCenter - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f),
                 point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - CharacterBuilder.HeadCenter.Y));
@@ -53,7 +53,7 @@ sealed class LongHair : Part
         mesh.OutlineFactorAt = null;
     }
 
-    /// <summary>Prepares the mesh for long hair: it swings from the head, and has no outline where it grows out of it.</summary>
+    /// <summary>Prepares the mesh for long hair. It swings with its own joints, and has no outline at the head, where the locks begin.</summary>
     public static MeshBuilder PrepareMesh(CharacterBuilder character)
     {
         var (head, tail, end) = (character.Skeleton["Head"], character.Skeleton["Tail"], character.Skeleton["Tail2"]);

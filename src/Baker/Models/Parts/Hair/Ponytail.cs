@@ -50,7 +50,7 @@ sealed class Ponytail : Part
     void BuildLocks(CharacterBuilder character, Vector3 root)
     {
         var mesh = character.Body;
-        // Hair that is tied high rises before it falls.
+        // A ponytail that is tied high goes up first, and then falls down.
         var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
         var around = character.Detail < 0.5f ? 5 : character.Detail < 1 ? 7 : 12;
         for (var i = 0; i <= around; i++)
@@ -70,7 +70,7 @@ sealed class Ponytail : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var (aside, y, z, radius, shape) = path[k];
-                // This direction is perpendicular to the path, which is horizontal at the top and then falls.
+                // The direction perpendicular to the hair: up at the tie, where the hair is horizontal, and then away from the back.
                 var (before, after) = (path[Math.Max(k - 1, 0)], path[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var offset = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
@@ -84,7 +84,7 @@ sealed class Ponytail : Part
             var color = character.Parameters.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f, Spread = 1, PatternStart = 0.4f };
             mesh.Loft(8, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
-            // Shade all locks as one round shape.
+            // Let the light fall on all locks as on one round shape.
             mesh.RoundNormals(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
     }

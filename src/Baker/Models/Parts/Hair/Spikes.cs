@@ -5,7 +5,10 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
-    /// <summary>How far the tips of each row of hair stand up, as a fraction of <see cref="Length"/>. The tips on the crown are the highest.</summary>
+    /// <summary>
+    /// For each row of hair, from the forehead to the neck: how far its tips stand up, as a fraction of <see cref="Length"/>. The tips on top of the head are
+    /// the highest.
+    /// </summary>
     static readonly float[] rises = [0.50f, 0.85f, 1, 0.60f, 0.15f];
 
     public override bool IsInEveryOutfit => true;

@@ -71,7 +71,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Hit(HitKeyFrame key)
     {
         if (AttackAction is not { } action) return;
-        foreach (var hit in action.HitsOf(character!))
+        foreach (var hit in action.GetHitsBy(character!))
         {
             if (key.bullet is { } bullet) Throw(bullet, key, action, hit);
             else ShowHit(key, action, hit);
@@ -118,7 +118,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
             hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
         // Play the sounds of an ultimate only once, even if it hits several targets.
-        if (character.IsUseUlt && hit == action.HitsOf(character).Find(static other => !other.isMiss))
+        if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))
             foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)

@@ -47,7 +47,7 @@ public sealed class StatusEffectDisplay(Character unit)
 
     public async Task Begin(Utility effect)
     {
-        if (effect.IsInnate) return;
+        if (effect.IsPermanent) return;
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
@@ -56,7 +56,7 @@ public sealed class StatusEffectDisplay(Character unit)
 
     public async Task End(Utility effect)
     {
-        if (effect.IsInnate) return;
+        if (effect.IsPermanent) return;
         if (counts.GetValueOrDefault(effect.Command) is var count && count > 1)
         {
             counts[effect.Command] = count - 1;

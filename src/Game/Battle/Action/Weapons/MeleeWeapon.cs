@@ -78,7 +78,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     IEnumerator RunForward(float left)
     {
         yield return Pose("CloseRun01_01");
-        var line = Route.Seen(Way[0]);
+        var line = Route.ToDisplayedLine(Way[0]);
         var seconds = MathF.Max(TimeFor(line, speeds.generalMoveSpeed), ShortestRunSeconds);
         var end = RunUp.At(1 - left / seconds) * line.Count;
         Model.SetTrigger("CloseRun01_02");

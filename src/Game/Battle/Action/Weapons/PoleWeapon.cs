@@ -43,8 +43,8 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         }
         yield return AcupointHandle(firstAttackAction);
 
-        var isBeyond = PoleWeaponRT.IsBeyond(start, firstClickEnemy, Owner.FallPosition);
-        var (rush, on) = (Route.Seen(Route.backwardRealPoint_Enemies[0][0]), Route.backwardRealPoint_Enemies[0][1]);
+        var isBeyond = PoleWeaponRT.IsBehindTarget(start, firstClickEnemy, Owner.FallPosition);
+        var (rush, on) = (Route.ToDisplayedLine(Route.backwardRealPoint_Enemies[0][0]), Route.backwardRealPoint_Enemies[0][1]);
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
         if (isBeyond)
         {

@@ -12,7 +12,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     protected override IEnumerator Act()
     {
         var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
-        var top = ThrowWeaponRT.FindThrow(line);
+        var top = ThrowWeaponRT.FindThrowPoint(line);
         var target = firstClickEnemy.Position;
 
         Face(target);
@@ -68,7 +68,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     public static bool RunsOn(List<Vector3> line)
     {
         const float longestHop = 1.4f;
-        return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrow(line)], line[^1]) > longestHop;
+        return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrowPoint(line)], line[^1]) > longestHop;
     }
 
     /// <summary>

@@ -41,10 +41,10 @@ public sealed class CompletedBSAssetMenu : DataAsset
     {
         if (topGO is null) return [];
         var group = new SceneObject(groupName, topGO);
-        return [.. customTList.Select((place, index) =>
+        return [.. customTList.Select((position, index) =>
         {
             var marker = new SceneObject($"{childName}{index + 1}", group);
-            place.Place(marker);
+            position.Place(marker);
             marker.Add<IDNumber>().number = index + 1;
             return marker;
         })];

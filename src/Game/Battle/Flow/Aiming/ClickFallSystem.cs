@@ -5,13 +5,13 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 {
     static readonly Vector3 projectorHeight = new(0, 2.5f, 0);
 
-    /// <summary>Radius of the ring in the sprite, as a fraction (0 to 1) of the sprite's half width.</summary>
-    const float RingShare = 0.83f;
+    /// <summary>Radius of the ring in the sprite, as a fraction (0 to 1) of half the sprite's width.</summary>
+    const float RingRadius = 0.83f;
 
     SceneObject projectorManager = null!;
     SceneObject marker = null!;
 
-    /// <summary>False while a tester hides all previews. The editors have no such switch.</summary>
+    /// <summary>False while a tester hides all previews in a battle. The editors always show them.</summary>
     static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public async Task Initialize()
@@ -43,22 +43,22 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 
     /// <summary>Draws the range of an ultimate as a circle around its target.</summary>
     /// <param name="reach">Radius of the circle, in world units.</param>
-    public void ShowReach(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
+    public void ShowRange(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
 
     public void CloseFallProjector()
     {
         foreach (var projector in projectorManager.Transform.Children) projector.Object.ActiveSelf = false;
     }
 
-    /// <summary>Draws the circle that a unit occupies at its landing position, in another colour if there is no room.</summary>
-    public void ShowMarker(Vector3 place, float radius, bool isFree)
+    /// <summary>Draws the circle that a unit would occupy at its landing position. The colour shows whether the position is free.</summary>
+    public void ShowMarker(Vector3 position, float radius, bool isFree)
     {
         marker.ActiveSelf = IsShown;
-        marker.Transform.Position = place + projectorHeight;
+        marker.Transform.Position = position + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
             // Draw the circle at one height. Otherwise, a part of it would appear below the edge of a rock.
-            (mark.OrthographicSize, mark.Ground) = (radius / RingShare, place.Y);
+            (mark.OrthographicSize, mark.Ground) = (radius / RingRadius, position.Y);
             mark.Object.ActiveSelf = mark.Object.Name == (isFree ? "Free" : "Taken");
         }
     }
@@ -66,28 +66,29 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     public void HideMarker() => marker.ActiveSelf = false;
 
     /// <summary>
-    /// Returns whether the current unit has no room at a position: another unit or a higher obstacle is there, or it is outside of the arena.
+    /// Returns true if the current unit cannot land at a position: another unit or a higher obstacle is there, or the position is outside of the arena.
     /// </summary>
-    public bool CheckOverLap(Vector3 place)
+    public bool CheckOverLap(Vector3 position)
     {
         var actor = fight.nowActionCharacter!;
-        var room = new Cylinder(place + actor.ColliderCenter, actor.ColliderRadius, actor.ColliderHeight);
-        return (place with { Y = 0 }).Length() > fight.Radius
-            || Tools.PointIntersectBattleCollider(place, actor.ColliderRadius, fight.Terrain.PredictivePathBattleHDO)
+        var room = new Cylinder(position + actor.ColliderCenter, actor.ColliderRadius, actor.ColliderHeight);
+        return (position with { Y = 0 }).Length() > fight.Radius
+            || Tools.PointIntersectBattleCollider(position, actor.ColliderRadius, fight.Terrain.PredictivePathBattleHDO)
             || fight.Characters.GetAllCharacter().Exists(other => other != actor && room.Intersect(other.Cylinder));
     }
 
     void OpenSector(string second, Sector shown)
     {
-        var (place, heading) = (shown.center + projectorHeight, float.RadiansToDegrees(MathF.Atan2(shown.Axis.X, shown.Axis.Z)));
-        Open("ConeProjector" + second, place, heading, shown.radius).Material!.Set("_Expand", Math.Clamp(shown.angle / 360, 0, 1));
+        var (position, heading) = (shown.center + projectorHeight, float.RadiansToDegrees(MathF.Atan2(shown.Axis.X, shown.Axis.Z)));
+        Open("ConeProjector" + second, position, heading, shown.radius).Material!.Set("_Expand", Math.Clamp(shown.angle / 360, 0, 1));
         if (shown.angle >= 360) return;
-        Open("LBorderProjector" + second, place, heading - shown.angle / 2, shown.radius);
-        Open("RBorderProjector" + second, place, heading + shown.angle / 2, shown.radius);
+        Open("LBorderProjector" + second, position, heading - shown.angle / 2, shown.radius);
+        Open("RBorderProjector" + second, position, heading + shown.angle / 2, shown.radius);
     }
 
     /// <summary>Shows one projector, which looks straight down.</summary>
-    /// <param name="heading">Direction of the drawing's upper edge, in degrees around the vertical axis.</param>
+    /// <param name="heading">Direction of the upper edge of its image, in degrees around the vertical axis.</param>
+    /// <param name="size">Half the width of the image, in world units.</param>
     Projector Open(string name, Vector3 position, float heading, float size)
     {
         var projector = projectorManager.Child(name)!.Get<Projector>()!;

@@ -26,7 +26,7 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void CheckPassStandby(int battleID, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckPassStandby, new PVPPassStandbyRequest { battleID = battleID, team = team });
 
-    /// <summary>Reports that the player has seen the previous action.</summary>
+    /// <summary>Reports that this client has shown the previous action and is ready for the next one.</summary>
     public void CheckPlayerIsReady(PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckPlayerIsReady, new PVPPlayerIsReady { team = team, isReady = true });
 

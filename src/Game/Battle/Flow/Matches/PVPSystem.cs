@@ -10,7 +10,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
 {
     readonly List<PVPDamageTemp> damages = [];
     int[] saveCurrentWeight = [];
-    PVPCounterAttackInfoMessage? answer;
+    PVPCounterAttackInfoMessage? counterAttack;
 
     /// <summary>True once the server has reported that both players are ready. Before that, no turn can be skipped.</summary>
     public bool isReady;
@@ -47,7 +47,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         if (IsActionAwaited && Server.Results.TryDequeue(out var apply)) apply(this);
     }
 
-    /// <summary>Sends the action of the current unit to the server: the planned attack, or without a target to skip the turn.</summary>
+    /// <summary>Sends the action of the current unit to the server: the planned attack, or the request to skip the turn if no target is selected.</summary>
     public void SendAction()
     {
         if (fight.clickTargets.Count > 0) CheckAttackFall();
@@ -81,13 +81,13 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
 
     public void CheckGMCommand(PVPGMCommand command, params object[] args) => Server.CheckGMCommand(command, Match.myTeamIndex, args);
 
-    /// <summary>Starts an attack: an own one that the server has allowed, or one of the other player.</summary>
+    /// <summary>Starts an attack that the server has sent: one of this player that it has allowed, or one of the other player.</summary>
     public void AttackFall(PVPAttackFallDataMessage? message)
     {
         if (message is null) return;
         if (!message.canFall)
         {
-            TellRejection(message.errorMsg);
+            ShowRejection(message.errorMsg);
             return;
         }
         if (!IsTurnOf(message.nowBattleID)) return;
@@ -99,15 +99,15 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         SeedDice();
         if (message.gameOverMessage is { } end)
             (IsGameOver, IsVictory) = (end.winner != (int)PVPTeamIndex.Null, end.winner == (int)Match.myTeamIndex);
-        Aim(message.clickTargetBattleIDs);
+        SetTargets(message.clickTargetBattleIDs);
         if (fight.clickTargets.Count == 0)
         {
             Log.Warning($"The server has sent an attack of unit {message.nowBattleID} on units that are not in the battle. The turn ends without it.");
             Battle.RoundOver();
             return;
         }
-        fight.LandAt(message.fallPosition);
-        answer = message.counterAttackInfoMessage;
+        fight.SetLandingPosition(message.fallPosition);
+        counterAttack = message.counterAttackInfoMessage;
         Battle.ChangeState(new CharacterComputeState());
     }
 
@@ -117,7 +117,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         if (message is null) return;
         IsWaitingForUltReservationRes = false;
         if (!string.IsNullOrEmpty(message.errorMsg.text) || Find(message.battleID) is not { } unit) return;
-        Encourage(unit);
+        FillMorale(unit);
         Line.Unlock(unit, isAllowed: true);
     }
 
@@ -125,7 +125,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     public void UseUltimateSkill(PVPUltimateSkillResponse? message)
     {
         if (message is not { isUseUlt: true } || !IsTurnOf(message.battleID)) return;
-        Encourage(fight.nowActionCharacter!);
+        FillMorale(fight.nowActionCharacter!);
         Line.OnActivatingUltimateSKill(isAllowed: true);
     }
 
@@ -133,7 +133,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     public void PassStandby(PVPPassStandbyResponse? message)
     {
         if (message is null) return;
-        if (!string.IsNullOrEmpty(message.errorMsg.text)) TellRejection(message.errorMsg);
+        if (!string.IsNullOrEmpty(message.errorMsg.text)) ShowRejection(message.errorMsg);
         else if (IsTurnOf(message.battleID))
         {
             saveCurrentWeight = message.currentWeight;
@@ -174,10 +174,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         fight.Characters.SortOrderingList();
     }
 
-    public PVPCounterAttackInfoMessage? TakeAnswer()
+    public PVPCounterAttackInfoMessage? TakeCounterAttack()
     {
-        var decided = answer;
-        answer = null;
+        var decided = counterAttack;
+        counterAttack = null;
         return decided;
     }
 
@@ -209,11 +209,14 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         return false;
     }
 
-    /// <summary>Gives a unit the morale for the ultimate that the server has allowed. The other player's client may have calculated more morale than this one.</summary>
-    static void Encourage(Character unit) => unit.InitUnyoungValue(ConstData.UNYONG_MAX);
+    /// <summary>
+    /// Gives a unit the full morale that an ultimate needs. The server has allowed the ultimate, but this client may have calculated less morale than the other
+    /// one.
+    /// </summary>
+    static void FillMorale(Character unit) => unit.InitUnyoungValue(ConstData.UNYONG_MAX);
 
     /// <summary>Replaces the targets of the planned attack with those that the server has sent.</summary>
-    void Aim(int[] battleIDs)
+    void SetTargets(int[] battleIDs)
     {
         var targets = battleIDs.Select(Find).OfType<Character>().Where(static unit => !unit.IsDead).ToList();
         if (fight.clickTargets.SequenceEqual(targets)) return;
@@ -229,7 +232,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         => fight.Dice.Seed(Match.randomQueue.Aggregate(fight.Round, static (seed, next) => unchecked(seed * 31 + BitConverter.SingleToInt32Bits(next.Random))));
 
     /// <summary>Tells the player why the server has rejected an action. Then the player can choose again.</summary>
-    static void TellRejection(ErrorMessage error)
+    static void ShowRejection(ErrorMessage error)
     {
         if (error.team != Match.myTeamIndex) return;
         var rejected = Battle.currentState;
@@ -239,7 +242,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         });
     }
 
-    /// <summary>Returns the part of the turn that is calculated now.</summary>
+    /// <summary>Returns the part of the turn that is calculated now. The server marks its damage values with this part.</summary>
     static PVPDamageTempActiveState GetNowPVPDamageTempBattleState() => Battle.currentState switch
     {
         BattleStartState => PVPDamageTempActiveState.BattleStartState,

@@ -17,16 +17,16 @@ sealed class BattleBuilder(BattleManager battle)
         await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), DefeatAnimation.Load(),
             CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
             GameManager.GetInstance()!.UISystem.InitSprite()); // The result page needs these sprites. The first battle takes place before the main screen, which normally loads them.
-        BattleManager.EndIfLeft();
+        BattleManager.ThrowIfLeft();
         if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;
 
         await AddSystems();
-        BattleManager.EndIfLeft();
+        BattleManager.ThrowIfLeft();
         LoadUI_FullScreen.ShowSetUp(0.3f);
         await Lineup.Enter(Fight, row, arena);
-        BattleManager.EndIfLeft();
-        await new CharacterFactory().Embody(Fight.Characters.GetAllCharacter());
-        BattleManager.EndIfLeft();
+        BattleManager.ThrowIfLeft();
+        await new CharacterFactory().CreateModel(Fight.Characters.GetAllCharacter());
+        BattleManager.ThrowIfLeft();
         await Core.AddSystem<DynamicBoneSystem>();
         LoadUI_FullScreen.ShowSetUp(0.8f);
         await Core.AddSystem(new BattleTalkSystem(Fight));
@@ -38,17 +38,17 @@ sealed class BattleBuilder(BattleManager battle)
     }
 
     /// <summary>True if the next wave takes place in the same arena.</summary>
-    public bool IsNextWaveHere
+    public bool IsNextWaveInSameArena
         => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
 
     /// <summary>
-    /// Replaces the defeated enemies with those of the next wave, and loads another arena if necessary. In the same arena, the new enemies are invisible until
-    /// their entrance is shown.
+    /// Replaces the defeated enemies with those of the next wave, and loads another arena if necessary. In the same arena, the new enemies stay invisible until
+    /// the battle shows how they appear.
     /// </summary>
     public async Task BuildNextWave()
     {
-        var (isHere, data) = (IsNextWaveHere, GameManager.GetInstance()!.battleData);
-        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
+        var (isHere, data) = (IsNextWaveInSameArena, GameManager.GetInstance()!.battleData);
+        foreach (var enemy in Fight.Characters.EnemyDictionary.Values) enemy.Appearance.ReleaseModel();
         Fight.Characters.ReleaseEnemies();
         data.currentBattleWave = data.GetFirstUnfinishedBattleWave();
         if (!isHere)
@@ -62,16 +62,16 @@ sealed class BattleBuilder(BattleManager battle)
         }
         var arena = battle.battleSceneData!.GetAssetMenu()!;
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
-        BattleManager.EndIfLeft();
-        await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList, isSeen: !isHere);
-        Fight.Regroup(arena.Sabrels);
+        BattleManager.ThrowIfLeft();
+        await new CharacterFactory().CreateModel(Fight.Characters.EnemyAliveList, isSeen: !isHere);
+        Fight.PrepareNextWave(arena.Sabrels);
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }
 
     async Task BuildArena(BattlefieldPreset row)
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset");
-        BattleManager.EndIfLeft();
+        BattleManager.ThrowIfLeft();
         battle.battleSceneData = arena is null ? null : new BattleSceneData(arena);
         if (battle.battleSceneData is not { } scene) return;
         Fight.Radius = scene.BattleRadius;
@@ -95,8 +95,8 @@ sealed class BattleBuilder(BattleManager battle)
         await Core.AddSystem(Fight.Terrain);
         await Core.AddSystem<AISystem>();
         var statistics = (await Core.AddSystem<BattleStatisticsSystem>())!;
-        Fight.Rules.Fallen += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
-        if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
+        Fight.Rules.UnitDied += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
+        if (Fight.IsPVP) Fight.MatchServer = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));
         await Core.AddSystem(new ClickFallSystem(Fight));

@@ -5,22 +5,22 @@ namespace Kelto;
 // Creates the models of units in a battle.
 public sealed partial class CharacterFactory
 {
-    /// <summary>Half the width of the target mark, as a factor of the unit's radius. The ring in the mark must be outside of the unit's feet.</summary>
+    /// <summary>Half the width of the target mark, as a multiple of the unit's radius. The ring in the mark must be outside of the unit's feet.</summary>
     const float MarkSize = 2.2f;
 
-    /// <summary>Creates the models of all units that have none, and loads everything else that is needed to show them.</summary>
-    /// <param name="isSeen">False if the models stay invisible until the entrance of the units is shown.</param>
+    /// <summary>Creates the models of all units that have none, and loads everything else that is needed to display the units.</summary>
+    /// <param name="isSeen">False if the models stay invisible until the battle shows how the units appear.</param>
     /// <exception cref="ContentException">A unit has no model, so the player could not fight it.</exception>
-    public async Task Embody(List<Character> units, bool isSeen = true)
+    public async Task CreateModel(List<Character> units, bool isSeen = true)
     {
-        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(unit => Embody(unit, isSeen)));
+        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(unit => CreateModel(unit, isSeen)));
         if (units.Find(static unit => unit.model is null) is { } missing) throw new ContentException($"{missing.BattleIDAndName} has no model.");
         await Core.GetSystem<UltimateSkillCutInSystem>()!.InitCharacterSkillCut(units);
     }
 
     /// <summary>Creates the model of a unit at its position, and loads its portraits, effects and sounds. Does nothing if the unit has no assets.</summary>
-    /// <param name="isSeen">False if the model stays invisible until the entrance of the unit is shown.</param>
-    public async Task Embody(Character unit, bool isSeen = true)
+    /// <param name="isSeen">False if the model stays invisible until the battle shows how the unit appears.</param>
+    public async Task CreateModel(Character unit, bool isSeen = true)
     {
         var isFriend = unit.Faction == Faction.Sabrel;
         if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model)
@@ -38,7 +38,7 @@ public sealed partial class CharacterFactory
         seen.model = model;
         seen.AssetInfo = await LoadImageData(unit);
         seen.RangeObject = await SetRangeObject(model);
-        // Stop here if the attack preview has removed the unit during the load.
+        // The attack preview in the editors can remove the unit during the load. In this case, stop here.
         if (seen.model != model) return;
         seen.Movement = IMovement.Of(unit);
         await seen.Movement.Load();

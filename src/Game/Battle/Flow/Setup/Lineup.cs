@@ -15,7 +15,7 @@ static class Lineup
             await CreateMatch(fight, arena);
             return;
         }
-        await (fight.EnterMode == BattleEnterMode.OffLine ? CreateTrialTeam(fight, arena) : CreateTeam(fight, arena));
+        await (fight.EnterMode == BattleEnterMode.OffLine ? CreateTestTeam(fight, arena) : CreateTeam(fight, arena));
         await fight.Characters.CreateAllEnemy(row, arena.Enemys);
     }
 
@@ -27,7 +27,7 @@ static class Lineup
         return fight.Characters.CreateAllSabrels([.. units], team.GetAiStrategies(), arena.Sabrels, unyongs);
     }
 
-    static Task CreateTrialTeam(Fight fight, CompletedBSAssetMenu arena)
+    static Task CreateTestTeam(Fight fight, CompletedBSAssetMenu arena)
     {
         var game = GameManager.GetInstance()!;
         var team = (game.OffLineSBPresetIDs ?? []).Select(id => new Sabrel
@@ -38,8 +38,8 @@ static class Lineup
     }
 
     /// <summary>
-    /// Creates both teams of a match with full health. Both players see the first team on the left and use the same battle IDs, so that the server can name the
-    /// units.
+    /// Creates both teams of a match with full health. Both players see the first team on the left. The battle IDs are the same for both, because the server
+    /// uses them to name the units.
     /// </summary>
     static async Task CreateMatch(Fight fight, CompletedBSAssetMenu arena)
     {
@@ -50,15 +50,15 @@ static class Lineup
 
         async Task Enter(IReadOnlyList<Sabrel?> units, bool isLeft, Faction side)
         {
-            var places = isLeft ? arena.Sabrels : arena.Enemys;
-            for (var slot = 0; slot < Math.Min(units.Count, places.Count); slot++)
+            var positions = isLeft ? arena.Sabrels : arena.Enemys;
+            for (var slot = 0; slot < Math.Min(units.Count, positions.Count); slot++)
             {
                 if (units[slot] is not { HP: > 0 } record) continue;
                 var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
                 var worn = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
                 var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, worn) { Faction = side };
                 unit.AttributeSetting(unit.GetMaxHp(), Character.HalfUnyong, default);
-                unit.Enter(places[slot]);
+                unit.Enter(positions[slot]);
                 fight.Characters.Add(unit);
             }
         }

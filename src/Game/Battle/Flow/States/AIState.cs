@@ -5,17 +5,17 @@ namespace Kelto.BattleScene;
 /// <summary>The computer selects a target and a landing position for the current unit.</summary>
 public sealed class AIState() : IBattleState("進入 AI 程序")
 {
-    /// <summary>Seconds for which the player sees the selected target before the attack begins.</summary>
-    const float Aiming = 0.3f;
+    /// <summary>Time for which the player sees the selected target before the attack begins, in seconds.</summary>
+    const float TargetDisplayTime = 0.3f;
 
     protected override IEnumerator Play()
     {
-        Core.GetSystem<AISystem>()!.Choose(Fight);
+        Core.GetSystem<AISystem>()!.SelectAction(Fight);
         // Hide the paths on the ground. They are only shown for attacks that the player selects.
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
-        if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);
+        if (Fight.LastClickTarget is { } target) ShowTarget(Fight.nowActionCharacter!, target);
         else if (!Fight.IsPVP) Fight.Standby();
-        yield return Wait.Seconds(Aiming);
+        yield return Wait.Seconds(TargetDisplayTime);
     }
 
     public override void ExitState()
@@ -24,7 +24,7 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         Battle.battleOutline.RemoveAllTarget();
     }
 
-    static void Aim(Character actor, Character target)
+    static void ShowTarget(Character actor, Character target)
     {
         Battle.battleOutline.ChangeColorByFaction(FactionLimitation.Enemy);
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
@@ -32,6 +32,6 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(target);
         Core.GetSystem<BattleCameraSystem>()!.StartAimMovement();
         if (actor != target && !actor.IsBoss)
-            actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), Aiming);
+            actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), TargetDisplayTime);
     }
 }

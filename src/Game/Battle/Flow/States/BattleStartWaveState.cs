@@ -3,47 +3,47 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Prepares the next wave. If it is in the same arena, the player sees the enemies arrive. Otherwise, the screen is black during the change of arenas.
+/// Prepares the next wave. If the wave is in the same arena, the player sees its enemies appear. Otherwise, the screen is black while the arena changes.
 /// </summary>
 public sealed class BattleStartWaveState() : OpeningState("準備下一波(含開場演出)")
 {
-    /// <summary>Longest time to wait until the defeated enemies have disappeared, in seconds.</summary>
-    const float LongestFarewell = 3;
+    /// <summary>Maximum time to wait until the defeated enemies have disappeared, in seconds.</summary>
+    const float MaxDefeatTime = 3;
 
     protected override IEnumerator Play()
     {
-        Lessons?.OnWaveEnd();
+        Tutorial?.OnWaveEnd();
         Core.GetUI<ManualControlUI>()!.Hide(false);
         Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(null);
-        yield return new BattleBuilder(Battle).IsNextWaveHere ? Meet() : Travel();
+        yield return new BattleBuilder(Battle).IsNextWaveInSameArena ? StartInSameArena() : ChangeArena();
         if (Battle.battleSceneData is null) yield break;
         yield return OpenWave();
-        Lessons?.OnEnterWave();
+        Tutorial?.OnEnterWave();
     }
 
-    /// <summary>Lets the player's units leap back to their positions while the next enemies appear.</summary>
-    IEnumerator Meet()
+    /// <summary>Shows how the next enemies appear in the same arena, while the player's units jump back to their start positions.</summary>
+    IEnumerator StartInSameArena()
     {
-        var (end, team) = (Clock.Time + LongestFarewell, Fight.Characters.SabrelAliveList);
-        yield return Watch(() => Clock.Time < end && Fight.Characters.EnemyDictionary.Values.Any(static foe => foe.Appearance.SceneObject is { ActiveSelf: true }));
+        var (end, team) = (Clock.Time + MaxDefeatTime, Fight.Characters.SabrelAliveList);
+        yield return WaitUnlessTapped(() => Clock.Time < end && Fight.Characters.EnemyDictionary.Values.Any(static enemy => enemy.Appearance.SceneObject is { ActiveSelf: true }));
         Core.GetUI<ActionLineUI>()!.CloseNowActionUI();
-        var places = team.ConvertAll(static unit => unit.model!.Transform.Position);
-        yield return Battle.Need(new BattleBuilder(Battle).BuildNextWave());
+        var positions = team.ConvertAll(static unit => unit.model!.Transform.Position);
+        yield return Battle.WaitFor(new BattleBuilder(Battle).BuildNextWave());
         if (Battle.battleSceneData is null) yield break;
-        foreach (var (unit, place) in team.Zip(places))
+        foreach (var (unit, position) in team.Zip(positions))
         {
-            unit.model!.Transform.Position = place;
+            unit.model!.Transform.Position = position;
             Battle.StartRoutine(unit.Appearance.Movement!.LeapHome());
         }
         yield return Battle.Enter(Fight.Characters.EnemyAliveList);
     }
 
-    IEnumerator Travel()
+    IEnumerator ChangeArena()
     {
         var cover = Core.GetUI<StartUI>()!;
-        yield return Await(cover.FadeOut);
+        yield return WaitForCallback(cover.FadeOut);
         Core.GetUI<ActionLineUI>()!.CloseNowActionUI();
-        yield return Battle.Need(new BattleBuilder(Battle).BuildNextWave());
+        yield return Battle.WaitFor(new BattleBuilder(Battle).BuildNextWave());
         if (Battle.battleSceneData is null) yield break;
         Core.GetSystem<BattleCameraSystem>()!.BattleStartMovement(60);
         cover.FadeIn(null);

@@ -9,7 +9,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     {
         var actor = Fight.nowActionCharacter!;
         actor.Appearance.IsActing = true;
-        Lessons?.OnCharacterActing();
+        Tutorial?.OnCharacterActing();
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
         Core.GetUI<ManualControlUI>()!.EnableCameraControlBtn(false);
         yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
@@ -19,8 +19,8 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
             yield return Core.GetSystem<UltimateSkillCutInSystem>()!._StartAction(actor, OnDamaged, actor.Appearance.UltimateSkillCut?.Name ?? "");
         }
         else if (actor.Appearance.Movement is { } movement) yield return movement._Process(OnDamaged);
-        yield return Battle.Arrive();
-        yield return Await(Lessons is { } lessons ? lessons.OnCharacterFall : null);
+        yield return Battle.ShowSummons();
+        yield return WaitForCallback(Tutorial is { } lessons ? lessons.OnCharacterFall : null);
         Battle.UpdateAllCharacterStatesEffect();
     }
 
@@ -33,7 +33,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     static void OnDamaged(ProcessedData hit)
     {
         Fight.Rules.OnDamaged(hit);
-        // Update the bars of the target separately. A defeated unit is no longer in the list that <c>Battle</c> updates.
+        // Update the health bar of the target separately. If the target is defeated, <c>Battle</c> no longer updates its bar.
         hit.underer.Appearance.ExecuteHpFillAmountUpdate();
         Battle.ExecuteHpFillAmountUpdate();
         Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);

@@ -3,13 +3,13 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The player selects a target. In drag control, a press selects it, and the same drag can go on to the landing position. In tap control, the release selects
-/// it.
+/// The player selects a target. With drag control, the target is selected when the player presses it, and the same drag can continue to the landing position.
+/// With tap control, it is selected on release.
 /// </summary>
 public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 {
     /// <summary>Maximum movement of a touch that selects a target, in pixels. A touch that moves farther turns the camera instead.</summary>
-    const float MostDrag = 24;
+    const float MaxTapMovement = 24;
 
     Character? touched;
     Vector2 touchedAt;
@@ -18,36 +18,36 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     {
         Fight.clickTargets.Clear();
         Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
-        if (Battle.IsLedByComputer) yield break;
-        Eyes.AllowManualCameraControl = true;
-        Eyes.StartClickEnemyStateInitMovement();
+        if (Battle.IsComputerTurn) yield break;
+        CameraSystem.AllowManualCameraControl = true;
+        CameraSystem.StartClickEnemyStateInitMovement();
         Core.GetUI<ManualControlUI>()!.Show(false);
         ShowReachable(true);
-        while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
+        while (!Battle.IsComputerTurn && !TrySelectTarget()) yield return null;
     }
 
     public override void ExitState()
     {
         base.ExitState();
-        Eyes.AllowManualCameraControl = false;
+        CameraSystem.AllowManualCameraControl = false;
         ShowReachable(false);
     }
 
-    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+    static BattleCameraSystem CameraSystem => Core.GetSystem<BattleCameraSystem>()!;
 
-    bool TryChoose()
+    bool TrySelectTarget()
     {
         var drags = GameManager.GetInstance()!.UserConfig!.isDragControl;
         if (Input.WasPressed(Key.MouseLeft))
         {
-            Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTapped(Battle.Aim));
+            Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTargetUnderPointer(Battle.TargetSide));
             // Close the information panel if the player taps beside it.
             if (touched is null && Hits.First(Input.Pointer) is null) Core.GetUI<BattleInfoUI>()!.HideCanvas();
         }
-        else if (Vector2.Distance(Input.Pointer, touchedAt) > MostDrag) Touch(null);
+        else if (Vector2.Distance(Input.Pointer, touchedAt) > MaxTapMovement) Touch(null);
         if (touched is not { } target || !drags && Fight.nowActionCharacter is { IsUseUlt: false } && Input.IsDown(Key.MouseLeft)) return false;
         Battle.AddToClickTargets(target);
-        Eyes.StartClickOnEnemyMovement();
+        CameraSystem.StartClickOnEnemyMovement();
         if (drags) Core.GetUI<ManualControlUI>()!.Hide(false);
         return true;
     }
@@ -64,8 +64,8 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     {
         var outline = Battle.battleOutline;
         outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
-        outline.ChangeColorByFaction(Battle.Aim);
+        outline.ChangeColorByFaction(Battle.TargetSide);
         foreach (var unit in Fight.Characters.GetAllCharacter())
-            if (isShown && Battle.CanAimAt(unit, Battle.Aim)) outline.AddTarget(unit.Appearance.SceneObject, BattleOutLineType.ClickTarget);
+            if (isShown && Battle.CanTarget(unit, Battle.TargetSide)) outline.AddTarget(unit.Appearance.SceneObject, BattleOutLineType.ClickTarget);
     }
 }

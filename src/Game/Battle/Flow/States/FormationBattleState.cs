@@ -5,12 +5,12 @@ namespace Kelto.BattleScene;
 /// <summary>Checks whether the units of the player make a formation after an attack, and shows its effects.</summary>
 public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
-    const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f, Approach = 0.4f, Feeling = 0.8f;
+    const float CallTime = 0.8f, PoseTime = 0.2f, LineTime = 1.5f, EffectTime = 1.8f, CameraTime = 0.4f, HitEffectTime = 0.8f;
 
     /// <summary>Duration of the second and all later formations in a battle, as a fraction of the first one's duration.</summary>
-    const float PaceOfLater = 0.5f;
+    const float LaterFormationPace = 0.5f;
 
-    static TriangleFormationConfig Lights => ConfigTools.GameConfig!.TriangleFormationConfig;
+    static TriangleFormationConfig Effects => ConfigTools.GameConfig!.TriangleFormationConfig;
 
     /// <summary>Loads the effects of all formations in advance, so that no battle waits for them.</summary>
     public static Task Load()
@@ -23,53 +23,53 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     {
         var actor = Fight.nowActionCharacter!;
         // Use the position of the model. The game logic moves the unit only at the end of the turn.
-        if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
-        var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasFormedUp: true } ? PaceOfLater : 1;
+        if (Fight.Formations.Find(actor, GetModelPosition) is not { } formation) yield break;
+        var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasMadeFormation: true } ? LaterFormationPace : 1;
         Count(formation.Type);
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
-        var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
+        var middle = formation.Positions.Aggregate(Vector3.Zero, static (sum, position) => sum + position) / formation.Positions.Length;
         camera.StartFormationCallMovement(actor, middle);
-        Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
-        yield return Wait.Seconds(Opening * pace);
+        Core.GetUI<FormationUI>()!.Announce(formation, (CallTime + PoseTime + LineTime - CameraTime) * pace);
+        yield return Wait.Seconds(CallTime * pace);
         foreach (var unit in formation.Members)
         {
-            if ((middle - PlaceOf(unit)) with { Y = 0 } is var way && way != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(way);
+            if ((middle - GetModelPosition(unit)) with { Y = 0 } is var direction && direction != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(direction);
             Pose(unit, "Array01_01");
         }
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor, TalkLineState.Formation, false);
-        Show(formation, Lights.SingleEffect_Start, Lights.FormationEffect_Start, (Opening + Closing) * pace);
-        yield return Wait.Seconds(Closing);
+        Show(formation, Effects.SingleEffect_Start, Effects.FormationEffect_Start, (CallTime + PoseTime) * pace);
+        yield return Wait.Seconds(PoseTime);
 
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
-        Show(formation, Lights.SingleEffect_Loop, Lights.FormationEffect_Loop, Standing * pace);
-        yield return Wait.Seconds(Standing * pace - Approach);
+        Show(formation, Effects.SingleEffect_Loop, Effects.FormationEffect_Loop, LineTime * pace);
+        yield return Wait.Seconds(LineTime * pace - CameraTime);
         camera.StartFormationMovement(formation.Members);
-        yield return Wait.Seconds(Approach);
+        yield return Wait.Seconds(CameraTime);
 
-        var foes = Fight.Formations.FoesIn(formation).ToList();
+        var enemies = Fight.Formations.FindEnemiesInside(formation).ToList();
         var seen = new List<UtilityActing>();
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
         Battle.UpdateAllCharacterStatesEffect();
-        Show(formation, Lights.SingleEffect_End, Lights.FormationEffect_End, Loosing * pace);
+        Show(formation, Effects.SingleEffect_End, Effects.FormationEffect_End, EffectTime * pace);
         foreach (var unit in formation.Members)
         {
             Pose(unit, "Array01_03");
             Show(unit, row.friendEffect);
         }
-        foreach (var foe in foes)
+        foreach (var enemy in enemies)
         {
-            Show(foe, row.enemyEffect);
-            foe.Appearance.OnHurt();
+            Show(enemy, row.enemyEffect);
+            enemy.Appearance.OnHurt();
         }
-        yield return Wait.Seconds(Loosing * pace);
-        foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, PlaceOf(unit), false);
+        yield return Wait.Seconds(EffectTime * pace);
+        foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, GetModelPosition(unit), false);
     }
 
     static void Pose(Character unit, string state)
-        => unit.model?.PlayAnimation($"{(unit.Appearance.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
+        => unit.model?.PlayAnimation($"{(unit.Appearance.Movement?.highDetect(GetModelPosition(unit)) == true ? 2 : 1)}_{state}");
 
-    static Vector3 PlaceOf(Character unit) => unit.model?.Transform.Position ?? unit.Position;
+    static Vector3 GetModelPosition(Character unit) => unit.model?.Transform.Position ?? unit.Position;
 
     static void Count(FormationType type)
     {
@@ -84,7 +84,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     {
         var felt = ObjectPooling.CreateParticle(effect);
         unit.model?.SetEffectTransform(BodyParts.Hip, felt?.Transform, true);
-        Tools.SetParticleLiftTime(felt, Feeling);
+        Tools.SetParticleLiftTime(felt, HitEffectTime);
     }
 
     /// <summary>Shows a light at each member, and a line from each member to the next one.</summary>
@@ -93,7 +93,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var up = new Vector3(0, 0.2f, 0);
         for (var i = 0; i < formation.Members.Length; i++)
         {
-            var (from, to) = (formation.Places[i], formation.Places[(i + 1) % formation.Places.Length]);
+            var (from, to) = (formation.Positions[i], formation.Positions[(i + 1) % formation.Positions.Length]);
             if (ObjectPooling.CreateParticle(member) is { } light)
             {
                 light.Transform.Position = from;
@@ -104,7 +104,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             foreach (var band in side.GetAllBelow<LineRenderer>()) band.Points = [from + up, to + up];
             if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
             {
-                // Extend the particle effect over the whole line between the two units.
+                // Stretch the sparks over the whole line between the two units.
                 (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
                 sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
             }

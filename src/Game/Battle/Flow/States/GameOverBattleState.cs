@@ -7,48 +7,51 @@ namespace Kelto.BattleScene;
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
     /// <summary>Minimum time for which the winners are shown, in seconds. A tap ends this time early.</summary>
-    const float Pause = 2.4f;
+    const float MinVictoryTime = 2.4f;
 
-    /// <summary>Seconds after which the camera has reached the winners, and the word "victory" appears.</summary>
-    const float Arrival = 0.7f;
+    /// <summary>Time until the camera has reached the winners and the word "victory" appears, in seconds.</summary>
+    const float CameraTime = 0.7f;
 
     const float LeapTime = 0.4f, LeapHeight = 0.5f, TurnTime = 0.3f;
 
-    /// <summary>Additional distance from which the other winners leap to the first one after a cut, as a fraction of their distance.</summary>
-    const float Farther = 0.7f;
+    /// <summary>
+    /// After a cut to the victory scene, the other winners jump toward the first one from farther away. This is the additional distance, as a fraction of their
+    /// final distance from it.
+    /// </summary>
+    const float AdditionalJumpDistance = 0.7f;
 
-    /// <summary>How far two winners turn toward each other instead of the camera, as a fraction (0 to 1).</summary>
-    const float Inward = 0.2f;
+    /// <summary>How far a winner turns from the camera toward the winner beside it, as a fraction (0 to 1).</summary>
+    const float TurnToPartner = 0.2f;
 
-    /// <summary>Factor for the distance of the camera while it approaches the winners slowly.</summary>
-    const float Nearer = 0.94f;
+    /// <summary>The camera slowly approaches the winners until its distance is this fraction of the initial distance.</summary>
+    const float CameraApproach = 0.94f;
 
     static GameManager Game => GameManager.GetInstance()!;
 
     protected override IEnumerator Play()
     {
-        Battle.DropQuestion();
+        Battle.CloseGiveUpDialog();
         Game.ReportResult(Battle.IsVictory);
         // Pause the music while the player sees the defeat of the last enemy.
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Core.GetUI<ManualControlUI>()!.Hide(false);
         var isFallSeen = Impact.IsStrongHitShown;
-        if (!isGivenUp) yield return Watch(static () => Impact.IsStrongHitShown);
+        if (!isGivenUp) yield return WaitUnlessTapped(static () => Impact.IsStrongHitShown);
         Impact.End();
         Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
-        Lessons?.OnWaveEnd();
+        Tutorial?.OnWaveEnd();
         if (!isGivenUp)
         {
             // Use a separate routine, so that an error in an animation does not keep the player from seeing the result.
-            var scene = Battle.StartRoutine(Battle.IsVictory ? Cheer(isFallSeen) : Lament());
+            var scene = Battle.StartRoutine(Battle.IsVictory ? ShowVictory(isFallSeen) : ShowDefeat());
             yield return Wait.Until(() => !scene.IsRunning);
         }
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp && Game.battleData.GetAfterPlotIDs() is { Count: > 0 } plots)
         {
             Core.GetUI<EndUI>()!.Hide(true);
-            yield return Tell(plots);
+            yield return ShowStories(plots);
         }
         Game.battleData.ClearPlot();
         Core.GetUI<EndUI>()!.Show(true);
@@ -57,53 +60,54 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>Shows the winners. Units that were defeated together with the last enemy are not among them.</summary>
-    IEnumerator Cheer(bool isFallSeen)
+    /// <param name="isFallSeen">True if a close-up has shown the defeat of the last enemy. The victory scene then starts with a cut.</param>
+    IEnumerator ShowVictory(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
-        if (winners.Count > 0) Join(winners, camera, isFallSeen);
-        yield return Wait.Seconds(Arrival);
+        if (winners.Count > 0) GatherWinners(winners, camera, isFallSeen);
+        yield return Wait.Seconds(CameraTime);
         Core.GetUI<EndUI>()!.Announce();
-        camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * Nearer }, Pause * 2);
-        yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
+        camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * CameraApproach }, MinVictoryTime * 2);
+        yield return WaitUnlessTapped(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(MinVictoryTime).Max() - CameraTime);
     }
 
-    /// <summary>Lets the winners leap together and turn to the camera.</summary>
-    static void Join(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
+    /// <summary>Lets the winners jump to their positions in the victory scene and turn to the camera.</summary>
+    static void GatherWinners(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
     {
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
-        var places = GroupPicture.Gather(winners, first, camera.Ahead);
-        camera.StartVictoryMovement(places, isCut: isFallSeen);
+        var positions = VictoryLineup.GetPositions(winners, first, camera.Ahead);
+        camera.StartVictoryMovement(positions, isCut: isFallSeen);
         // Hide the damage number of the last enemy, because this enemy is no longer visible.
         if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
-        Character[] row = [.. places.Keys];
+        Character[] row = [.. positions.Keys];
         var player = camera.Goal.Position;
         foreach (var (i, unit) in row.Index())
         {
-            var friend = VictoryBehavior.GetPartner(i, row.Length) is { } place ? row[place] : null;
-            var toFriend = friend is null || unit == first ? Vector3.Zero : Tools.GetDirectionHorizon(places[unit], places[friend]);
+            var ally = VictoryBehavior.GetPartner(i, row.Length) is { } position ? row[position] : null;
+            var toFriend = ally is null || unit == first ? Vector3.Zero : Tools.GetDirectionHorizon(positions[unit], positions[ally]);
             unit.Appearance.States.Clear();
-            unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(places[unit], player) + toFriend * Inward), isFallSeen ? 0 : TurnTime);
-            if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
-            Battle.StartRoutine(Leap(row, i, places[unit]));
+            unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(positions[unit], player) + toFriend * TurnToPartner), isFallSeen ? 0 : TurnTime);
+            if (isFallSeen) unit.model?.Transform.Position = positions[unit] + (positions[unit] - positions[first]) * AdditionalJumpDistance;
+            Battle.StartRoutine(JumpToPosition(row, i, positions[unit]));
         }
     }
 
-    static IEnumerator Leap(Character[] row, int index, Vector3 place)
+    static IEnumerator JumpToPosition(Character[] row, int index, Vector3 position)
     {
         if (row[index].model is not { } model) yield break;
         var start = model.Transform.Position;
-        if (start != place) model.SetTrigger("CloseJump01_02", LeapTime);
-        for (var time = 0f; time < LeapTime && start != place; time += Clock.Delta)
+        if (start != position) model.SetTrigger("CloseJump01_02", LeapTime);
+        for (var time = 0f; time < LeapTime && start != position; time += Clock.Delta)
         {
-            model.Transform.Position = PredictivePath.Parabola(start, place, LeapHeight, time / LeapTime);
+            model.Transform.Position = PredictivePath.Parabola(start, position, LeapHeight, time / LeapTime);
             yield return null;
         }
-        model.Transform.Position = place;
-        Rejoice(row, index);
+        model.Transform.Position = position;
+        PlayVictory(row, index);
     }
 
     /// <summary>Plays the victory animation at a slightly different speed for each unit, so that they do not move in step.</summary>
-    static void Rejoice(Character[] row, int index)
+    static void PlayVictory(Character[] row, int index)
     {
         var unit = row[index];
         if (unit.model is not { } model) return;
@@ -112,17 +116,17 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         model.CharacterGameObject.Add<VictoryBehavior>().Begin([.. row.Select(static other => other.model)], index, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
     }
 
-    IEnumerator Lament()
+    IEnumerator ShowDefeat()
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice([foe], 0);
-        yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
-        yield return Watch(Pause);
+        foreach (var enemy in Fight.Characters.EnemyAliveList) PlayVictory([enemy], 0);
+        yield return WaitForCallback(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
+        yield return WaitUnlessTapped(MinVictoryTime);
     }
 
-    static IEnumerator Tell(List<int> plots)
+    static IEnumerator ShowStories(List<int> plots)
     {
         AudioController.Instance?.RecordBGM();
-        foreach (var plot in plots) yield return Battle.Tell(plot);
+        foreach (var plot in plots) yield return Battle.ShowStory(plot);
         AudioController.Instance?.PlayRecordBGM();
     }
 }

@@ -5,17 +5,19 @@ namespace Kelto.BattleScene;
 /// <summary>Base class of the states that begin a wave.</summary>
 public abstract class OpeningState(string tip) : IBattleState(tip)
 {
-    /// <summary>Announces the wave and shows the first status effects. Innate effects are not shown, because almost every unit has one.</summary>
+    /// <summary>
+    /// Announces the wave and shows the status effects that act at its start. Permanent effects are not shown, because almost every unit has one.
+    /// </summary>
     protected IEnumerator OpenWave()
     {
         Fight.Open();
         Core.GetSystem<ActionLineSystem>()!.ResetNowCharacter();
         Battle.AnnounceWave();
         var sign = Core.GetUI<StartUI>()!;
-        yield return Watch(sign.GetStartSpineTime());
+        yield return WaitUnlessTapped(sign.GetStartSpineTime());
         sign.Leave();
         var happened = Fight.Rules.roundAction;
-        Battle.RunUtilityActing(happened.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsInnate: true }));
+        Battle.RunUtilityActing(happened.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsPermanent: true }));
         Battle.RunDeadActing(happened.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
     }

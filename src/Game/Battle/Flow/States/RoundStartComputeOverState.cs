@@ -11,8 +11,8 @@ public sealed class RoundStartComputeOverState() : IBattleState("回合開始(�
         Battle.RunUtilityActing(happened.roundStartUtilitys);
         Battle.RunDeadActing(happened.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
-        yield return Battle.Arrive();
-        yield return Await(Lessons is { } lessons ? lessons.OnRoundStart : null);
+        yield return Battle.ShowSummons();
+        yield return WaitForCallback(Tutorial is { } lessons ? lessons.OnRoundStart : null);
         Core.GetSystem<PVPSystem>()?.CheckIamReady();
     }
 }

@@ -7,8 +7,8 @@ public sealed class TalkState() : IBattleState("戰鬥開始前對話階段")
 {
     protected override IEnumerator Play()
     {
-        foreach (var unit in BattleStartState.Entrants) unit.model?.EnabledRenderer(false);
-        foreach (var plot in Fight.IsPVP ? [] : GameManager.GetInstance()!.battleData.GetBeforePlotIDs()) yield return Battle.Tell(plot);
+        foreach (var unit in BattleStartState.AppearingUnits) unit.model?.EnabledRenderer(false);
+        foreach (var plot in Fight.IsPVP ? [] : GameManager.GetInstance()!.battleData.GetBeforePlotIDs()) yield return Battle.ShowStory(plot);
         Battle.PlayBattleBGM();
     }
 }

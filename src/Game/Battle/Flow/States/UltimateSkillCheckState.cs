@@ -10,11 +10,11 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         var (actor, target) = (Fight.nowActionCharacter!, Fight.LastClickTarget!);
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
         if (actor.UltimateSkill is { Range: UtilityRange.Circle, RangeData: [_, _, var length, ..] })
-            Core.GetSystem<ClickFallSystem>()!.ShowReach(target.Position, length);
-        Battle.ShowVictims(Fight.Rules.FindUltimateTargets());
+            Core.GetSystem<ClickFallSystem>()!.ShowRange(target.Position, length);
+        Battle.PreviewHits(Fight.Rules.FindUltimateTargets());
         while (true)
         {
-            if (IsCancelled || Battle.IsLedByComputer) Battle.CancelRoundAction();
+            if (IsCancelled || Battle.IsComputerTurn) Battle.CancelRoundAction();
             else if (Hits.First(Input.Pointer) is null) Core.GetSystem<ActionLineSystem>()!.ShowTargetAgain();
             yield return null;
         }
@@ -25,6 +25,6 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         base.ExitState();
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(false);
         Core.GetSystem<ClickFallSystem>()!.CloseFallProjector();
-        Battle.ShowVictims([]);
+        Battle.PreviewHits([]);
     }
 }

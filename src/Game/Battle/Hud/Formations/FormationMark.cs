@@ -16,10 +16,10 @@ public sealed class FormationMark : Component
         Object.ActiveSelf = true;
         lines ??= new Rows<LineRenderer>(line);
         lines.Clear();
-        for (var i = 0; i < formation.Places.Length; i++)
+        for (var i = 0; i < formation.Positions.Length; i++)
         {
-            var next = (i + 1) % formation.Places.Length;
-            var (from, to, radius) = (formation.Places[i], formation.Places[next], formation.Members[i].ColliderRadius * Room);
+            var next = (i + 1) % formation.Positions.Length;
+            var (from, to, radius) = (formation.Positions[i], formation.Positions[next], formation.Members[i].ColliderRadius * Room);
             var way = Vector3.Normalize(to - from);
             Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, breadth);
             Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * Room], isRing: false, breadth);

@@ -23,7 +23,7 @@ public sealed class FormationUI : BattlePanel
     /// <param name="isMade">False if the formation needs another landing position.</param>
     public void Preview(Formation formation, Character maker, bool isMade)
     {
-        var place = formation.Places[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
+        var place = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
         var scale = SizeAt(place);
         plate.Rect.LocalScale = new Vector3(scale);

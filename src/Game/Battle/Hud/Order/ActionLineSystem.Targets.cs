@@ -30,7 +30,7 @@ public sealed partial class ActionLineSystem
         unit.Appearance.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
-        if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
+        if (Battle.IsComputerTurn || m_nowActionCharacter is not { } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
         AudioController.Instance?.PlaySE("aim").Forget();
@@ -64,7 +64,7 @@ public sealed partial class ActionLineSystem
     void LookUp(Character unit)
     {
         Commands.ShowTargetPointer(unit);
-        if (fight.clickTargets.Contains(unit) || Battle.Victims.Contains(unit)) ShowForecast(unit);
+        if (fight.clickTargets.Contains(unit) || Battle.PreviewedTargets.Contains(unit)) ShowForecast(unit);
     }
 
     static void SetForecast(Character unit, Forecast expected)

@@ -7,7 +7,7 @@ public sealed partial class ActionLineSystem
     /// <param name="isAllowed">True if the server has already allowed it. It is asked only in a match.</param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
-        if (!isAllowed && fight.Match is { } match && m_nowActionCharacter is { } asking)
+        if (!isAllowed && fight.MatchServer is { } match && m_nowActionCharacter is { } asking)
         {
             match.CheckUseUltimateSkill(asking.BattleID);
             return;
@@ -39,7 +39,7 @@ public sealed partial class ActionLineSystem
     /// <inheritdoc cref="OnActivatingUltimateSKill"/>
     public void Unlock(Character unit, bool isAllowed = false)
     {
-        if (!isAllowed && fight.Match is { } match)
+        if (!isAllowed && fight.MatchServer is { } match)
         {
             match.CheckReserveUltimateSkill(unit.BattleID);
             return;
@@ -47,7 +47,7 @@ public sealed partial class ActionLineSystem
         var hasToWait = isActing || fight.nowActionCharacter is null;
         var square = unit.Appearance.actionSquare.OrNull();
         if (square is not null) Bar.LetGo(square);
-        if (!fight.StepForward(unit, hasToWait)) return;
+        if (!fight.MoveToFrontForUltimate(unit, hasToWait)) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
         square?.UpdateUltSkillUI();
         Bar.Refresh(unit);
@@ -71,7 +71,7 @@ public sealed partial class ActionLineSystem
     /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
     void CallOut(Character actor)
     {
-        var isComing = actor.IsUseUlt || Battle.IsLedByComputer && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
+        var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
         if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
     }
 }

@@ -106,7 +106,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         isActing = true;
         // Keep the mark of a target that the computer has selected until the end of the action.
-        if (!Battle.IsLedByComputer) ClearTargets();
+        if (!Battle.IsComputerTurn) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
@@ -223,6 +223,6 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
         // A unit that uses its ultimate cannot skip its turn, unless it has no valid target, for example because it fears all of them.
-        Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
+        Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasValidTarget));
     }
 }

@@ -60,7 +60,7 @@ public sealed class ActionLineUI : BattlePanel
     bool IsWatching(BattleManager battle)
         => battle.IsAnimating
             || Core.GetUI<StartUI>() is { IsSignSeen: true }
-            || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
+            || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
 
     /// <summary>
     /// Returns whether the panel must be visible during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is ready.
@@ -213,7 +213,7 @@ public sealed class ActionLineUI : BattlePanel
 
     /// <summary>Shows the name above the unit. While the player selects a target, it is shown at the portrait, where it covers no unit.</summary>
     public void OpenUltimateSkillTalk(string text)
-        => talk.OpenUltimate(BattleManager.GetInstance()!.IsLedByComputer ? m_nowActionCharacter : null, text);
+        => talk.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
 
     public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 

@@ -28,7 +28,7 @@ public sealed class DamageTextUI : BattlePanel
         await base.Initialize(uiCanvas);
         ObjectPooling.RegisterObject(Settings.DamageText, 0);
         fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset");
-        Core.GetSystem<BattleSystem>()!.Struck += ShowDamageText;
+        Core.GetSystem<BattleSystem>()!.HitShown += ShowDamageText;
     }
 
     public void ShowDamageText(ProcessedData hit)

@@ -105,7 +105,7 @@ public sealed class HpObject : Component
     /// <summary>
     /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
     /// </summary>
-    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
+    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsPermanent).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
     /// <summary>Shows the expected damage of the planned attack.</summary>

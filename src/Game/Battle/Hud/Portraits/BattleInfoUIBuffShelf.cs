@@ -30,7 +30,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         if (buffList is null) return;
         turning?.Stop();
         Count = 0;
-        foreach (var buff in buffList.OrderBy(static buff => buff.IsInnate))
+        foreach (var buff in buffList.OrderBy(static buff => buff.IsPermanent))
         {
             if (buff.Preset.icon == "") continue;
             if (Count == buffIconList.Count) buffIconList.Add(new BattleBuffIconUI(template.Copy(Object)));

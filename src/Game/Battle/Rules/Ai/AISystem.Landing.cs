@@ -3,27 +3,29 @@ namespace Kelto.BattleScene;
 // Selects the landing positions of computer-controlled units.
 public sealed partial class AISystem
 {
-    const int PlacesCompared = 4;
+    const int MaxComparedPositions = 4;
 
     public AIMoveRule curMoveRule { get; set; } = AIMoveRule.None;
 
-    /// <summary>Selects a free position in the unit's landing area. Returns false if there is none.</summary>
+    /// <summary>
+    /// Selects a free position in the unit's landing area. If there is none, returns false, and <paramref name="fallPosition"/> is the unit's current position.
+    /// </summary>
     public bool GetFallPosition(Character actor, out Vector3 fallPosition)
     {
         fallPosition = actor.Position;
         if (actor.FallArea is not { } area) return false;
 
         var (center, forward) = GetFallData(actor, area);
-        if (!area.LeadsOn(forward)) forward = -forward;
-        List<Vector3> places = [];
-        if (TryPart(0, forward, out var place)) places.Add(place);
-        if (area.fallAreaType == FallAreaType.SectorFB && TryPart(1, -forward, out place)) places.Add(place);
-        if (places.Count == 0) return false;
-        fallPosition = places[actor.Fight.Dice.Between(0, places.Count)];
+        if (!area.OpensForward(forward)) forward = -forward;
+        List<Vector3> positions = [];
+        if (TryPart(0, forward, out var position)) positions.Add(position);
+        if (area.fallAreaType == FallAreaType.SectorFB && TryPart(1, -forward, out position)) positions.Add(position);
+        if (positions.Count == 0) return false;
+        fallPosition = positions[actor.Fight.Dice.Between(0, positions.Count)];
         return true;
 
-        bool TryPart(int part, Vector3 way, out Vector3 found)
-            => FindFavourable(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
+        bool TryPart(int part, Vector3 direction, out Vector3 found)
+            => FindPositionWithBestTerrain(new LandingAreaPart(actor, center, direction, area.GetReach(part), area.angle[part]), out found);
     }
 
     /// <summary>Returns the center of the landing area and the direction of the attack.</summary>
@@ -35,37 +37,37 @@ public sealed partial class AISystem
     }
 
     /// <summary>
-    /// Compares up to <see cref="PlacesCompared"/> free positions and takes the one with the best terrain effects. Returns false if no position is free.
+    /// Compares up to <see cref="MaxComparedPositions"/> free positions and takes the one with the best terrain effects. Returns false if no position is free.
     /// </summary>
-    bool FindFavourable(Opening part, out Vector3 place)
+    bool FindPositionWithBestTerrain(LandingAreaPart part, out Vector3 position)
     {
-        if (!Find(part, out place)) return false;
+        if (!Find(part, out position)) return false;
         var terrain = part.Actor.Fight.Terrain;
         if (terrain.AllBattleEvent().Count == 0) return true;
-        var favour = terrain.GetFavour(place);
-        for (var i = 1; i < PlacesCompared && favour < 1; i++)
-            if (Find(part, out var other) && terrain.GetFavour(other) is var better && better > favour) (place, favour) = (other, better);
+        var favour = terrain.GetEffectBalance(position);
+        for (var i = 1; i < MaxComparedPositions && favour < 1; i++)
+            if (Find(part, out var other) && terrain.GetEffectBalance(other) is var better && better > favour) (position, favour) = (other, better);
         return true;
     }
 
-    bool Find(Opening part, out Vector3 place)
+    bool Find(LandingAreaPart part, out Vector3 position)
     {
-        place = part.Actor.Position;
+        position = part.Actor.Position;
         if (curMoveRule == AIMoveRule.NotMove) return true;
         if (curMoveRule is AIMoveRule.GoToMovable or AIMoveRule.AvoidMovable) return false;
-        if (GetWay(part) is not { } way) return part.TryAnywhere(out place);
-        return part.TryToward(way, out place) || curMoveRule is AIMoveRule.HighPlace or AIMoveRule.Close && part.TryAnywhere(out place);
+        if (GetPreferredDirection(part) is not { } direction) return part.TryRandomPosition(out position);
+        return part.TryDirection(direction, out position) || curMoveRule is AIMoveRule.HighPlace or AIMoveRule.Close && part.TryRandomPosition(out position);
     }
 
     /// <summary>Returns the direction that <see cref="curMoveRule"/> prefers, or null if it prefers none.</summary>
-    Vector3? GetWay(Opening part) => curMoveRule switch
+    Vector3? GetPreferredDirection(LandingAreaPart part) => curMoveRule switch
     {
-        AIMoveRule.HighPlace => part.GetWaysUp() is { Count: > 0 } ways ? ways[part.Actor.Fight.Dice.Between(0, ways.Count)] : null,
-        AIMoveRule.LowPlace => part.GetWayAround(part.GetWaysUp()),
-        AIMoveRule.Central => part.Hold(Tools.GetDirectionHorizon(part.Center, Vector3.Zero)),
-        AIMoveRule.Edge => part.Hold(Tools.GetDirectionHorizon(Vector3.Zero, part.Center)),
-        AIMoveRule.Away => part.GetWayAround(part.GetWaysToFriends()),
-        AIMoveRule.Close => part.GetWaysToFriends() is [var nearest, ..] ? nearest : null,
+        AIMoveRule.HighPlace => part.GetDirectionsToHighGround() is { Count: > 0 } directions ? directions[part.Actor.Fight.Dice.Between(0, directions.Count)] : null,
+        AIMoveRule.LowPlace => part.GetDirectionAway(part.GetDirectionsToHighGround()),
+        AIMoveRule.Central => part.LimitDirection(Tools.GetDirectionHorizon(part.Center, Vector3.Zero)),
+        AIMoveRule.Edge => part.LimitDirection(Tools.GetDirectionHorizon(Vector3.Zero, part.Center)),
+        AIMoveRule.Away => part.GetDirectionAway(part.GetDirectionsToAllies()),
+        AIMoveRule.Close => part.GetDirectionsToAllies() is [var nearest, ..] ? nearest : null,
         _ => null,
     };
 }

@@ -4,8 +4,8 @@ namespace Kelto.BattleScene;
 public sealed partial class AISystem
 {
     /// <summary>
-    /// Returns the enemies that a unit may attack. If some have made it angry, these are the only ones. Otherwise, hidden enemies and those that it fears are
-    /// excluded.
+    /// Returns the enemies that a unit may attack. If enemies have made the unit angry (a status effect), it may attack only these. Otherwise, it cannot attack
+    /// hidden enemies and enemies that it fears.
     /// </summary>
     public static List<Character> GetEnemies(Character attacker)
     {
@@ -22,7 +22,7 @@ public sealed partial class AISystem
         return enemies.Exists(enemy => attacker.Fight.Rules.IsAngryAt(attacker, enemy)) ? GetRandomFromList(enemies) : GetEnemiesByAiStrategy(attacker, enemies);
     }
 
-    /// <summary>Returns the living units of one side, as seen from the attacker.</summary>
+    /// <summary>Returns the living allies or enemies of a unit.</summary>
     static List<Character> GetTargetCharacters(Character attacker, FactionLimitation side)
     {
         var characters = attacker.Fight.Characters;
@@ -47,7 +47,7 @@ public sealed partial class AISystem
     static Character? SelectForUltimate(Character actor) => actor.UltimateSkill?.UltTargetFaction switch
     {
         FactionLimitation.Self => actor,
-        FactionLimitation.Friend => GetLowest(GetTargetCharacters(actor, FactionLimitation.Friend), static friend => friend.GetHp()),
+        FactionLimitation.Friend => GetLowest(GetTargetCharacters(actor, FactionLimitation.Friend), static ally => ally.GetHp()),
         FactionLimitation.Enemy => SelectEnemy(actor),
         FactionLimitation.Anyone => GetRandomFromList(actor.Fight.Characters.AliveList),
         _ => null,
@@ -65,7 +65,7 @@ public sealed partial class AISystem
 
     static Character? GetRandomFromList(List<Character> units) => units.Count == 0 ? null : units[units[0].Fight.Dice.Between(0, units.Count)];
 
-    /// <summary>Selects the additional targets of a small weapon. Each one must be in the landing area around the previous target.</summary>
+    /// <summary>Selects the additional targets of a unit with small weapons. Each target must be in the landing area around the previous target.</summary>
     static void SelectExtraTarget(Character actor)
     {
         var fight = actor.Fight;

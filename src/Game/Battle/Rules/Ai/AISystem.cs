@@ -9,27 +9,27 @@ public sealed partial class AISystem : IGameSystem
     public void SetAutoUlt(bool turnOn) => m_autoUltimateSkill = turnOn;
 
     /// <summary>Selects the target and the landing position of the current unit. If there is no target, the unit does not attack.</summary>
-    public void Choose(Fight fight)
+    public void SelectAction(Fight fight)
     {
         var actor = fight.nowActionCharacter!;
         fight.clickTargets.Clear();
         List<Character> decided = [];
         fight.Overrides.CheckGMTarget(decided);
-        if (decided.FirstOrDefault() is { } target) Aim(actor, target);
-        else if (!fight.Rules.HasImmobilization(actor)) Choose(actor);
+        if (decided.FirstOrDefault() is { } target) SelectTargetAndLanding(actor, target);
+        else if (!fight.Rules.HasImmobilization(actor)) SelectAction(actor);
     }
 
     /// <summary>Selects a target, and starts the ultimate if the unit can use it. The ultimate is only paid for if there is a target.</summary>
-    void Choose(Character actor)
+    void SelectAction(Character actor)
     {
         var isUltimate = actor.IsUseUlt || CheckUltimateSkill(actor);
         if ((isUltimate ? SelectForUltimate(actor) : SelectEnemy(actor)) is not { } target) return;
         if (isUltimate) actor.Fight.UseUltimate();
-        Aim(actor, target);
+        SelectTargetAndLanding(actor, target);
     }
 
     /// <summary>Selects this target and a landing position for the unit. If no landing position is free, the selection is cleared.</summary>
-    public void Aim(Character actor, Character target)
+    public void SelectTargetAndLanding(Character actor, Character target)
     {
         var fight = actor.Fight;
         fight.AddToClickTargets(target);
@@ -37,7 +37,7 @@ public sealed partial class AISystem : IGameSystem
         if (actor.WeaponType == WeaponType.Small) SelectExtraTarget(actor);
         if (actor.WeaponType is WeaponType.Hiderigami or WeaponType.HorsePython) return;
 
-        if (fight.Overrides.CheckGMEnemyFall(out var place) || GetFallPosition(actor, out place)) fight.LandAt(place);
+        if (fight.Overrides.CheckGMEnemyFall(out var position) || GetFallPosition(actor, out position)) fight.SetLandingPosition(position);
         else fight.clickTargets.Clear();
     }
 
@@ -46,5 +46,5 @@ public sealed partial class AISystem : IGameSystem
     /// button asks the server for permission.
     /// </summary>
     public bool CheckUltimateSkill(Character actor)
-        => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.Match is null && actor.Fight.CanUseUltimate(actor);
+        => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.MatchServer is null && actor.Fight.CanUseUltimate(actor);
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The object at the center of a landing area.</summary>
+/// <summary>The center of a landing area: the last selected target, or the unit that lands (<c>Self</c> and <c>Obstacle</c>).</summary>
 public enum FallCenter
 {
     Target, Self, Obstacle,

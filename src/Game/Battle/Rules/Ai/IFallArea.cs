@@ -45,7 +45,7 @@ public abstract class IFallArea
     /// <param name="center">Name of a <see cref="FallCenter"/>.</param>
     /// <param name="angles">Opening angle of each part of the area, in degrees.</param>
     /// <param name="extraRadius">Length of each part of the area, in world units.</param>
-    public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius)
+    public static IFallArea? Create(Character owner, string type, string center, int[] angles, float[] extraRadius)
     {
         var (kind, round) = (Parser.ToEnum(type, FallAreaType.SectorForward), Parser.ToEnum(center, FallCenter.Target));
         var (angle, reach) = (angles.ElementAtOrDefault(0), extraRadius.ElementAtOrDefault(0));
@@ -74,11 +74,11 @@ public abstract class IFallArea
     /// Returns whether the first part of the area opens in the direction of the attack. If the target is too close to the edge of the arena, the area opens in
     /// the opposite direction.
     /// </summary>
-    public bool LeadsOn(Vector3 way)
+    public bool OpensForward(Vector3 attackDirection)
     {
         if (fallAreaType != FallAreaType.SectorForward) return fallAreaType != FallAreaType.SectorBackward;
         var center = GetCenterCharacter();
-        return Tools.OnFloor(center.Position + way * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
+        return Tools.OnFloor(center.Position + attackDirection * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
     /// <summary>Returns the shapes that form the area: a circle, or one or two sectors.</summary>
@@ -101,14 +101,15 @@ public abstract class IFallArea
     /// <summary>Returns whether another unit is in the area, at least in part.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
 
-    /// <summary>Returns one part of the area as a sector. It opens in the direction of the attack, or in the opposite direction.</summary>
+    /// <summary>Returns one part of the area as a sector.</summary>
+    /// <param name="isForward">True if the sector opens in the direction of the attack, false if it opens in the opposite direction.</param>
     protected Sector GetSector(int part, bool isForward, Character StartCharacter, Character EndCharacter)
         => new(GetCenterPosition(), GetReach(part), angle[part], Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position), isForward);
 
     protected bool Reaches(int part, bool isForward, Character nowCharacter, Character anotherCharacter)
     {
-        var way = fallCenter == FallCenter.Target ? Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition()) : owner.Forward;
-        return new Sector(GetCenterPosition(), GetReach(part), angle[part], way, isForward)
+        var direction = fallCenter == FallCenter.Target ? Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition()) : owner.Forward;
+        return new Sector(GetCenterPosition(), GetReach(part), angle[part], direction, isForward)
             .Intersect(anotherCharacter.Position, anotherCharacter.ColliderRadius + nowCharacter.ColliderRadius);
     }
 }

@@ -7,7 +7,7 @@ public static class Places
     {
         /// <summary>Returns true if no unit is in the circle. The two given units are ignored.</summary>
         public static bool PointIntersectAllCharacter(Vector3 point, float radius, Character nowCharacter, Character? exceptionCharacter)
-            => IsFree(point, radius, FindOthers(nowCharacter, exceptionCharacter));
+            => IsFree(point, radius, FindOtherUnits(nowCharacter, exceptionCharacter));
 
         /// <summary>
         /// Returns whether the edge of a terrain object blocks the circle. If the center of the circle is on top of an object, <paramref name="point"/> is
@@ -73,14 +73,14 @@ public static class Places
         /// <summary>Returns the point at which a straight line from inside the arena reaches its edge.</summary>
         public static Vector3 PointOnCircle(Vector3 startPos, Vector3 forward, float radius)
         {
-            var (start, way) = (Tools.OnFloor(startPos), Tools.OnFloor(forward));
-            var (a, b, c) = (way.LengthSquared(), 2 * Vector2.Dot(start, way), start.LengthSquared() - radius * radius);
+            var (start, direction) = (Tools.OnFloor(startPos), Tools.OnFloor(forward));
+            var (a, b, c) = (direction.LengthSquared(), 2 * Vector2.Dot(start, direction), start.LengthSquared() - radius * radius);
             return startPos + forward * MathF.Max(0, (MathF.Sqrt(b * b - 4 * a * c) - b) / (2 * a));
         }
     }
 
-    /// <summary>Returns all living units that can block the moving unit.</summary>
-    internal static List<Character> FindOthers(Character mover, Character? exception)
+    /// <summary>Returns all living units except the moving unit and <paramref name="exception"/>.</summary>
+    internal static List<Character> FindOtherUnits(Character mover, Character? exception)
         => mover.Fight.Characters.AliveList.FindAll(other => other != exception && other.BattleID != mover.BattleID);
 
     internal static bool IsFree(Vector3 point, float radius, List<Character> others)

@@ -17,8 +17,8 @@ public sealed class SectorArea(Character owner, FallAreaType type, FallCenter ce
         => GetSector(StartCharacter, EndCharacter).GetPositionHorizon(point);
 
     public override bool CheckCircle(Character nowCharacter, Character anotherCharacter)
-        => Reaches(0, LeadsOn(Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition())), nowCharacter, anotherCharacter);
+        => Reaches(0, OpensForward(Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition())), nowCharacter, anotherCharacter);
 
     Sector GetSector(Character StartCharacter, Character EndCharacter)
-        => GetSector(0, LeadsOn(Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position)), StartCharacter, EndCharacter);
+        => GetSector(0, OpensForward(Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position)), StartCharacter, EndCharacter);
 }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a point just outside a sector to the sector's edge.</summary>
 static class SectorEdges
 {
-    /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/>.</summary>
+    /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/> in world units.</summary>
     public static bool IsTransitionPoint(this Sector sector, Vector3 point, float width)
     {
         var (distance, beyond) = (Tools.GetDistanceHorizon(sector.center, point), MathF.Abs(GetTurn(sector, point)) - sector.angle / 2);
@@ -33,8 +33,8 @@ static class SectorEdges
     /// <summary>Returns the angle between the middle of the sector and the direction to a point, in degrees. It is positive on the right side.</summary>
     static float GetTurn(Sector sector, Vector3 point)
     {
-        var way = (point - sector.center) with { Y = 0 };
-        return Angles.Measure(sector.Axis, way) * (Vector3.Cross(sector.Axis, way).Y < 0 ? -1 : 1);
+        var direction = (point - sector.center) with { Y = 0 };
+        return Angles.Measure(sector.Axis, direction) * (Vector3.Cross(sector.Axis, direction).Y < 0 ? -1 : 1);
     }
 
     static Vector3 GetCorner(Sector sector, int side)

@@ -3,7 +3,8 @@ namespace Kelto.BattleScene;
 /// <summary>Landing area with two sectors: one behind the target, and one on the attacker's side of it.</summary>
 public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    // The sectors to which the pointer is close, now and before. If it is close to both, the landing position stays at the sector from before.
+    // True if the pointer is close to the first or second sector. The <c>Last</c> values are from the last time when it was close to only one of them: if it is
+    // close to both, the landing position stays at that sector.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter)

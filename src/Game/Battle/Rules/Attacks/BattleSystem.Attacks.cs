@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 // Calculates whole attacks: the effects before and after the hits, the hits themselves and the counter-attack.
 public sealed partial class BattleSystem
 {
-    Action<int, int>? heldBack;
+    Action<int, int>? pausedAttack;
 
     /// <summary>True while an attack waits for the player to strike the target's acupoints.</summary>
-    public bool IsWaiting => heldBack is not null;
+    public bool IsWaitingForAcupoints => pausedAttack is not null;
 
     bool IsIntercept => currentAttackAction!.Intercepter is not null;
 
@@ -21,11 +21,11 @@ public sealed partial class BattleSystem
         else UseNormalAttack_Before(attacker, underer);
     }
 
-    /// <summary>Applies the hits of an attack that has waited for the player's acupoint strikes, see <see cref="IsWaiting"/>.</summary>
+    /// <summary>Applies the hits of an attack that has waited for the player's acupoint strikes, see <see cref="IsWaitingForAcupoints"/>.</summary>
     public void Resume(int clickedCount, int totalCount)
     {
-        var held = heldBack;
-        heldBack = null;
+        var held = pausedAttack;
+        pausedAttack = null;
         held?.Invoke(clickedCount, totalCount);
     }
 
@@ -42,29 +42,29 @@ public sealed partial class BattleSystem
         + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
 
     public void UseNormalAttack_Before(Character attacker, Character underer)
-        => Strike(attacker, underer, attacker.NormalAttack, ActiveSkillType.NormalAttack, UtilityActiveTiming.NormalAttackBefore, UtilityActiveTiming.NormalAttackAfter);
+        => CalculateAttack(attacker, underer, attacker.NormalAttack, ActiveSkillType.NormalAttack, UtilityActiveTiming.NormalAttackBefore, UtilityActiveTiming.NormalAttackAfter);
 
     public void UseWeaponSkill_Before(Character attacker, Character underer)
-        => Strike(attacker, underer, attacker.WeaponSkill, ActiveSkillType.Weapon, UtilityActiveTiming.WeaponSkillBefore, UtilityActiveTiming.WeaponSkillAfter);
+        => CalculateAttack(attacker, underer, attacker.WeaponSkill, ActiveSkillType.Weapon, UtilityActiveTiming.WeaponSkillBefore, UtilityActiveTiming.WeaponSkillAfter);
 
     /// <summary>Calculates an ultimate. Its targets cannot counter-attack. Each hit is applied before the next one is calculated.</summary>
     public void UseUltimateSkill_Before(Character attacker, Character underer)
     {
         if (attacker.UltimateSkill is not { } skill) return;
-        Aim(attacker, underer, skill, skill.Range);
+        FindTargetsOfSkill(attacker, underer, skill, skill.Range);
         foreach (var unit in AttackUnderers.ToArray())
         {
-            var hit = Roll(attacker, unit, skill, ActiveSkillType.Ultimate, CounterAttackType.NotSet, UtilityActiveTiming.UltimateBefore);
+            var hit = CalculateHit(attacker, unit, skill, ActiveSkillType.Ultimate, CounterAttackType.NotSet, UtilityActiveTiming.UltimateBefore);
             CalculateDamage(attacker, unit, CounterAttackType.NotSet, hit);
             UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, UtilityActiveTiming.UltimateAfter);
             UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
             currentAttackAction!.damageActions.Add(hit);
         }
         Finish(attacker, underer, skill);
-        NoteForEnd();
+        RecordForTurnEnd();
     }
 
-    /// <summary>Calculates and applies the target's counter-attack. Returns its hit on the attacker, or null if the target has no normal attack.</summary>
+    /// <summary>Calculates and applies the target's counter-attack. Returns the hit on the attacker, or null if the target has no normal attack.</summary>
     public DamageAction? CounterAttack(Character attacker, Character underer)
     {
         if (underer.NormalAttack is not { } skill) return null;
@@ -91,28 +91,28 @@ public sealed partial class BattleSystem
     /// <summary>
     /// Calculates all hits of an attack before it applies the first one. If the player may strike acupoints, <see cref="Resume"/> applies the hits later.
     /// </summary>
-    void Strike(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
+    void CalculateAttack(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
     {
         if (skill is null) return;
         var action = currentAttackAction!;
-        var answer = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
-        Aim(attacker, underer, skill, IsIntercept ? UtilityRange.Single : skill.Range);
-        var hits = AttackUnderers.ConvertAll(unit => Roll(attacker, unit, skill, type, answer, before));
+        var counterAttackType = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
+        FindTargetsOfSkill(attacker, underer, skill, IsIntercept ? UtilityRange.Single : skill.Range);
+        var hits = AttackUnderers.ConvertAll(unit => CalculateHit(attacker, unit, skill, type, counterAttackType, before));
         if (IsIntercept || !fight.Acupoints.CheckAcupoint(attacker, underer))
         {
-            LetFall(attacker, underer, skill, hits, answer, after);
+            ApplyHits(attacker, underer, skill, hits, counterAttackType, after);
             return;
         }
         action.acupoint = true;
-        heldBack = (clickedCount, totalCount) =>
+        pausedAttack = (clickedCount, totalCount) =>
         {
             fight.Acupoints.CalculateAcupoint(underer, hits, clickedCount, totalCount);
-            LetFall(attacker, underer, skill, hits, answer, after);
+            ApplyHits(attacker, underer, skill, hits, counterAttackType, after);
         };
     }
 
     /// <summary>Applies the hits of an attack, the target's counter-attack and the effects that follow the attack.</summary>
-    void LetFall(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType answer, UtilityActiveTiming after)
+    void ApplyHits(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType counterAttackType, UtilityActiveTiming after)
     {
         var action = currentAttackAction!;
         foreach (var hit in hits)
@@ -129,7 +129,7 @@ public sealed partial class BattleSystem
 
             SetAttackTarget(attacker, unit);
             currentUtilityActings = hit.demageUtilities;
-            CalculateDamage(attacker, unit, answer, hit);
+            CalculateDamage(attacker, unit, counterAttackType, hit);
             action.damageActions.Add(hit);
             if (counter == CounterAttackHitFirst.Character) Answer();
 
@@ -138,21 +138,21 @@ public sealed partial class BattleSystem
             if (IsIntercept) UseBuff(unit, false, UtilityActiveTiming.UnderCounterAttackOrIntercept, UtilityActiveTiming.UnderIntercept);
         }
         Finish(attacker, underer, skill);
-        if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
-        NoteForEnd();
+        if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) KnockTargetBack(attacker, underer);
+        RecordForTurnEnd();
 
         CounterAttackHitFirst WhoHitsFirst()
             => !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
 
         void Answer()
         {
-            if (underer.IsDead) fight.CounterAttacks.Prevent();
+            if (underer.IsDead) fight.CounterAttacks.CancelCounterAttack();
             else if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
         }
     }
 
     /// <summary>Finds the targets of a skill and activates the skill's effects that act before the hits.</summary>
-    void Aim(Character attacker, Character underer, ActiveSkill skill, UtilityRange range)
+    void FindTargetsOfSkill(Character attacker, Character underer, ActiveSkill skill, UtilityRange range)
     {
         currentUtilitySelected = underer;
         rangeCharacters = FindTargetsFromRange(attacker, range, skill.RangeData);
@@ -163,18 +163,18 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Calculates a hit. Status effects that act before an attack are activated first, because they can change the hit.</summary>
-    DamageAction Roll(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, UtilityActiveTiming before)
+    DamageAction CalculateHit(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType counterAttackType, UtilityActiveTiming before)
     {
         var hit = new DamageAction();
         SetAttackTarget(attacker, unit);
         currentUtilityActings = hit.demageUtilities;
         UseBuff(attacker, false, before, UtilityActiveTiming.AnyAttackBefore);
         UseBuff(unit, false, UtilityActiveTiming.UnderAttackBefore);
-        PrecalculateDamage(attacker, unit, skill, type, answer, hit);
+        PrecalculateDamage(attacker, unit, skill, type, counterAttackType, hit);
         return hit;
     }
 
-    /// <summary>Activates the skill's effects that act after the hits, with the selected target as their target again.</summary>
+    /// <summary>Activates the skill's effects that act after the hits. They act on the selected target, even if the last hit was on another unit.</summary>
     void Finish(Character attacker, Character underer, ActiveSkill skill)
     {
         currentUtilitySelected = underer;
@@ -184,26 +184,26 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Knocks the target back if the attack has hit it. A target that collides with an obstacle takes damage again. If it collides with an ally, all units of
-    /// its side near that position take damage.
+    /// Knocks the target back if the attack has hit it. A target that collides with an obstacle takes damage again. If the target collides with an ally, all
+    /// units of its side near that position take damage.
     /// </summary>
-    void ThrowBack(Character attacker, Character underer)
+    void KnockTargetBack(Character attacker, Character underer)
     {
-        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
-        var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
-        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, thrown);
+        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } hit) return;
+        var knockback = currentAttackAction.moveBackAction = new MoveBackAction();
+        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, knockback);
 
-        if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
-        if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;
+        if (knockback.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, hit.damage);
+        if (knockback.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;
         var tuning = attacker.KnockUpToRepel;
         foreach (var unit in fight.Characters.GetAllCharacter())
-            if (unit.Faction == underer.Faction && Tools.GetDistanceHorizon(unit.Position, thrown.undererPos) <= tuning.hitFriendDamageDistance)
-                Hurt(unit, (int)MathF.Round(tuning.hitFriendDamageMagnificate * blow.damage));
+            if (unit.Faction == underer.Faction && Tools.GetDistanceHorizon(unit.Position, knockback.undererPos) <= tuning.hitFriendDamageDistance)
+                Hurt(unit, (int)MathF.Round(tuning.hitFriendDamageMagnificate * hit.damage));
 
         void Hurt(Character unit, int damage)
         {
             unit.AddHp(-damage, OnAnyCharacterHpChanged);
-            thrown.damageActions.Add(new DamageAction
+            knockback.damageActions.Add(new DamageAction
             {
                 underer = unit, undererBattleID = unit.BattleID, damage = damage, hp_Remaining = unit.GetHp(), unyong = unit.GetUnyoungValue(),
             });

@@ -4,24 +4,24 @@ namespace Kelto.BattleScene;
 public sealed partial class BattleSystem
 {
     /// <summary>Calculates a hit without applying it. In a match between players, the server can decide the result.</summary>
-    public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
+    public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType counterAttackType, DamageAction hit)
     {
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
         var isFriendBuff = CheckIsFriendBuff(attacker, underer, skill);
-        var rolled = fight.Match?.TakeDamage(underer) ?? Roll();
+        var rolled = fight.MatchServer?.TakeDamage(underer) ?? Roll();
         rolled.isFriendBuff = isFriendBuff;
         Damages.Add(rolled);
         hit.CopyByDamageTemp(rolled);
 
-        if (answer == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
-        else if (answer == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
+        if (counterAttackType == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
+        else if (counterAttackType == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
         else fight.Overrides.CheckGMDamage(hit);
 
         DamageTemp Roll()
         {
             var rolled = isFriendBuff
                 ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID }
-                : fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
+                : fight.Strategy.CalculateSingleDamage(attacker, underer, type, counterAttackType, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
             if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
             return rolled;
         }
@@ -32,9 +32,9 @@ public sealed partial class BattleSystem
         => attacker.Faction == underer.Faction && skill.DamagePower.IsNear(0) && skill.FixedDamage.IsNear(0) && skill.ExAtkPowers.Length == 0;
 
     /// <summary>Applies a hit: changes health and morale, and activates the status effects that react to the hit.</summary>
-    public void CalculateDamage(Character attacker, Character underer, CounterAttackType answer, DamageAction hit)
+    public void CalculateDamage(Character attacker, Character underer, CounterAttackType counterAttackType, DamageAction hit)
     {
-        var isCounter = answer == CounterAttackType.CounterAttack;
+        var isCounter = counterAttackType == CounterAttackType.CounterAttack;
         if (hit.isMiss)
         {
             missUnderers.Add(underer);
@@ -55,7 +55,7 @@ public sealed partial class BattleSystem
         hit.hp_Remaining = underer.GetHp();
         foreach (var buff in underer.buffList.OfType<Utility_DamageReflect>().ToArray()) buff.DamageReflect(underer, attacker, hit.damage);
         foreach (var buff in attacker.buffList) (buff as Utility_HitNumberConvert)?.Hit();
-        MoveHearts(attacker, underer, hit.unyong);
+        ChangeMorale(attacker, underer, hit.unyong);
         underer.Attr.TotalHurt += hit.damage;
         attacker.Attr.TotalDamage += hit.damage;
 
@@ -69,10 +69,10 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An encouraged enemy only loses morale if the change is at least
-    /// a third of its maximum health.
+    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An enemy with full morale only loses morale if the change is at
+    /// least a third of its maximum health. For targets beside the selected one, the change is halved.
     /// </summary>
-    void MoveHearts(Character attacker, Character underer, int unyong)
+    void ChangeMorale(Character attacker, Character underer, int unyong)
     {
         var isMonster = underer.Faction == Faction.Monster;
         if (underer.UnyongState == UnyongState.Normal)

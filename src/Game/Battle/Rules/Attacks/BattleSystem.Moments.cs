@@ -4,15 +4,15 @@ namespace Kelto.BattleScene;
 public sealed partial class BattleSystem
 {
     /// <summary>
-    /// Maximum waiting time of a unit in the turn order. Units that lose all morale add up the waiting times of all others, which would otherwise grow without
-    /// limit.
+    /// Maximum waiting time of a unit in the turn order. When a unit loses all morale, the waiting times of all units are added to its own. Without a limit,
+    /// this number could become too large for an <c>int</c>.
     /// </summary>
-    const int LongestWait = 1_000_000;
+    const int MaxWaitingTime = 1_000_000;
 
     public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings)
         => UseBuff(unit, isCounterAttack, null, timings);
 
-    /// <summary>Activates the unit's status effects for these moments, and passes on those that move to other units.</summary>
+    /// <summary>Activates the unit's status effects for these moments. Some status effects also cast effects on other units then.</summary>
     /// <param name="conditionCharacter">The unit that caused the moment, for example an ally that has died.</param>
     public void UseBuff(Character? unit, bool isCounterAttack, Character? conditionCharacter, params ReadOnlySpan<UtilityActiveTiming> timings)
     {
@@ -33,12 +33,12 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Records all further effects and deaths as part of the end of the turn.</summary>
-    public void NoteForEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+    public void RecordForTurnEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
 
     /// <summary>Ends the turn: applies terrain events, activates the status effects for this moment and reduces their remaining duration.</summary>
     public void UseBuff()
     {
-        NoteForEnd();
+        RecordForTurnEnd();
         fight.Terrain.CheckEvent();
         fight.Terrain.CheckSummonedHDODuration();
         ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnOver);
@@ -75,15 +75,15 @@ public sealed partial class BattleSystem
         HpChanged?.Invoke(unit);
         if (unit.GetHp() > 0 || unit.IsDead) return;
 
-        // A companion's own status effects also react to its death. In a match between players they don't, because the companion is an enemy on the other
+        // The status effects of a companion also react to its own death. In a match between players they don't, because the companion is an enemy on the other
         // player's client, and both clients must get the same result.
-        var friends = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
-        if (unit.Faction != Faction.Sabrel || fight.IsPVP) friends.Remove(unit);
+        var allies = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
+        if (unit.Faction != Faction.Sabrel || fight.IsPVP) allies.Remove(unit);
         unit.Died();
-        foreach (var friend in friends)
+        foreach (var ally in allies)
         {
-            UseBuff(friend, false, UtilityActiveTiming.AnyoneRetreat);
-            UseBuff(friend, false, unit, UtilityActiveTiming.AnyFriendSurrondingRetreat);
+            UseBuff(ally, false, UtilityActiveTiming.AnyoneRetreat);
+            UseBuff(ally, false, unit, UtilityActiveTiming.AnyFriendSurrondingRetreat);
         }
         UseBuff(unit, false, UtilityActiveTiming.Retreat, UtilityActiveTiming.BeKilled);
         UseBuff(currentAttacker, false, UtilityActiveTiming.Kill);
@@ -97,7 +97,7 @@ public sealed partial class BattleSystem
             unit.RemoveBuff(buff => buff.Command is UtilityCommand.FEAR or UtilityCommand.ANGER && buff.SourceBattleID == dying.BattleID, isRemoveAll: true);
         dying.RemoveAllBuffs();
         fight.Characters.RemoveFromUltList(dying);
-        Fallen?.Invoke(dying);
+        UnitDied?.Invoke(dying);
     }
 
     /// <summary>Called after each change of a unit's morale. A unit that loses all morale moves to the end of the turn order.</summary>
@@ -109,7 +109,7 @@ public sealed partial class BattleSystem
             var order = fight.Characters.OrderingList;
             // The waiting time of a unit that was moved forward can be negative. Measure from the lowest value, so that the sum never becomes smaller.
             var least = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
-            unit.Attr.CurrentWeight = Math.Min(LongestWait, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - least));
+            unit.Attr.CurrentWeight = Math.Min(MaxWaitingTime, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - least));
             unit.IsWeightChange = true;
             AddStateActing(UtilityActing.UtilityActingType.UnyongFrustration, unit);
         }

@@ -12,7 +12,7 @@ public sealed partial class BattleSystem
         {
             UtilityRange.Single => [selected],
             UtilityRange.All => fight.Characters.GetAllCharacter(),
-            UtilityRange.Penetrate => FindPierced(self, selected, rangeData[0]),
+            UtilityRange.Penetrate => FindUnitsOnPath(self, selected, rangeData[0]),
             _ when rangeData.Length >= 3 => FindInShape(MakeShape(rangeType, selected.Position, FindDirection(self, selected), rangeData)),
             _ => [],
         };
@@ -21,7 +21,7 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Selects the units that the skill affects, for example only the enemies in its range.</summary>
-    public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = FindMeant(self, target, rangeCharacters);
+    public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = FilterTargets(self, target, rangeCharacters);
 
     /// <summary>Finds the units that an attack on the last selected target would hit. The result is shown while the player still selects targets.</summary>
     public void FindTargetsOnly()
@@ -38,10 +38,10 @@ public sealed partial class BattleSystem
     List<Character> Preview(Character actor, ActiveSkill skill)
     {
         SetUtilityTarget(actor, fight.LastClickTarget);
-        return FindMeant(actor, skill.AttackTarget, FindTargetsFromRange(actor, skill.Range, skill.RangeData));
+        return FilterTargets(actor, skill.AttackTarget, FindTargetsFromRange(actor, skill.Range, skill.RangeData));
     }
 
-    List<Character> FindMeant(Character self, TargetType target, List<Character> range) => target switch
+    List<Character> FilterTargets(Character self, TargetType target, List<Character> range) => target switch
     {
         TargetType.Self => [self],
         TargetType.Selected => [currentUtilitySelected!],
@@ -52,18 +52,20 @@ public sealed partial class BattleSystem
         _ => [],
     };
 
-    /// <summary>
-    /// Creates the area of a skill from its table values: a circle, a sector or a rectangle. Returns null for other ranges and for incomplete values.
-    /// </summary>
-    internal static IShape? MakeShape(UtilityRange rangeType, Vector3 place, Vector3 direction, float[] data)
+    /// <summary>Creates the area of a skill. Returns null for other ranges and if <paramref name="data"/> has less than three values.</summary>
+    /// <param name="data">
+    /// The first value turns the direction, in degrees. The other two are, in world units unless noted: for a circle, the distance of its center and its
+    /// radius; for a sector, its opening angle in degrees and its radius; for a rectangle, its width and length.
+    /// </param>
+    internal static IShape? MakeShape(UtilityRange rangeType, Vector3 position, Vector3 direction, float[] data)
     {
         if (data.Length < 3) return null;
         direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.About(Vector3.UnitY, data[0]));
         return rangeType switch
         {
-            UtilityRange.Circle => new Circle(place + direction * data[1], data[2]),
-            UtilityRange.Sector => new Sector(place, data[2], data[1], direction, isForwardSector: true),
-            UtilityRange.Rectangle => new Rectangle(place, direction, data[2], data[1]),
+            UtilityRange.Circle => new Circle(position + direction * data[1], data[2]),
+            UtilityRange.Sector => new Sector(position, data[2], data[1], direction, isForwardSector: true),
+            UtilityRange.Rectangle => new Rectangle(position, direction, data[2], data[1]),
             _ => null,
         };
     }
@@ -84,7 +86,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Returns the target and all units behind it on the attacker's path to the landing position.</summary>
-    List<Character> FindPierced(Character self, Character selected, float width)
+    /// <param name="width">Width of the path, in world units.</param>
+    List<Character> FindUnitsOnPath(Character self, Character selected, float width)
     {
         var start = (self.characterRoute?.backwardRealPoint_Enemies is [[[var first, ..], ..], ..] ? first : self.Position) with { Y = 0 };
         var end = self.FallPosition with { Y = 0 };

@@ -7,12 +7,12 @@ namespace Kelto.BattleScene;
 public sealed partial class BattleSystem(Fight fight) : IGameSystem
 {
     /// <summary>
-    /// <c>HpChanged</c> is raised when a unit's health changes, <c>UnyongChanged</c> when its morale changes, and <c>Fallen</c> when it dies.
+    /// <c>HpChanged</c> is raised when a unit's health changes, <c>UnyongChanged</c> when its morale changes, and <c>UnitDied</c> when it dies.
     /// </summary>
-    public event Action<Character>? HpChanged, UnyongChanged, Fallen;
+    public event Action<Character>? HpChanged, UnyongChanged, UnitDied;
 
     /// <summary>Raised when an animation shows a hit. The damage was applied earlier.</summary>
-    public event Action<ProcessedData>? Struck;
+    public event Action<ProcessedData>? HitShown;
 
     public RoundAction roundAction { get; private set; } = new();
 
@@ -28,7 +28,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Calculated results of all hits in this turn.</summary>
     public List<DamageTemp> Damages { get; } = [];
 
-    /// <summary>The unit whose turn it is, as status effects see it; null if there is none.</summary>
+    /// <summary>The unit whose turn it is. Null between turns.</summary>
     public Character? currentUtilitySelf { get; private set; }
 
     /// <summary>The unit on which a status effect or skill acts now; null if there is none.</summary>
@@ -82,8 +82,8 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
         criUnderers.Clear();
     }
 
-    /// <summary>Raises <see cref="Struck"/> when an animation shows a hit.</summary>
-    public void OnDamaged(ProcessedData processedData) => Struck?.Invoke(processedData);
+    /// <summary>Raises <see cref="HitShown"/> when an animation shows a hit.</summary>
+    public void OnDamaged(ProcessedData processedData) => HitShown?.Invoke(processedData);
 
     public void AddStateActing(UtilityActing.UtilityActingType type, Character unit)
         => currentUtilityActings.Add(new UtilityActing(type, unit, null));
@@ -92,15 +92,15 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public bool HasImmobilization(Character? unit) => unit?.HasBuff(UtilityCommand.IMMOBILIZATION) == true;
 
-    public bool IsAfraidOf(Character? attacker, Character? underer) => IsHeldBy(attacker, underer, UtilityCommand.FEAR);
+    public bool IsAfraidOf(Character? attacker, Character? underer) => HasEffectFrom(attacker, underer, UtilityCommand.FEAR);
 
-    public bool IsAngryAt(Character? attacker, Character? underer) => IsHeldBy(attacker, underer, UtilityCommand.ANGER);
+    public bool IsAngryAt(Character? attacker, Character? underer) => HasEffectFrom(attacker, underer, UtilityCommand.ANGER);
 
     public bool IsHidden(Character? attacker, Character? underer) => attacker is not null && underer?.HasBuff(UtilityCommand.HIDDEN) == true;
 
     public bool HasSealAcupoint(Character? attacker, Character? underer)
         => attacker is not null && underer?.HasBuff(UtilityCommand.SEALACUPOINT) == true;
 
-    static bool IsHeldBy(Character? holder, Character? source, UtilityCommand command)
+    static bool HasEffectFrom(Character? holder, Character? source, UtilityCommand command)
         => source is not null && holder?.ContainsBuff(buff => buff.Command == command && buff.SourceBattleID == source.BattleID) == true;
 }

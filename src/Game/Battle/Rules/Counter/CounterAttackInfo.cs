@@ -5,7 +5,10 @@ public sealed class CounterAttackInfo
 {
     public required Character character;
 
-    /// <summary>The unit that intercepts or counter-attacks: a unit on the attacker's path, or the first target. Null if there is none.</summary>
+    /// <summary>
+    /// The unit that could intercept the attacker or counter-attack: a unit on the attacker's path, or the first target. Null if there is none. It is also set
+    /// if this unit does nothing, see <see cref="isTrigger"/>.
+    /// </summary>
     public Character? enemy;
 
     /// <summary>The unit on the attacker's path that could intercept; null if there is none. It is also set if the interception failed.</summary>

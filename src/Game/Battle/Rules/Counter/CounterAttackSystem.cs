@@ -23,11 +23,11 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
             (info.counterAttackType, info.attackInfo) = (CounterAttackType.CounterAttack, CounterAttackHitFirst.Enemy);
         }
         else if (IsCharacterCounterAttack(attacker) && !TryIntercept(info, target)) TryCounter(info, target);
-        info.SetPVPInfo(fight.Match?.TakeAnswer());
+        info.SetPVPInfo(fight.MatchServer?.TakeCounterAttack());
     }
 
     /// <summary>Cancels the target's counter-attack. Has no effect after the counter-attack has started.</summary>
-    public void Prevent()
+    public void CancelCounterAttack()
     {
         if (counterAttackInfo is not { IsCounter: true } info || fight.Rules.currentAttacker != info.character) return;
         info.isTrigger = false;
@@ -92,11 +92,11 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     Character? FindOnRoute(CounterAttackInfo info, Character target)
     {
         var attacker = info.character;
-        if (attacker.characterRoute is not { forwardRealPoint_Enemies: [var way, ..] } route) return null;
+        if (attacker.characterRoute is not { forwardRealPoint_Enemies: [var direction, ..] } route) return null;
         var lines = route.ForwardState switch
         {
-            RouteState_Forward.RouteDetect_ForwardJump => way.Count,
-            RouteState_Forward.RouteDetect_ForwardPedalWall => way.Count - 1,
+            RouteState_Forward.RouteDetect_ForwardJump => direction.Count,
+            RouteState_Forward.RouteDetect_ForwardPedalWall => direction.Count - 1,
             _ => 0,
         };
         var others = attacker.Faction == Faction.Sabrel ? fight.Characters.EnemyAliveList : fight.Characters.SabrelAliveList;
@@ -104,9 +104,9 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         if (others.Count == 0) return null;
 
         for (var line = 0; line < lines; line++)
-            for (var point = 0; point < way[line].Count; point++)
+            for (var point = 0; point < direction[line].Count; point++)
                 foreach (var other in others)
-                    if (Meets(way[line][point], attacker, other))
+                    if (IsInReach(direction[line][point], attacker, other))
                     {
                         (info.routeKey, info.routeValue) = (line, point);
                         return other;
@@ -120,12 +120,12 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     /// <summary>Returns whether a point is between two positions, not behind either of them.</summary>
     static bool IsBetween(Vector3 point, Vector3 from, Vector3 to)
     {
-        var (way, a, b) = (Tools.OnFloor(to - from), Tools.OnFloor(point - from), Tools.OnFloor(point - to));
-        return point != to && Vector2.Dot(way, a) >= 0 && Vector2.Dot(way, b) <= 0;
+        var (direction, a, b) = (Tools.OnFloor(to - from), Tools.OnFloor(point - from), Tools.OnFloor(point - to));
+        return point != to && Vector2.Dot(direction, a) >= 0 && Vector2.Dot(direction, b) <= 0;
     }
 
     /// <summary>Returns whether a unit's weapon can reach the attacker at this point of the attacker's path.</summary>
-    static bool Meets(Vector3 place, Character attacker, Character other)
-        => place.Y + attacker.ColliderHeight >= other.Position.Y && other.Position.Y + other.ColliderHeight >= place.Y
-            && Tools.GetDistanceHorizon(place, other.Position) <= attacker.ColliderRadius + other.ColliderRadius + (other.characterRoute?.weaponLength ?? 0);
+    static bool IsInReach(Vector3 position, Character attacker, Character other)
+        => position.Y + attacker.ColliderHeight >= other.Position.Y && other.Position.Y + other.ColliderHeight >= position.Y
+            && Tools.GetDistanceHorizon(position, other.Position) <= attacker.ColliderRadius + other.ColliderRadius + (other.characterRoute?.weaponLength ?? 0);
 }

@@ -2,9 +2,9 @@ namespace Kelto.BattleScene;
 
 public sealed class AttrStrategyTypeAlphaTwo(Dice dice) : IAttrStrategy
 {
-    const float AnswerDivisor = 2.5f;
+    const float ChanceDivisor = 2.5f;
 
-    /// <summary>Returns whether an attack hits. A target without dexterity is always hit.</summary>
+    /// <summary>Decides by chance whether an attack hits. A target without dexterity is always hit.</summary>
     public override bool CheckHit(float attackerAgi, float undererDex) => undererDex <= 0 || dice.Between(0f, 1f) <= attackerAgi / undererDex;
 
     public override bool CheckCri(float cri) => dice.Between(0f, 1000f) <= Math.Clamp(cri, 0, 1000);
@@ -23,10 +23,10 @@ public sealed class AttrStrategyTypeAlphaTwo(Dice dice) : IAttrStrategy
         return (int)MathF.Round(sum / characters.Count * percent);
     }
 
-    public override int CalculateCounterAttackChance(float attackerRng, float counterAttackerRng) => Share(attackerRng, counterAttackerRng, 100);
+    public override int CalculateCounterAttackChance(float attackerRng, float counterAttackerRng) => CalculateChance(attackerRng, counterAttackerRng, 100);
 
-    public override int CalculateInterceptChance(float attackerRng, float counterAttackerRng) => Share(attackerRng, counterAttackerRng, 50);
+    public override int CalculateInterceptChance(float attackerRng, float counterAttackerRng) => CalculateChance(attackerRng, counterAttackerRng, 50);
 
-    static int Share(float attackerRng, float counterAttackerRng, float most)
-        => attackerRng + counterAttackerRng == 0 ? 0 : (int)MathF.Round(counterAttackerRng / ((attackerRng + counterAttackerRng) * AnswerDivisor) * most);
+    static int CalculateChance(float attackerRng, float counterAttackerRng, float most)
+        => attackerRng + counterAttackerRng == 0 ? 0 : (int)MathF.Round(counterAttackerRng / ((attackerRng + counterAttackerRng) * ChanceDivisor) * most);
 }

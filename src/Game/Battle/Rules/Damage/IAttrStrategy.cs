@@ -15,10 +15,11 @@ public abstract class IAttrStrategy
     /// </summary>
     public abstract float GetFacedUndererDef(float undererDef, Vector3 attackerForward, Vector3 undererForward, float front, float side, float back);
 
-    /// <summary>Returns the attack value after the unit's balance is applied.</summary>
+    /// <summary>Returns the attack value, reduced according to the unit's balance attribute (<c>Blc</c>). At 100, nothing is lost; at 0, half of it.</summary>
     public abstract float GetAtkBlc(float atk, float blc);
 
     /// <summary>Returns the damage of a joint attack by several units.</summary>
+    /// <param name="percent">Factor by which the average damage of the units is multiplied.</param>
     public abstract int GetGroupDamage(List<Character> characters, float percent);
 
     /// <summary>Returns the chance of a counter-attack, in percent. It depends on the range attribute (<c>Rng</c>) of both units.</summary>

@@ -24,32 +24,33 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     /// Calculates one hit, including its random results. Counter-attacks and interceptions never miss, and the direction of the attack doesn't change their
     /// damage.
     /// </summary>
-    public DamageTemp CalculateSingleDamage(Character attacker, Character underer, ActiveSkillType skill, CounterAttackType answer,
+    public DamageTemp CalculateSingleDamage(Character attacker, Character underer, ActiveSkillType skill, CounterAttackType counterAttackType,
         float damagePercent, float fixedDamage, AttributeUtility?[] exAtkPowers)
     {
         var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
-        var blow = new Blow(attacker, underer, skill, damagePercent, fixedDamage);
+        var calculation = new HitCalculation(attacker, underer, skill, damagePercent, fixedDamage);
         // Read the attributes first: a status effect that ends with this hit still counts for it.
         var (agi, cri, dex, defence) = (attacker.Attr.Agi, attacker.Attr.Cri, underer.Attr.Dex, underer.Attr.Def);
         foreach (var change in attributeUtilities)
-            if (blow.Take(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
+            if (calculation.Apply(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
                 effect.DecreaseDuration(change.battleID == attacker.BattleID ? attacker : underer);
-        blow.AddPowers(exAtkPowers);
-        hit.isCri = blow.IsCri;
+        calculation.AddPowers(exAtkPowers);
+        hit.isCri = calculation.IsCri;
 
-        if (answer == CounterAttackType.NotSet)
+        if (counterAttackType == CounterAttackType.NotSet)
         {
             hit.isMiss = !attrStrategy.CheckHit(agi, dex);
             if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
             if (hit.isMiss) return hit;
             // Use the direction to the target, because the attacker turns to the target before it strikes.
-            var way = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
-            defence = attrStrategy.GetFacedUndererDef(defence, way == Vector3.Zero ? attacker.Forward : way, underer.Forward, blow.Front, blow.Side, blow.Back);
+            var direction = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
+            defence = attrStrategy.GetFacedUndererDef(defence, direction == Vector3.Zero ? attacker.Forward : direction, underer.Forward, calculation.FrontDefenseLoss,
+                calculation.SideDefenseLoss, calculation.BackDefenseLoss);
         }
 
         hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
         hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(cri);
-        hit.damage = Reckon(blow, attacker, underer, defence, hit.isCri);
+        hit.damage = CalculateDamage(calculation, attacker, underer, defence, hit.isCri);
         return hit;
     }
 
@@ -60,7 +61,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         if (attacker.IsUseUlt) return (Predict(attacker.UltimateSkill, ActiveSkillType.Ultimate), false);
         var damage = Predict(attacker.NormalAttack, ActiveSkillType.NormalAttack);
         var chance = fight.Rules.GetWeaponSkillChance(attacker);
-        // Ignore the weapon skill if it cannot occur or does not hit this unit. It hits only the chosen targets, and no unit behind them.
+        // Ignore the weapon skill if it cannot occur or does not hit this unit. The weapon skill hits only the selected targets, but no units behind them.
         if (chance <= 0 || !fight.clickTargets.Contains(underer)) return (damage, false);
         var skilled = Predict(attacker.WeaponSkill, ActiveSkillType.Weapon);
         return chance >= 100 ? (skilled, false) : (Math.Min(damage, skilled), damage != skilled);
@@ -73,31 +74,31 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     {
         if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;
         if (fight.Overrides.PreparedDamage is { } prepared) return prepared;
-        var blow = new Blow(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
-        foreach (var change in attributeUtilities) blow.Take(change);
-        blow.AddPowers(skill.ExAtkPowers);
-        return Whole(Reckon(blow, attacker, underer, underer.Attr.Def, isCri: false));
+        var calculation = new HitCalculation(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
+        foreach (var change in attributeUtilities) calculation.Apply(change);
+        calculation.AddPowers(skill.ExAtkPowers);
+        return Round(CalculateDamage(calculation, attacker, underer, underer.Attr.Def, isCri: false));
     }
 
-    float Reckon(Blow blow, Character attacker, Character underer, float defence, bool isCri)
+    float CalculateDamage(HitCalculation calculation, Character attacker, Character underer, float defence, bool isCri)
     {
-        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, blow.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
+        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(calculation.Atk, calculation.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
         {
-            FiveElementConflict.Counter => MathF.Max(0, ConstData.FIVE_ELEMENT_GOOD_DAMAGE_PERCENT + blow.Element),
-            FiveElementConflict.IsCountered => MathF.Max(0, ConstData.FIVE_ELEMENT_BAD_DAMAGE_PERCENT + blow.Element),
+            FiveElementConflict.Counter => MathF.Max(0, ConstData.FIVE_ELEMENT_GOOD_DAMAGE_PERCENT + calculation.ElementBonus),
+            FiveElementConflict.IsCountered => MathF.Max(0, ConstData.FIVE_ELEMENT_BAD_DAMAGE_PERCENT + calculation.ElementBonus),
             _ => 1,
         };
-        if (isCri) damage = attrStrategy.GetCriDmgValue(damage, blow.CriFactor);
+        if (isCri) damage = attrStrategy.GetCriDmgValue(damage, calculation.CriFactor);
         if (MathF.Round(underer.Position.Y) < MathF.Round(attacker.Position.Y)) damage *= ConstData.HEIGHT_DAMAGE_POWER;
-        return Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, ConstData.DAMAGE_MIN, ConstData.DAMAGE_MAX);
+        return Math.Clamp(calculation.FixedDamage + calculation.Power * damage * calculation.Factor, ConstData.DAMAGE_MIN, ConstData.DAMAGE_MAX);
     }
 
     /// <summary>Returns the damage of a joint attack by several units.</summary>
     public int CalculateMultiDamage(List<Character> attackers, Character underer, float damagePercent, float fixedDamage)
-        => Whole(attrStrategy.GetAtkBlc(fixedDamage + attackers.Average(static unit => unit.Attr.Atk) * damagePercent, attackers[0].Attr.Blc) - underer.Attr.Def);
+        => Round(attrStrategy.GetAtkBlc(fixedDamage + attackers.Average(static unit => unit.Attr.Atk) * damagePercent, attackers[0].Attr.Blc) - underer.Attr.Def);
 
     public int CalculateHeavyMoveBackDamage(Character attacker, Character underer, bool isCri)
-        => Whole((attrStrategy.GetAtkBlc(attacker.Attr.Atk, attacker.Attr.Blc) - underer.Attr.Def) * (isCri ? CriticalFactor : 1));
+        => Round((attrStrategy.GetAtkBlc(attacker.Attr.Atk, attacker.Attr.Blc) - underer.Attr.Def) * (isCri ? CriticalFactor : 1));
 
     /// <summary>Returns the chance that a unit counter-attacks, in percent.</summary>
     public float CalculateCounterAttackChance(Character attacker, Character counterAttacker)
@@ -119,5 +120,5 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         return (changes.Sum(static change => change.percent), changes.Sum(static change => change.fixedValue));
     }
 
-    static int Whole(float value) => (int)MathF.Round(value);
+    static int Round(float value) => (int)MathF.Round(value);
 }

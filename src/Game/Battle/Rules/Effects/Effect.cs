@@ -11,24 +11,24 @@ public sealed class Effect
     public static readonly Effect Nothing = new();
 
     /// <summary>Called first, each time that the effect is cast on a unit. Sets the start values.</summary>
-    public Action<Utility>? Begin { get; init; }
+    public Action<Utility>? Initialize { get; init; }
 
     /// <summary>Called each time that the effect acts on its unit.</summary>
     public UtilityAction? Active { get; init; }
 
     /// <summary>
-    /// Called when a unit receives the status effect. To undo changes at the end of the effect, the function sets <see cref="Utility.TakeBack"/>.
+    /// Called when a unit receives the status effect. To undo changes at the end of the effect, the function sets <see cref="Utility.Undo"/>.
     /// </summary>
     public UtilityAction? Added { get; init; }
 
     /// <summary>Called when the unit loses the status effect.</summary>
     public UtilityAction? Removed { get; init; }
 
-    /// <summary>Called at the moment <see cref="AnswersAt"/>, so that events during the battle can change the status effect.</summary>
-    public UtilityAction? Answer { get; init; }
+    /// <summary>Called at the moment <see cref="ReactionTiming"/>, so that events during the battle can change the status effect.</summary>
+    public UtilityAction? Reaction { get; init; }
 
-    /// <summary>The moment at which <see cref="Answer"/> is called.</summary>
-    public UtilityActiveTiming AnswersAt { get; init; }
+    /// <summary>The moment at which <see cref="Reaction"/> is called.</summary>
+    public UtilityActiveTiming ReactionTiming { get; init; }
 
     /// <summary>Called when the animation shows that the effect acts. The game logic has calculated the result earlier.</summary>
     public UtilityAction? Shown { get; init; }

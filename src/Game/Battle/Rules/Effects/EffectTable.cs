@@ -7,9 +7,9 @@ public static class EffectTable
 {
     static readonly Dictionary<UtilityCommand, Effect> all = new[]
     {
-        Modifiers.Table, Vitals.Table, AbnormalStates.Table, Conversions.Table, Management.Table, Movements.Table,
+        Modifiers.Table, Vitals.Table, AbnormalStates.Table, Conversions.Table, EffectManagement.Table, Movements.Table,
     }.SelectMany(static family => family).ToDictionary();
 
     /// <summary>Returns the functions of a command. Some commands have none, because other classes check whether a unit has the effect.</summary>
-    public static Effect Of(UtilityCommand command) => all.GetValueOrDefault(command, Effect.Nothing);
+    public static Effect Get(UtilityCommand command) => all.GetValueOrDefault(command, Effect.Nothing);
 }

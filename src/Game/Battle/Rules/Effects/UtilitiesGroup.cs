@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that a skill casts on the same targets. The chance (in percent) is decided separately for each effect and target.</summary>
+/// <summary>Effects that a skill casts on the same targets. Each effect has the same chance (in percent), which is decided anew for each target.</summary>
 public sealed record UtilitiesGroup(int chance, TargetType target, Utility[] utilities)
 {
     /// <summary>Casts the effects on the targets of the current attack.</summary>
@@ -14,17 +14,17 @@ public sealed record UtilitiesGroup(int chance, TargetType target, Utility[] uti
             TargetType.Selected => rules.currentUtilitySelected is { } selected ? [selected] : [],
             TargetType.Underers => [.. rules.hitUnderers],
             TargetType.Attacker => [],
-            _ => rules.rangeCharacters.FindAll(unit => IsMeant(self, unit)),
+            _ => rules.rangeCharacters.FindAll(unit => IsTarget(self, unit)),
         });
     }
 
     /// <summary>Casts the effects on one unit, if the unit is on the side for which they are intended.</summary>
     public void ActiveUtilitiesToOne(Character self, Character unit)
     {
-        if (IsMeant(self, unit)) Cast(self, [unit]);
+        if (IsTarget(self, unit)) Cast(self, [unit]);
     }
 
-    bool IsMeant(Character self, Character unit) => target switch
+    bool IsTarget(Character self, Character unit) => target switch
     {
         TargetType.AllAlly => unit.Faction == self.Faction,
         TargetType.AllFriend => unit.Faction == self.Faction && unit != self,

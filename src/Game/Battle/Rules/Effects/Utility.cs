@@ -19,7 +19,7 @@ public partial class Utility
         Args = [preset.arg_1, preset.arg_2, preset.arg_3, preset.arg_4, preset.arg_5, preset.arg_6, preset.arg_7];
         Check = ConditionFactory.CreateUtilitiesGroupCheck(preset.conditions);
         TransferTimingEvents = UtilityFactory.CreateTransfers(preset, sourceBattleID);
-        Work = EffectTable.Of(Command);
+        Functions = EffectTable.Get(Command);
     }
 
     public UtilityPreset Preset { get; }
@@ -51,7 +51,7 @@ public partial class Utility
 
     public UtilitySourceType UtilitySource { get; }
 
-    /// <summary>The formation that has cast the effect.</summary>
+    /// <summary>The formation that has cast the effect. <c>Null</c> if the effect has another origin.</summary>
     public FormationType FormationType { get; }
 
     /// <summary>Battle ID of the unit whose skill has cast the effect.</summary>
@@ -64,7 +64,7 @@ public partial class Utility
     public UtilityTransferTimingEvents TransferTimingEvents { get; }
 
     /// <summary>The functions that do the work of <see cref="Command"/>.</summary>
-    public Effect Work { get; protected init; }
+    public Effect Functions { get; protected init; }
 
     /// <summary>A value that can change while a unit has the effect, such as the damage of a poison.</summary>
     public float Value { get; set; }
@@ -72,13 +72,13 @@ public partial class Utility
     /// <summary>Health that the effect has taken from its unit when it acted the last time.</summary>
     public int LastDamage { get; set; }
 
-    /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends.</summary>
-    public Action? TakeBack { get; set; }
+    /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends. Null if there is nothing to undo.</summary>
+    public Action? Undo { get; set; }
 
     /// <summary>True if the unit always has the effect, so that no icon is needed. A shield does not count, because it can break.</summary>
-    public bool IsInnate => UpdateTiming == BuffUpdateTiming.Forever && Command != UtilityCommand.LIFE_SHEILD;
+    public bool IsPermanent => UpdateTiming == BuffUpdateTiming.Forever && Command != UtilityCommand.LIFE_SHEILD;
 
-    public bool IsSpent => Duration <= 0 && UpdateTiming != BuffUpdateTiming.Forever;
+    public bool IsExpired => Duration <= 0 && UpdateTiming != BuffUpdateTiming.Forever;
 
     /// <summary>Returns whether the condition of the effect is met for a unit.</summary>
     public Predicate<Character> Check { get; }
@@ -88,8 +88,9 @@ public partial class Utility
     /// <summary>Returns an argument as a number; 0 if it is not a number.</summary>
     public float Number(int index) => Parser.ToFloat(Args[index]);
 
-    /// <summary>Returns a percentage of a value; the percentage is an argument. The division comes last, so that whole results are exact.</summary>
-    public float Share(int index, float whole) => Number(index) * whole / 100;
+    /// <summary>Returns a percentage of a value. The division comes last, so that whole results are exact.</summary>
+    /// <param name="index">Index of the argument that contains the percentage.</param>
+    public float PercentageOf(int index, float whole) => Number(index) * whole / 100;
 
     /// <summary>Returns an argument as a whole number; 0 if it is not a whole number.</summary>
     public int Whole(int index) => Parser.ToInt(Args[index]);
@@ -119,8 +120,8 @@ public partial class Utility
     /// <summary>Lets the effect act on its unit.</summary>
     public void Active(Character utilizator, bool isCounterAttack)
     {
-        if (ActiveTiming != UtilityActiveTiming.Null && IsSpent || IsUselessTo(utilizator)) return;
-        Work.Active?.Invoke(this, utilizator);
+        if (ActiveTiming != UtilityActiveTiming.Null && IsExpired || IsUselessTo(utilizator)) return;
+        Functions.Active?.Invoke(this, utilizator);
         AddUtilityActing(UtilityActing.UtilityActingType.acting, utilizator);
         BuffTransfer(utilizator, isCounterAttack, [UtilityActiveTiming.Null]);
         if (UpdateTiming == BuffUpdateTiming.Active) DecreaseDuration(utilizator);
@@ -128,7 +129,7 @@ public partial class Utility
 
     public void ActiveOnBuffAdd(Character utilizator)
     {
-        Work.Added?.Invoke(this, utilizator);
+        Functions.Added?.Invoke(this, utilizator);
         AddUtilityActing(UtilityActing.UtilityActingType.buffAdd, utilizator);
     }
 
@@ -136,8 +137,8 @@ public partial class Utility
     {
         // Set the duration to 0. The damage calculation of this turn can still contain changes by this effect, and may try to reduce its duration.
         Duration = 0;
-        Work.Removed?.Invoke(this, utilizator);
-        TakeBack?.Invoke();
+        Functions.Removed?.Invoke(this, utilizator);
+        Undo?.Invoke();
         AddUtilityActing(UtilityActing.UtilityActingType.buffRemove, utilizator);
     }
 
@@ -166,7 +167,7 @@ public partial class Utility
     Utility Copy()
     {
         var copy = (Utility)MemberwiseClone();
-        Work.Begin?.Invoke(copy);
+        Functions.Initialize?.Invoke(copy);
         return copy;
     }
 

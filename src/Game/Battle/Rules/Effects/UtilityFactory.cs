@@ -24,7 +24,9 @@ public static class UtilityFactory
     public static Utility[] CreateUtilities(int[] ids, int sourceBattleID, UtilitySourceType utilitySource = UtilitySourceType.Null)
         => [.. ids.Select(id => CreateUtility(id, sourceBattleID, utilitySource)).OfType<Utility>()];
 
+    /// <summary>Creates a group of effects from the values of a table row.</summary>
     /// <param name="chance">Chance of each effect, in percent. An empty text means 100.</param>
+    /// <param name="target">Name of a <see cref="TargetType"/>.</param>
     public static UtilitiesGroup CreateUtilitiesGroup(int sourceBattleID, string chance, string target, int[] ids)
         => new(ToChance(chance), Parser.ToEnum(target, TargetType.Self), CreateUtilities(ids, sourceBattleID));
 

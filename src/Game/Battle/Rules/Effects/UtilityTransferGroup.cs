@@ -38,10 +38,10 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         var found = transferRange == UtilityRange.All
             ? holder.Fight.Characters.GetAllCharacter()
             : rules.FindInShape(BattleSystem.MakeShape(transferRange, holder.Position, holder.Forward, transferRangeData));
-        return found.FindAll(unit => isCounterAttack ? IsMeantInAnswer(holder, unit, rules.currentUnderer) : IsMeant(holder, unit, rules));
+        return found.FindAll(unit => isCounterAttack ? IsTargetInCounterAttack(holder, unit, rules.currentUnderer) : IsTarget(holder, unit, rules));
     }
 
-    bool IsMeant(Character holder, Character unit, BattleSystem rules) => transferTarget switch
+    bool IsTarget(Character holder, Character unit, BattleSystem rules) => transferTarget switch
     {
         TargetType.AllAlly => unit.Faction == holder.Faction,
         TargetType.AllFriend => unit.Faction == holder.Faction && unit != holder,
@@ -50,8 +50,8 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         _ => true,
     };
 
-    /// <summary>Returns whether a unit receives the effects during a counter-attack. Most effects only reach the two units that take part in it.</summary>
-    bool IsMeantInAnswer(Character holder, Character unit, Character? underer) => transferTarget switch
+    /// <summary>Returns whether a unit receives the effects during a counter-attack. Most effects only reach the attacker and the target.</summary>
+    bool IsTargetInCounterAttack(Character holder, Character unit, Character? underer) => transferTarget switch
     {
         TargetType.AllAlly => unit == holder,
         TargetType.AllFriend => false,

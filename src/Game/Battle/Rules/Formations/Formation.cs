@@ -7,13 +7,13 @@ public sealed class Formation
 {
     readonly Vector2[] corners;
 
-    Formation(Character[] members, Vector3[] places) => (Members, Places, corners) = (members, places, [.. places.Select(Flat)]);
+    Formation(Character[] members, Vector3[] places) => (Members, Positions, corners) = (members, places, [.. places.Select(Flat)]);
 
     /// <summary>The units in the order of the polygon's corners.</summary>
     public Character[] Members { get; }
 
     /// <summary>Position of each unit, in the order of <see cref="Members"/>.</summary>
-    public Vector3[] Places { get; }
+    public Vector3[] Positions { get; }
 
     public FormationType Type => (FormationType)Members.Length;
 
@@ -22,33 +22,33 @@ public sealed class Formation
 
     IEnumerable<float> Angles => corners.Select((corner, i) =>
     {
-        var (one, other) = (Vector2.Normalize(At(i - 1) - corner), Vector2.Normalize(At(i + 1) - corner));
+        var (one, other) = (Vector2.Normalize(GetCorner(i - 1) - corner), Vector2.Normalize(GetCorner(i + 1) - corner));
         return MathF.Acos(Math.Clamp(Vector2.Dot(one, other), -1, 1)) * 180 / MathF.PI;
     });
 
     /// <summary>Lengths of the polygon's sides, in world units. They include differences in height; the angles ignore them.</summary>
-    IEnumerable<float> Sides => Places.Select((place, i) => Vector3.Distance(place, Places[(i + 1) % Places.Length]));
+    IEnumerable<float> Sides => Positions.Select((position, i) => Vector3.Distance(position, Positions[(i + 1) % Positions.Length]));
 
     /// <summary>Creates a formation. Returns null if the units' positions are not the corners of a convex polygon.</summary>
-    public static Formation? Of(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)
+    public static Formation? Create(IReadOnlyCollection<Character> members, Func<Character, Vector3> positionOf)
     {
-        var places = members.Select(unit => (unit, Place: placeOf(unit))).ToList();
+        var places = members.Select(unit => (unit, Place: positionOf(unit))).ToList();
         var middle = places.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
         var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Z - middle.Z, corner.Place.X - middle.X)).ToArray();
         var shape = new Formation([.. ordered.Select(static corner => corner.unit)], [.. ordered.Select(static corner => corner.Place)]);
-        return Enumerable.Range(0, ordered.Length).All(i => Turn(shape.At(i), shape.At(i + 1), shape.At(i + 2)) > 0.001f) ? shape : null;
+        return Enumerable.Range(0, ordered.Length).All(i => Turn(shape.GetCorner(i), shape.GetCorner(i + 1), shape.GetCorner(i + 2)) > 0.001f) ? shape : null;
     }
 
     public bool Fits(FormationConfig limits)
         => Angles.All(angle => angle > limits.MinAngle && angle < limits.MaxAngle) && Sides.All(side => side > limits.MinSide && side < limits.MaxSide);
 
     /// <summary>Returns whether a position is inside the polygon or on its edge. The height is ignored.</summary>
-    public bool Holds(Vector3 place) => Enumerable.Range(0, corners.Length).All(i => Turn(At(i), At(i + 1), Flat(place)) >= 0);
+    public bool Contains(Vector3 position) => Enumerable.Range(0, corners.Length).All(i => Turn(GetCorner(i), GetCorner(i + 1), Flat(position)) >= 0);
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+    static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
     /// <summary>Returns a positive number if the path through these three points turns left.</summary>
     static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.X - from.X) * (to.Y - from.Y) - (over.Y - from.Y) * (to.X - from.X);
 
-    Vector2 At(int corner) => corners[(corner + corners.Length) % corners.Length];
+    Vector2 GetCorner(int corner) => corners[(corner + corners.Length) % corners.Length];
 }

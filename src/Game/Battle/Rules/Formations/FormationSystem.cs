@@ -3,26 +3,27 @@ namespace Kelto.BattleScene;
 /// <summary>Finds the formation that a companion makes with its allies, and applies the formation's effects.</summary>
 public sealed class FormationSystem(Fight fight)
 {
-    const int Fewest = 3, Most = 5;
+    const int MinUnits = 3, MaxUnits = 5;
 
     /// <summary>
-    /// Returns the largest formation that has an enemy inside; null if there is none. Of each size, only the most regular formation is considered.
+    /// Returns the largest formation that has an enemy inside; null if there is none. Of several formations with the same number of units, only the most
+    /// regular one is considered.
     /// </summary>
-    /// <param name="placeOf">Returns the position of a unit, either the current one or the one after its move.</param>
-    public Formation? Find(Character actor, Func<Character, Vector3> placeOf)
+    /// <param name="positionOf">Returns the position of a unit, either the current one or the one after its move.</param>
+    public Formation? Find(Character actor, Func<Character, Vector3> positionOf)
     {
-        var friends = fight.Characters.SabrelAliveList.Where(unit => unit != actor).ToList();
-        for (var size = Math.Min(Most, friends.Count + 1); size >= Fewest; size--)
+        var allies = fight.Characters.SabrelAliveList.Where(unit => unit != actor).ToList();
+        for (var size = Math.Min(MaxUnits, allies.Count + 1); size >= MinUnits; size--)
         {
-            var limits = LimitsOf((FormationType)size);
-            var best = Choose(friends, size - 1, 0).Select(others => Formation.Of([actor, .. others], placeOf)).OfType<Formation>()
+            var limits = GetLimits((FormationType)size);
+            var best = GetCombinations(allies, size - 1, 0).Select(others => Formation.Create([actor, .. others], positionOf)).OfType<Formation>()
                 .Where(formation => formation.Fits(limits)).MinBy(static formation => formation.Irregularity);
-            if (best is not null && fight.Characters.EnemyAliveList.Exists(foe => best.Holds(placeOf(foe)))) return best;
+            if (best is not null && fight.Characters.EnemyAliveList.Exists(enemy => best.Contains(positionOf(enemy)))) return best;
         }
         return null;
     }
 
-    public IEnumerable<Character> FoesIn(Formation formation) => fight.Characters.EnemyAliveList.Where(foe => formation.Holds(foe.Position));
+    public IEnumerable<Character> FindEnemiesInside(Formation formation) => fight.Characters.EnemyAliveList.Where(enemy => formation.Contains(enemy.Position));
 
     /// <summary>
     /// Applies a formation. Its members gain morale and the enemies inside lose morale. Both receive the status effects that the members bring.
@@ -31,9 +32,9 @@ public sealed class FormationSystem(Fight fight)
     public void Launch(Character actor, Formation formation, List<UtilityActing> seen)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
-        var foes = FoesIn(formation).ToList();
+        var enemies = FindEnemiesInside(formation).ToList();
         // Record enemies that die from the formation as part of the end of the turn. They are removed then.
-        fight.Rules.NoteForEnd();
+        fight.Rules.RecordForTurnEnd();
         fight.Rules.currentUtilityActings = seen;
         // Set the waiting time of the current unit first. Enemies that lose all morale now then wait until after its next turn.
         actor.SetNormalWeight();
@@ -42,28 +43,28 @@ public sealed class FormationSystem(Fight fight)
         actor.RemoveBuff(static buff => buff.UtilitySource == UtilitySourceType.Formation, isRemoveAll: true);
         var units = SabrelPreset.Instance.FindAll(formation.Members.Select(static unit => unit.PresetID)).ToList();
         foreach (var member in formation.Members)
-            Strengthen(member, units.SelectMany(static unit => unit.friendFormationUtilityIDs), formation.Type, row.icon);
-        foreach (var foe in foes) Strengthen(foe, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);
+            AddEffects(member, units.SelectMany(static unit => unit.friendFormationUtilityIDs), formation.Type, row.icon);
+        foreach (var enemy in enemies) AddEffects(enemy, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);
         foreach (var member in formation.Members) member.AddUnyoungValue(row.formationUnyong[0], fight.Rules.OnUnyoungSet);
-        foreach (var foe in foes) foe.AddUnyoungValue(row.formationUnyong[1], fight.Rules.OnUnyoungSet);
-        fight.Rules.NoteForEnd();
+        foreach (var enemy in enemies) enemy.AddUnyoungValue(row.formationUnyong[1], fight.Rules.OnUnyoungSet);
+        fight.Rules.RecordForTurnEnd();
     }
 
     /// <summary>Adds status effects of a formation to a unit. Of several effects with the same command, the unit keeps the strongest.</summary>
-    static void Strengthen(Character unit, IEnumerable<int> effects, FormationType type, string icon)
+    static void AddEffects(Character unit, IEnumerable<int> effects, FormationType type, string icon)
     {
         foreach (var row in UtilityPreset.Instance.GetIDsCloneArray([.. effects]))
         {
             row.icon = icon;
             var effect = UtilityFactory.CreateUtility(row, unit.BattleID, UtilitySourceType.Formation, type);
             var present = unit.buffList.Find(buff => buff.UtilitySource == UtilitySourceType.Formation && buff.Command == effect.Command);
-            if (present is not null && WorthOf(present, unit) >= WorthOf(effect, unit)) continue;
+            if (present is not null && GetStrength(present, unit) >= GetStrength(effect, unit)) continue;
             if (present is not null) unit.RemoveBuff(present);
             effect.Cast(unit, false);
         }
     }
 
-    static float WorthOf(Utility effect, Character unit)
+    static float GetStrength(Utility effect, Character unit)
     {
         var attributes = unit.Attr;
         float? whole = effect.Command switch
@@ -84,10 +85,10 @@ public sealed class FormationSystem(Fight fight)
             UtilityCommand.CRIDAMAGE_UNDERER or UtilityCommand.CRIDAMAGE_ATTACKER => 1.5f,
             _ => null,
         };
-        return whole is { } value ? effect.Number(1) + effect.Share(0, value) : 0;
+        return whole is { } value ? effect.Number(1) + effect.PercentageOf(0, value) : 0;
     }
 
-    static FormationConfig LimitsOf(FormationType type)
+    static FormationConfig GetLimits(FormationType type)
     {
         var limits = ConfigTools.GameConfig ?? throw new InvalidOperationException("GameConfig, which limits formations, has not been loaded.");
         return type switch
@@ -99,11 +100,11 @@ public sealed class FormationSystem(Fight fight)
     }
 
     /// <summary>Returns all combinations of <paramref name="count"/> units from the list.</summary>
-    static IEnumerable<IEnumerable<Character>> Choose(List<Character> from, int count, int first)
+    static IEnumerable<IEnumerable<Character>> GetCombinations(List<Character> from, int count, int first)
     {
         if (count == 0) yield return [];
         else
             for (var i = first; i < from.Count; i++)
-                foreach (var others in Choose(from, count - 1, i + 1)) yield return others.Prepend(from[i]);
+                foreach (var others in GetCombinations(from, count - 1, i + 1)) yield return others.Prepend(from[i]);
     }
 }

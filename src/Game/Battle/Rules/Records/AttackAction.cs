@@ -31,7 +31,7 @@ public sealed class AttackAction
 
     public List<DamageAction> GetUndererDamageAction() => damageActions.FindAll(hit => hit.underer == underer);
 
-    /// <summary>Returns the attacker's hits on other units, without skills that only support an ally.</summary>
+    /// <summary>Returns the attacker's hits on other units. Skills that only support an ally don't count.</summary>
     public List<DamageAction> FindUndererDamageAction() => damageActions.FindAll(hit => hit.underer != attacker && !hit.isFriendBuff);
 
     /// <summary>Returns the hits that the attacker received from a counter-attack or interception.</summary>
@@ -41,5 +41,5 @@ public sealed class AttackAction
     public List<DamageAction> FindBuffAction() => damageActions.FindAll(static hit => hit.isFriendBuff);
 
     /// <summary>Returns the hits of one unit: the attacker, or the unit that has counter-attacked or intercepted.</summary>
-    public List<DamageAction> HitsOf(Character striker) => striker == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
+    public List<DamageAction> GetHitsBy(Character striker) => striker == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
 }

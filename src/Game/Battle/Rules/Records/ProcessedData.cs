@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A hit, reported at the time when its animation shows it.</summary>
+/// <summary>A hit or a loss of health. It is reported at the time when the animation shows it.</summary>
 /// <param name="isMoveBackHit">True for the damage from a collision during a knockback.</param>
 public sealed record ProcessedData(
     Character underer, float damage, bool playMissAnimation = false, bool isCri = false,

@@ -13,7 +13,7 @@ public static class KnockBack
     /// <summary>
     /// Minimum distance between the unit and the edge of the arena after a knockback, in world units. It leaves space for an attacker to land behind the unit.
     /// </summary>
-    const float RoomBeyond = 1.2f;
+    const float MinDistanceToEdge = 1.2f;
 
     /// <summary>
     /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes it to <paramref name="moveBackAction"/> together with the
@@ -22,7 +22,7 @@ public static class KnockBack
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
         moveBackAction.attackerPos = attacker.FallPosition;
-        (moveBackAction.undererPos, moveBackAction.moveBackHitType) = new Slide(attacker, underer, FindDistance(attacker, underer)).Run(meetsUnits: true);
+        (moveBackAction.undererPos, moveBackAction.moveBackHitType) = new KnockBackPath(attacker, underer, FindDistance(attacker, underer)).Run(meetsUnits: true);
         return moveBackAction.undererPos;
     }
 
@@ -30,10 +30,10 @@ public static class KnockBack
     /// <param name="distance">Distance of the knockback, in world units.</param>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
-        var place = attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided
+        var place = attacker.Fight.MatchServer?.TakeMoveBack(underer.BattleID) is { } decided
             ? decided.needCorrect ? decided.correctPosition : decided.moveBackPosition
-            : new Slide(attacker, underer, distance).Run(meetsUnits: false, Rebound).Place;
-        underer.MoveUnseen(underer.FallPosition = place);
+            : new KnockBackPath(attacker, underer, distance).Run(meetsUnits: false, Rebound).Place;
+        underer.SetPositionWithoutModel(underer.FallPosition = place);
     }
 
     static float FindDistance(Character attacker, Character underer)
@@ -49,7 +49,7 @@ public static class KnockBack
     /// <summary>
     /// The path of a unit during a knockback. It leads away from the attacker's landing position and ends at the edge of the arena at the latest.
     /// </summary>
-    sealed class Slide
+    sealed class KnockBackPath
     {
         readonly Character attacker, thrown;
         readonly Vector3 direction;
@@ -57,11 +57,11 @@ public static class KnockBack
         readonly List<BattleCollider> obstacles;
         readonly Circle body;
 
-        public Slide(Character attacker, Character thrown, float distance)
+        public KnockBackPath(Character attacker, Character thrown, float distance)
         {
             (this.attacker, this.thrown) = (attacker, thrown);
             direction = Tools.GetDirectionHorizon(attacker.FallPosition, thrown.Position);
-            length = direction == Vector3.Zero ? 0 : MathF.Min(distance, FindRoom());
+            length = direction == Vector3.Zero ? 0 : MathF.Min(distance, FindDistanceToEdge());
             obstacles = thrown.Fight.Terrain.PredictivePathBattleHDO.FindAll(piece => !piece.Contain2DPoint(thrown.Position));
             body = new Circle(thrown.Position, thrown.ColliderRadius);
         }
@@ -119,10 +119,10 @@ public static class KnockBack
             => unit.Faction == thrown.Faction == isSameSide && MathF.Abs(unit.Position.Y - thrown.Position.Y) < thrown.ColliderHeight
                 && body.Intersect(unit.Position, unit.ColliderRadius));
 
-        float FindRoom()
+        float FindDistanceToEdge()
         {
             var (place, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
-            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius - RoomBeyond);
+            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius - MinDistanceToEdge);
             return MathF.Max(MathF.Sqrt(MathF.Max(along * along - place.LengthSquared() + radius * radius, 0)) - along, 0);
         }
     }

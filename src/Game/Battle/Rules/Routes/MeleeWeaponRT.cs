@@ -6,49 +6,52 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     /// <summary>
     /// Angles between the direct line to the target and the position from which the unit strikes, in degrees. The first free position is used.
     /// </summary>
-    static readonly float[] asides = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 120, -120, 150, -150, 180];
+    static readonly float[] strikeAngles = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 120, -120, 150, -150, 180];
 
     readonly List<Vector3> jumpPoints = [];
 
     /// <summary>Path on the ground to the strike position; null if the unit must jump. Interceptions are always calculated along the path with jumps.</summary>
-    Detour? ground;
+    Detour? groundPath;
 
-    public bool IsOnFoot => ground is not null;
+    public bool IsOnFoot => groundPath is not null;
 
     /// <summary>True if the unit moves to its landing position on the ground, without a jump.</summary>
     public bool RetreatsOnFoot { get; private set; }
 
-    protected WeaponHeightConfig Heights => config.weaponHeightConfig;
+    protected WeaponHeightConfig JumpHeights => config.weaponHeightConfig;
 
     /// <summary>Calculates the path to the landing position again during the attack, because the animation has moved the unit.</summary>
     public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
-        => AddRetreat(Renew(backwardRealPoint_Enemies), from, FallPosition);
+        => AddRetreat(RestartPath(backwardRealPoint_Enemies), from, FallPosition);
 
-    /// <summary>Converts a line of the path to the first target to the line that the animation shows. This line stays on the ground if possible.</summary>
-    public List<Vector3> Seen(List<Vector3> line)
-        => ground is null ? line : line.ConvertAll(point => ground.At(point with { Y = Character.Position.Y }));
+    /// <summary>
+    /// Returns the line that the animation shows instead of a calculated line to the first target. If the unit can reach the target on foot, the line stays on
+    /// the ground and leads around other units.
+    /// </summary>
+    public List<Vector3> ToDisplayedLine(List<Vector3> line)
+        => groundPath is null ? line : line.ConvertAll(point => groundPath.GetPointOnPath(point with { Y = Character.Position.Y }));
 
-    protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
-        => base.DrawForward(way == forwardRealPoint_Enemies[0] ? way.ConvertAll(Seen) : way, endTransparent);
+    protected override void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
+        => base.DrawForward(path == forwardRealPoint_Enemies[0] ? path.ConvertAll(ToDisplayedLine) : path, endTransparent);
 
     /// <summary>Adds the path to the landing position: on the ground if it is free, otherwise with a jump.</summary>
-    protected void AddRetreat(List<List<Vector3>> way, Vector3 from, Vector3 to)
+    protected void AddRetreat(List<List<Vector3>> path, Vector3 from, Vector3 to)
     {
-        var round = FindGround(from, to);
+        var round = FindGroundPath(from, to);
         RetreatsOnFoot = round is not null;
-        if (round is null) AddLeap(way, from, to, Heights.backwardMoveHeight, isBackward: true);
+        if (round is null) AddJump(path, from, to, JumpHeights.backwardMoveHeight, isBackward: true);
         else
         {
-            FindTotalMovePoint(AddLine(way), from, to, 0);
-            Bend(way[^1], round);
+            FindTotalMovePoint(AddLine(path), from, to, 0);
+            ApplyDetour(path[^1], round);
         }
     }
 
-    /// <summary>Decides how the unit reaches its target, and finds the obstacles on the way.</summary>
+    /// <summary>Decides how the unit reaches its target: with jumps, up a wall, or in a straight run. Also finds the obstacles between them.</summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
         var (from, to) = (Character.Position, enemy.Position);
-        ground = null;
+        groundPath = null;
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
@@ -57,7 +60,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
                 && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
             return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
         }
-        var isNear = Tools.GetDistanceHorizon(from, to) < config.closeRangeOccurDis && MathF.Round(from.Y) == MathF.Round(to.Y) && !IsAnybodyBetween(enemy);
+        var isNear = Tools.GetDistanceHorizon(from, to) < config.closeRangeOccurDis && MathF.Round(from.Y) == MathF.Round(to.Y) && !IsUnitBetween(enemy);
         return isNear ? RouteState_Forward.RouteDetect_ForwardHit : RouteState_Forward.RouteDetect_ForwardJump;
     }
 
@@ -73,35 +76,35 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         for (var i = 0; i < jumpPoints.Count - 1;)
         {
             var (point, next, isNextLast) = (jumpPoints[i], jumpPoints[i + 1], i + 2 == jumpPoints.Count);
-            var isTooNear = Vector3.Distance(point, next) < Common.jumpMinRange && (int)point.Y >= (int)next.Y;
+            var isTooNear = Vector3.Distance(point, next) < SharedConfig.jumpMinRange && (int)point.Y >= (int)next.Y;
             if (!isTooNear || isNextLast && i == 0) i++;
             else jumpPoints.RemoveAt(isNextLast ? i : i + 1);
         }
         return jumpPoints;
     }
 
-    /// <summary>Adds the jumps to the strike position. The last jump has a height of its own.</summary>
-    protected void AddJumps(List<List<Vector3>> way, Vector3 to)
+    /// <summary>Adds the jumps to the strike position. The last jump uses the height for attacks, all others the height for movement.</summary>
+    protected void AddJumps(List<List<Vector3>> path, Vector3 to)
     {
-        ground = FindGround(Character.Position, to);
+        groundPath = FindGroundPath(Character.Position, to);
         var points = RouteDetectJumpPoint(Character.Position, to);
         for (var i = 1; i < points.Count; i++)
-            AddLeap(way, points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);
+            AddJump(path, points[i - 1], points[i], i == points.Count - 1 ? JumpHeights.generalAttackHeight : JumpHeights.generalMoveHeight);
     }
 
     /// <summary>
     /// Returns the position from which the unit strikes. It is in front of the target, at the distance that the weapon reaches. If there is no space, the
     /// position is closer to the target or beside it.
     /// </summary>
-    public Vector3 FindFooting(Vector3 from, Character enemy)
+    public Vector3 FindStrikePosition(Vector3 from, Character enemy)
     {
         const float rim = 0.25f;
         var (terrain, mine, bodies) = (Character.Fight.Terrain, Character.ColliderRadius, Character.ColliderRadius + enemy.ColliderRadius);
-        var way = Tools.GetDirectionHorizon(enemy.Position, from);
-        if (way == Vector3.Zero) way = -Character.Forward;
+        var direction = Tools.GetDirectionHorizon(enemy.Position, from);
+        if (direction == Vector3.Zero) direction = -Character.Forward;
         var reach = Math.Clamp(Tools.GetDistanceHorizon(from, enemy.Position), bodies, bodies + weaponLength);
         var others = Character.Fight.Characters.StandingList.FindAll(unit => unit != Character && unit != enemy);
-        foreach (var aside in asides)
+        foreach (var aside in strikeAngles)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
         // The target stands on a small terrain object without space for both units. The attacker then stands on the edge of the object and may overlap the
@@ -109,11 +112,11 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         var closest = bodies * 0.7f;
         foreach (var widest in (float[])[45, 90, 180])
             for (var distance = reach; distance > closest; distance -= 0.1f)
-                foreach (var aside in asides.Where(aside => MathF.Abs(aside) <= widest))
+                foreach (var aside in strikeAngles.Where(aside => MathF.Abs(aside) <= widest))
                     if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return At(0, closest);
 
-        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;
+        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.About(Vector3.UnitY, aside)) * distance;
 
         bool IsGround(Vector3 place) => MathF.Abs(terrain.GetHeight(place) - enemy.Position.Y) < 0.1f;
 
@@ -123,7 +126,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
     /// <summary>Adds a run up the wall that was found.</summary>
     /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
-    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Character enemy, bool LastMove)
+    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> path, Character enemy, bool LastMove)
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
@@ -131,28 +134,28 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         var ahead = Tools.GetDirectionHorizon(from, to);
         var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
         foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
-        FindTotalMovePoint(AddLine(way), from, foot, wall.pedalWallFirstHeight);
+        FindTotalMovePoint(AddLine(path), from, foot, wall.pedalWallFirstHeight);
 
         // The climb is calculated like a jump on flat ground, and then rotated so that it leads up the wall.
         var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
         var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
-        var climb = AddLine(way);
+        var climb = AddLine(path);
         FindTotalMovePoint(climb, Vector3.Zero, Vector3.UnitX * (isHigh ? wall.pedalWallTwoStageLiftUp : wall.pedalWallOneStageLiftUp), wall.pedalWallSecondHeight);
         for (var i = 0; i < climb.Count; i++) climb[i] = foot + up * climb[i].X + off * climb[i].Y;
 
-        if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], FindFooting(from, enemy), wall.pedalWallThirdHeight);
+        if (LastMove) FindTotalMovePoint(AddLine(path), climb[^1], FindStrikePosition(from, enemy), wall.pedalWallThirdHeight);
     }
 
     /// <summary>Returns whether another unit stands on the straight line to the target. The attacker cannot run through it.</summary>
-    bool IsAnybodyBetween(Character enemy)
+    bool IsUnitBetween(Character enemy)
     {
-        var (start, way) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));
+        var (start, direction) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));
         foreach (var other in Character.Fight.Characters.GetAllCharacter())
         {
             if (other == Character || other == enemy || other.IsDead || MathF.Abs(other.Position.Y - enemy.Position.Y) >= 1) continue;
             var aside = Tools.OnFloor(other.Position) - start;
-            var along = Vector2.Dot(aside, way) / way.LengthSquared();
-            if (along is > 0 and < 1 && Vector2.Distance(aside, way * along) < other.ColliderRadius) return true;
+            var along = Vector2.Dot(aside, direction) / direction.LengthSquared();
+            if (along is > 0 and < 1 && Vector2.Distance(aside, direction * along) < other.ColliderRadius) return true;
         }
         return false;
     }

@@ -13,35 +13,35 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         ForwardState = DetectRouteState(enemy);
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit) return;
 
-        var way = AddWay(forwardRealPoint_Enemies);
+        var path = AddPath(forwardRealPoint_Enemies);
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall)
         {
-            RouteDetect_ForwardPedalWall(way, enemy, LastMove: false);
+            RouteDetect_ForwardPedalWall(path, enemy, LastMove: false);
         }
         else
         {
-            AddJumps(way, FindFooting(Character.Position, enemy));
-            RouteDetectStartToHighestPoint(way[^1], config.generalMoveBeforeAttackParabolaPercent);
+            AddJumps(path, FindStrikePosition(Character.Position, enemy));
+            RouteDetectStartToHighestPoint(path[^1], config.generalMoveBeforeAttackParabolaPercent);
         }
-        DrawForward(way, endTransparent: false);
+        DrawForward(path, endTransparent: false);
     }
 
     public override void WeaponBackwardPredictive(Vector3 FallPosition)
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
-        var way = Renew(backwardRealPoint_Enemies);
+        var path = RestartPath(backwardRealPoint_Enemies);
         // Search from the unit's own position, so that the strike position is the same as in the path to the target. From the end of that path, another
         // position may be free, and the unit would jump there.
-        var footing = FindFooting(Character.Position, enemy);
-        FindTotalMovePoint(AddLine(way), GetForwardLastPoint(), footing, 0);
-        AddRetreat(way, footing, FallPosition);
+        var footing = FindStrikePosition(Character.Position, enemy);
+        FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), footing, 0);
+        AddRetreat(path, footing, FallPosition);
         // This line continues the path to the target. Its start is only transparent if there is no such path.
-        Character.Fight.Lines?.DrawPredictiveLine([Seen(way[0]), way[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
+        Character.Fight.PathLines?.DrawPredictiveLine([ToDisplayedLine(path[0]), path[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
     /// <summary>Returns whether the landing position is behind the target, so that the attacker strikes through the target.</summary>
-    public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
-        => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
+    public static bool IsBehindTarget(Vector3 from, Character enemy, Vector3 position)
+        => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(position - enemy.Position)) > 0;
 
     /// <summary>Removes the later part of a jump. The unit begins its rush at the end of the remaining part.</summary>
     /// <param name="percent">Point at which the remaining part ends, in percent of the way up.</param>

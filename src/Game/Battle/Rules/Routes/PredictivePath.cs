@@ -12,20 +12,23 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Horizontal distance between two points of a line, in world units. The unit's speed depends on it.</summary>
     public const float minDistance = 0.01f;
 
-    const int FewestPoints = 40;
+    const int MinPoints = 40;
 
-    /// <summary>Additional height that a jump may have to clear an obstacle, in world units. Obstacles that are higher still allow a higher jump.</summary>
-    const float MostLift = 1.5f;
+    /// <summary>
+    /// Additional height of a jump to clear an obstacle, at most, in world units. If the obstacle itself is higher than that, the jump is as high as the
+    /// obstacle.
+    /// </summary>
+    const float MaxAdditionalHeight = 1.5f;
 
     /// <summary>
     /// <c>FullLeap</c>: distance from which a jump has its full height, in world units. <c>LowestLeap</c>: fraction of the height that even the shortest jump
     /// has.
     /// </summary>
-    const float FullLeap = 5, LowestLeap = 0.25f;
+    const float FullHeightDistance = 5, MinHeightFraction = 0.25f;
 
     readonly Stack<List<Vector3>> spareLines = [];
-    readonly Stack<List<List<Vector3>>> spareWays = [];
-    readonly List<List<Vector3>> drawn = [[]];
+    readonly Stack<List<List<Vector3>>> sparePaths = [];
+    readonly List<List<Vector3>> displayedPath = [[]];
 
     /// <summary>For each target, the path to the position from which the unit strikes.</summary>
     public List<List<List<Vector3>>> forwardRealPoint_Enemies { get; } = [];
@@ -41,19 +44,20 @@ public abstract class PredictivePath(Character character, float weaponLength)
     public float weaponLength { get; } = MathF.Max(weaponLength, 0);
 
     /// <summary>
-    /// Points where the straight line to the target crosses the edges of obstacles. They are at the height of the obstacle, the nearest point first.
+    /// Points where the straight line to the target crosses the edges of obstacles, from the nearest to the farthest. Each point is at the height of its
+    /// obstacle.
     /// </summary>
     protected List<Vector3> hitColliderPointList { get; } = [];
 
     protected Character Character { get; } = character;
 
     /// <summary>Movement settings that all weapons share.</summary>
-    protected AllWeaponConfig Common => Character.Fight.Ways;
+    protected AllWeaponConfig SharedConfig => Character.Fight.MovementConfig;
 
     /// <summary>
     /// Creates the path calculation for a unit. Without a data asset, the default values of its weapon are used. Returns null if the weapon has no paths.
     /// </summary>
-    public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
+    public static PredictivePath? Create(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
     {
         (ShortWeaponRouteAssetMenu own, _) => new ShortWeaponRT(character, own.shortWeaponConfig, own.shortWeaponConfig.closeRangeConfig),
         (HeavyWeaponRouteAssetMenu own, _) => new HeavyWeaponRT(character, own.heavyWeaponConfig),
@@ -77,14 +81,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     /// <summary>Calculates the path to the landing position after a counter-attack. It starts where the animation has moved the unit.</summary>
     public void WeaponBackwardCounterFallPredictive(Vector3 from, Vector3 FallPosition)
-        => FindTotalMovePoint(AddLine(Renew(backwardRealPoint_Enemies)), from, FallPosition, FindLeapHeight(from, FallPosition, 0));
+        => FindTotalMovePoint(AddLine(RestartPath(backwardRealPoint_Enemies)), from, FallPosition, FindJumpHeight(from, FallPosition, 0));
 
     /// <summary>Returns the position from which the unit strikes. If the unit does not move, this is its current position.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
 
     /// <summary>Adds the points of a jump to a line.</summary>
     /// <param name="height">Height of the jump, in world units; 0 for a straight line.</param>
-    public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = FewestPoints)
+    public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = MinPoints)
     {
         var count = Math.Max(minCount, (int)(Tools.GetDistanceHorizon(startPos, endPos) / minDistance));
         line.EnsureCapacity(line.Count + count + 1);
@@ -98,49 +102,49 @@ public abstract class PredictivePath(Character character, float weaponLength)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
     /// <summary>Draws the path to a target, if paths are displayed in this battle.</summary>
-    protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
-        => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+    protected virtual void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
+        => Character.Fight.PathLines?.DrawPredictiveLine(path, isBackward: false, true, endTransparent);
 
     /// <summary>Draws a jump, or a straight line if the height is 0.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
     {
-        if (Character.Fight.Lines is not { } lines) return;
-        drawn[0].Clear();
-        FindTotalMovePoint(drawn[0], from, to, height > 0 ? FindLeapHeight(from, to, height, isBackward) : 0);
-        lines.DrawPredictiveLine(drawn, isBackward);
+        if (Character.Fight.PathLines is not { } lines) return;
+        displayedPath[0].Clear();
+        FindTotalMovePoint(displayedPath[0], from, to, height > 0 ? FindJumpHeight(from, to, height, isBackward) : 0);
+        lines.DrawPredictiveLine(displayedPath, isBackward);
     }
 
     /// <summary>Removes the previous paths and starts a new one.</summary>
-    protected List<List<Vector3>> Renew(List<List<List<Vector3>>> ways)
+    protected List<List<Vector3>> RestartPath(List<List<List<Vector3>>> paths)
     {
-        Clear(ways);
-        return AddWay(ways);
+        Clear(paths);
+        return AddPath(paths);
     }
 
-    protected void Clear(List<List<List<Vector3>>> ways)
+    protected void Clear(List<List<List<Vector3>>> paths)
     {
-        if (ways == forwardRealPoint_Enemies) Character.Fight.Lines?.RefreshPredictiveLines();
-        else Character.Fight.Lines?.RefreshBackwardPredictiveLines();
-        foreach (var way in ways)
+        if (paths == forwardRealPoint_Enemies) Character.Fight.PathLines?.RefreshPredictiveLines();
+        else Character.Fight.PathLines?.RefreshBackwardPredictiveLines();
+        foreach (var path in paths)
         {
-            foreach (var line in way) spareLines.Push(line);
-            spareWays.Push(way);
+            foreach (var line in path) spareLines.Push(line);
+            sparePaths.Push(path);
         }
-        ways.Clear();
+        paths.Clear();
     }
 
-    protected List<List<Vector3>> AddWay(List<List<List<Vector3>>> ways) => Add(ways, spareWays);
+    protected List<List<Vector3>> AddPath(List<List<List<Vector3>>> paths) => Add(paths, sparePaths);
 
-    protected List<Vector3> AddLine(List<List<Vector3>> way) => Add(way, spareLines);
+    protected List<Vector3> AddLine(List<List<Vector3>> path) => Add(path, spareLines);
 
     /// <summary>Shortens the last line, so that it ends where the weapon first reaches the lower half of the target.</summary>
-    protected void movePointReal(List<List<Vector3>> way, Character enemy)
+    protected void movePointReal(List<List<Vector3>> path, Character enemy)
     {
-        var (line, place) = (way[^1], enemy.Position);
+        var (line, position) = (path[^1], enemy.Position);
         var reach = Character.ColliderRadius + weaponLength + enemy.ColliderRadius;
         for (var i = 0; i < line.Count; i++)
         {
-            if (line[i].Y < place.Y || line[i].Y >= place.Y + enemy.ColliderHeight / 2 || Tools.GetDistanceHorizon(line[i], place) >= reach) continue;
+            if (line[i].Y < position.Y || line[i].Y >= position.Y + enemy.ColliderHeight / 2 || Tools.GetDistanceHorizon(line[i], position) >= reach) continue;
             line.RemoveRange(i + 1, line.Count - i - 1);
             return;
         }
@@ -170,44 +174,44 @@ public abstract class PredictivePath(Character character, float weaponLength)
         }
     }
 
-    /// <summary>Adds a jump to a path. It is higher than usual if there is an obstacle in the way.</summary>
-    /// <inheritdoc cref="FindLeapHeight"/>
-    protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
+    /// <summary>Adds a jump to a path. The jump is higher than usual if there is an obstacle below it.</summary>
+    /// <inheritdoc cref="FindJumpHeight"/>
+    protected void AddJump(List<List<Vector3>> path, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
-        var line = AddLine(way);
+        var line = AddLine(path);
         // Lead a jump to the landing position around other units if possible. No unit can intercept this jump.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
-        FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, height, isBackward && round is null));
-        Bend(line, round);
+        FindTotalMovePoint(line, from, to, FindJumpHeight(from, to, height, isBackward && round is null));
+        ApplyDetour(line, round);
     }
 
     /// <summary>Leads a line around other units. Does nothing if <paramref name="round"/> is null.</summary>
-    protected static void Bend(List<Vector3> line, Detour? round)
+    protected static void ApplyDetour(List<Vector3> line, Detour? round)
     {
         if (round is null) return;
-        for (var i = 0; i < line.Count; i++) line[i] = round.At(line[i]);
+        for (var i = 0; i < line.Count; i++) line[i] = round.GetPointOnPath(line[i]);
     }
 
-    /// <summary>Returns the height of a jump that clears all obstacles on the way, in world units.</summary>
-    /// <param name="usual">Height of the jump if there is no obstacle, in world units.</param>
+    /// <summary>Returns the height of a jump that clears all obstacles below it, in world units.</summary>
+    /// <param name="usual">Height of a long jump without obstacles, in world units. Short jumps are lower.</param>
     /// <param name="isBackward">True to jump over other units as well.</param>
-    protected float FindLeapHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
+    protected float FindJumpHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
     {
         HitColliderPointDetect(from, to);
         if (isBackward) hitColliderPointList.AddRange(FindHeads(from, to));
         var length = Tools.GetDistanceHorizon(from, to);
-        var height = usual * Math.Clamp(length / FullLeap, LowestLeap, 1);
+        var height = usual * Math.Clamp(length / FullHeightDistance, MinHeightFraction, 1);
         foreach (var edge in hitColliderPointList)
         {
             var time = Tools.GetDistanceHorizon(from, edge) / length;
             var missing = edge.Y - float.Lerp(from.Y, to.Y, time);
-            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), MathF.Max(usual + MostLift, missing)));
+            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), MathF.Max(usual + MaxAdditionalHeight, missing)));
         }
         return height;
     }
 
     /// <summary>Returns a path on the ground between two positions, or null if the unit must jump.</summary>
-    protected Detour? FindGround(Vector3 from, Vector3 to)
+    protected Detour? FindGroundPath(Vector3 from, Vector3 to)
     {
         HitColliderPointDetect(from, to);
         return hitColliderPointList.Count == 0 && MathF.Abs(from.Y - to.Y) < 0.05f ? Detour.Find(Character, from, to) : null;
@@ -216,11 +220,11 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Returns the points where a straight line passes through other units, at the height of their heads.</summary>
     IEnumerable<Vector3> FindHeads(Vector3 from, Vector3 to)
     {
-        var (way, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
+        var (direction, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
         foreach (var unit in Character.Fight.Characters.AliveList)
         {
-            var along = Vector3.Dot(unit.Position - from, way);
-            var point = from + way * along;
+            var along = Vector3.Dot(unit.Position - from, direction);
+            var point = from + direction * along;
             if (unit == Character || along < unit.ColliderRadius || along > length - unit.ColliderRadius) continue;
             if (Tools.GetDistanceHorizon(point, unit.Position) < unit.ColliderRadius + Character.ColliderRadius)
                 yield return point with { Y = unit.Position.Y + unit.ColliderHeight };

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The way in which a unit moves from its target to its landing position: with a jump, or with a short step back.</summary>
+/// <summary>How a unit moves from its target to its landing position: with a jump, or with a short step back.</summary>
 public enum RouteState_Backward
 {
     None, RouteDetect_BackwardJump, RouteDetect_BackwardHit,

@@ -18,36 +18,36 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
     public override void WeaponBackwardPredictive(Vector3 FallPosition)
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
-        var way = Renew(backwardRealPoint_Enemies);
+        var path = RestartPath(backwardRealPoint_Enemies);
         var start = GetForwardLastPoint();
         BackwardState = IsStepBack(enemy, FallPosition) ? RouteState_Backward.RouteDetect_BackwardHit : RouteState_Backward.RouteDetect_BackwardJump;
-        AddRetreat(way, start, FallPosition);
-        Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true);
+        AddRetreat(path, start, FallPosition);
+        Character.Fight.PathLines?.DrawPredictiveLine(path, isBackward: true);
     }
 
     protected void PredictApproach(Character enemy)
     {
-        var way = Renew(forwardRealPoint_Enemies);
+        var path = RestartPath(forwardRealPoint_Enemies);
         ForwardState = DetectRouteState(enemy);
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit)
         {
-            FindTotalMovePoint(AddLine(way), Character.Position, enemy.Position, 0);
-            movePointReal(way, enemy);
+            FindTotalMovePoint(AddLine(path), Character.Position, enemy.Position, 0);
+            movePointReal(path, enemy);
         }
-        else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy, LastMove: true);
-        else AddJumps(way, FindFooting(Character.Position, enemy));
-        DrawForward(way, endTransparent: false);
+        else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(path, enemy, LastMove: true);
+        else AddJumps(path, FindStrikePosition(Character.Position, enemy));
+        DrawForward(path, endTransparent: false);
     }
 
     /// <summary>
     /// Returns whether the unit moves to its landing position with a short step back. This is only possible after a straight run to a near target.
     /// </summary>
-    protected virtual bool IsStepBack(Character enemy, Vector3 place)
+    protected virtual bool IsStepBack(Character enemy, Vector3 position)
     {
-        var (ahead, back) = (Tools.GetDirectionHorizon(Character.Position, enemy.Position), Tools.GetDirectionHorizon(enemy.Position, place));
+        var (ahead, back) = (Tools.GetDirectionHorizon(Character.Position, enemy.Position), Tools.GetDirectionHorizon(enemy.Position, position));
         return ForwardState == RouteState_Forward.RouteDetect_ForwardHit
             && Angles.Measure(ahead, back) > 180 - closeRange.closeRangeAngle / 2f
-            && Tools.GetDistanceHorizon(place, enemy.Position) < closeRange.closeRangeLength
-            && (int)place.Y == (int)enemy.Position.Y;
+            && Tools.GetDistanceHorizon(position, enemy.Position) < closeRange.closeRangeLength
+            && (int)position.Y == (int)enemy.Position.Y;
     }
 }

@@ -15,10 +15,10 @@ public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : S
             return;
         }
         var start = GetForwardLastPoint();
-        var way = AddWay(forwardRealPoint_Enemies);
-        AddLeap(way, start, FindFooting(start, enemy), ComboHeight, isBackward: true);
-        DrawForward(way, endTransparent: false);
+        var path = AddPath(forwardRealPoint_Enemies);
+        AddJump(path, start, FindStrikePosition(start, enemy), ComboHeight, isBackward: true);
+        DrawForward(path, endTransparent: false);
     }
 
-    protected override bool IsStepBack(Character enemy, Vector3 place) => Character.Fight.clickTargets.Count == 1 && base.IsStepBack(enemy, place);
+    protected override bool IsStepBack(Character enemy, Vector3 position) => Character.Fight.clickTargets.Count == 1 && base.IsStepBack(enemy, position);
 }

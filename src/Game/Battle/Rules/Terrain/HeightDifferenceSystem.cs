@@ -74,10 +74,10 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public List<Utility> AllBattleEvent() => [.. EffectsOf(battleColliderList)];
 
     /// <summary>Returns the effects of the terrain on a unit at this position.</summary>
-    public IEnumerable<Utility> EffectsAt(Vector3 place) => EffectsOf(battleColliderList.Where(piece => BattleEvent.Holds(piece, place)));
+    public IEnumerable<Utility> EffectsAt(Vector3 place) => EffectsOf(battleColliderList.Where(piece => BattleEvent.IsOnObject(piece, place)));
 
     /// <summary>Returns the number of positive terrain effects at a position, minus the number of negative ones.</summary>
-    public int GetFavour(Vector3 place)
+    public int GetEffectBalance(Vector3 place)
         => EffectsAt(place).Sum(static effect => effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 });
 
     public void CheckSummonedHDODuration()
@@ -112,8 +112,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
             Tools.MoveVertical(part, height, MoveTime);
         }
         foreach (var unit in fight.Characters.GetAllCharacter().FindAll(unit => unit.Position.Y < position.Y + height))
-            if (collider.Contain2DPoint(unit.Position)) unit.Carry(Vector3.UnitY * height, MoveTime);
-            else MakeRoom(unit, collider);
+            if (collider.Contain2DPoint(unit.Position)) unit.MoveWithTerrain(Vector3.UnitY * height, MoveTime);
+            else PushAside(unit, collider);
     }
 
     public void RemoveSummonedHDO(SummonedHDOData data)
@@ -123,7 +123,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         var height = Tools.GetHDOHeight(data.collider.Layer);
         foreach (var part in data.root.Transform.Children) Tools.MoveVertical(part, -height, MoveTime, data.root.Destroy);
         foreach (var unit in fight.Characters.GetAllCharacter().FindAll(unit => unit.Position.Y >= height && data.collider.Contain2DPoint(unit.Position)))
-            unit.Carry(-Vector3.UnitY * height, MoveTime);
+            unit.MoveWithTerrain(-Vector3.UnitY * height, MoveTime);
     }
 
     /// <summary>Removes the summoned objects with this name. If <paramref name="summoner"/> is null, the objects of all units are removed.</summary>
@@ -137,13 +137,13 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         => pieces.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
 
     /// <summary>Pushes a unit aside if a rising object would overlap it. The unit stays where it is if there is no free space.</summary>
-    void MakeRoom(Character unit, BattleCollider piece)
+    void PushAside(Character unit, BattleCollider piece)
     {
         const float step = 0.05f;
-        var (way, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
-        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += way * step;
+        var (direction, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
+        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += direction * step;
         if (place != unit.Position && Tools.OnFloor(place).Length() <= fight.Radius && Tools.PointIntersectAllCharacter(place, unit.ColliderRadius, unit, null)
             && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, PredictivePathBattleHDO))
-            unit.Carry(place - unit.Position, MoveTime);
+            unit.MoveWithTerrain(place - unit.Position, MoveTime);
     }
 }

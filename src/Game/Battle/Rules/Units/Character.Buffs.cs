@@ -15,8 +15,8 @@ public sealed partial class Character
         [UtilityCommand.ANGER] = UtilityCommand.ANGER_R,
     };
 
-    /// <summary>For each moment, the flag of the status effects that are removed then.</summary>
-    static readonly Dictionary<UtilityActiveTiming, UtilityFlag> endings = new()
+    /// <summary>At each of these moments, the unit loses the status effects with this flag.</summary>
+    static readonly Dictionary<UtilityActiveTiming, UtilityFlag> removalFlags = new()
     {
         [UtilityActiveTiming.AnyAttackAfter] = UtilityFlag.RemoveIfAnyAttackAfter,
         [UtilityActiveTiming.UnderAttackAfter] = UtilityFlag.RemoveIfUnderAttackAfter,
@@ -70,7 +70,7 @@ public sealed partial class Character
     public void RemoveAllBuffs() => RemoveBuffs([.. buffList]);
 
     /// <summary>Removes all status effects whose duration is over.</summary>
-    public void ReleaseZeroBuff() => RemoveBuff(static buff => buff.IsSpent, isRemoveAll: true);
+    public void ReleaseZeroBuff() => RemoveBuff(static buff => buff.IsExpired, isRemoveAll: true);
 
     public bool HasBuff(UtilityCommand command) => buffList.Exists(buff => buff.Command == command);
 
@@ -89,10 +89,10 @@ public sealed partial class Character
         {
             if (!buffList.Contains(buff)) continue;
             if (timings.Contains(buff.ActiveTiming) && CheckUtilityActiveTiming(buff, conditionCharacter)) buff.Active(this, isCounterAttack);
-            if (timings.Contains(buff.Work.AnswersAt)) buff.Work.Answer!(buff, this);
+            if (timings.Contains(buff.Functions.ReactionTiming)) buff.Functions.Reaction!(buff, this);
         }
         foreach (var timing in timings)
-            if (endings.TryGetValue(timing, out var flag))
+            if (removalFlags.TryGetValue(timing, out var flag))
                 RemoveBuff(buff => buff.CheckUtilityFlag(flag) && !buff.CheckUtilityFlag(UtilityFlag.CannotRemove), isRemoveAll: true);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class Character
         if (!resistances.TryGetValue(buff.Command, out var resistance) || !HasBuff(resistance)) return false;
         var strength = buffList.Where(held => held.Command == resistance).Sum(static held => Parser.ToInt(held.Args[0]));
         // Take the server's random number even if the result is certain. Otherwise, the next decision would get this number.
-        return (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength || strength >= 100;
+        return (Fight.MatchServer?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength || strength >= 100;
     }
 
     /// <summary>

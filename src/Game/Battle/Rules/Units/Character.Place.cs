@@ -14,7 +14,7 @@ public sealed partial class Character
     public event Action<Quaternion>? Turned;
 
     /// <summary>Raised when the terrain moves the unit. Arguments: the offset, and the duration of the animation in seconds.</summary>
-    public event Action<Vector3, float>? Carried;
+    public event Action<Vector3, float>? MovedByTerrain;
 
     /// <summary>Position of the unit's feet.</summary>
     public Vector3 Position
@@ -74,17 +74,17 @@ public sealed partial class Character
     /// <summary>Turns the unit towards another one. Does nothing if both are at the same position.</summary>
     public void Face(Character other)
     {
-        var way = Tools.GetDirectionHorizon(Position, other.Position);
-        if (way != Vector3.Zero) Forward = way;
+        var direction = Tools.GetDirectionHorizon(Position, other.Position);
+        if (direction != Vector3.Zero) Forward = direction;
     }
 
     /// <summary>Moves the unit together with the terrain. The position changes at once; the model follows in the given number of seconds.</summary>
-    public void Carry(Vector3 way, float seconds)
+    public void MoveWithTerrain(Vector3 direction, float seconds)
     {
-        MoveUnseen(FallPosition = Position + way);
-        Carried?.Invoke(way, seconds);
+        SetPositionWithoutModel(FallPosition = Position + direction);
+        MovedByTerrain?.Invoke(direction, seconds);
     }
 
     /// <summary>Changes the position without moving the model. An animation moves the model later.</summary>
-    public void MoveUnseen(Vector3 place) => position = place;
+    public void SetPositionWithoutModel(Vector3 place) => position = place;
 }

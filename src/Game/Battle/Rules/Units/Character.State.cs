@@ -8,7 +8,7 @@ public sealed partial class Character
 
     public bool IsDead { get; private set; }
 
-    /// <summary>Injury of the unit. A companion is only injured when it falls for the first time, and dying the next time.</summary>
+    /// <summary>Injury of the unit. A companion that loses all health is injured the first time, and dying the next time. Enemies are dying at once.</summary>
     public DeadState DeadState { get; set; }
 
     /// <summary>True if health or morale has changed and the unit's bars on the screen are not updated yet.</summary>
@@ -78,10 +78,10 @@ public sealed partial class Character
     }
 
     /// <summary>Number of times that the unit's waiting time was reset to that of a whole turn.</summary>
-    public int Waits { get; private set; }
+    public int WaitingPeriods { get; private set; }
 
     /// <summary>Resets the unit's waiting time to that of a whole turn.</summary>
-    public void SetNormalWeight() => (Attr.CurrentWeight, Waits) = (Attr.Weight, Waits + 1);
+    public void SetNormalWeight() => (Attr.CurrentWeight, WaitingPeriods) = (Attr.Weight, WaitingPeriods + 1);
 
     public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(Math.Min(0, Attr.CurrentWeight), Attr.CurrentWeight + weight);
 

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public sealed partial class Character
 {
     /// <summary>Default size of a unit whose data asset is missing.</summary>
-    static readonly CylinderCollider person = new();
+    static readonly CylinderCollider defaultBody = new();
 
     readonly CylinderCollider body;
 
@@ -24,11 +24,11 @@ public sealed partial class Character
         (FiveElements, WeaponType, CharacterType) = (row.Element, row.Weapon, row.Kind);
         Personality = Parser.ToEnum(row.personality, Personality.Natural);
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
-        FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
-        Attr = new CharacterAttr(CharacterBaseAttr.Of(unit, row), this, Tools.IsSbIDValid(unit.ID) ? unit : null);
+        FallArea = IFallArea.Create(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
+        Attr = new CharacterAttr(CharacterBaseAttr.Create(unit, row), this, Tools.IsSbIDValid(unit.ID) ? unit : null);
 
         accessorybuffs = FindAccessoryEffects(accessories ?? FindAccessories(unit));
-        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
+        characterRoute = PredictivePath.Create(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.weaponSkill, unit.WeaponSkillLevel), this);
         UltimateSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.ultimateSkill, unit.UltimateSkillLevel), this);
@@ -46,11 +46,11 @@ public sealed partial class Character
         (FiveElements, WeaponType, CharacterType) = (row.Element, row.Weapon, row.Kind);
         EnemyLevelType = row.Rank;
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
-        FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
+        FallArea = IFallArea.Create(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
         var heart = Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START;
-        Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, heart), this);
+        Attr = new CharacterAttr(CharacterBaseAttr.Create(row, level, heart), this);
 
-        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
+        characterRoute = PredictivePath.Create(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(row.weaponSkill, this);
         UltimateSkill = SkillFactory.CreateActiveSkill(row.ultimateSkill, this);
@@ -60,7 +60,7 @@ public sealed partial class Character
     Character(Fight fight, int battleID, int presetID, CharacterCompleteAssetMenu? asset)
     {
         (Fight, BattleID, PresetID, Asset) = (fight, battleID, presetID, asset);
-        body = asset?.baseAssetMenu?.cylinderCollider ?? person;
+        body = asset?.baseAssetMenu?.cylinderCollider ?? defaultBody;
         KnockUpToRepel = (asset?.baseAssetMenu?.routeAssetMenu as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
     }
 

@@ -27,7 +27,7 @@ public sealed class CharacterAttr
         (NowHp, MaxHp, CurrentUnyong, CurrentWeight) = (baseAttr.Hp, baseAttr.Hp, baseAttr.Unyong, baseAttr.Weight);
         (Atk, Def, Agi, Dex, Cri, Blc, Rng) = (baseAttr.Atk, baseAttr.Def, baseAttr.Agi, baseAttr.Dex, baseAttr.Cri, baseAttr.Blc, baseAttr.Rng);
         CurrentUnyongDelta = baseAttr.UnyongDelta.Clone();
-        if (owned is not null) TakeTotals(owned);
+        if (owned is not null) AddEquipment(owned);
     }
 
     /// <summary>Health of the shield. It takes damage before the unit does.</summary>
@@ -85,9 +85,9 @@ public sealed class CharacterAttr
 
     public void SetFatigueState(int fatigue)
     {
-        var share = Tools.GetFatigueAddition(fatigue);
-        (Atk, Def) = (MathF.Round(share * Atk), MathF.Round(share * Def));
-        (Agi, Dex, Cri) = (Whole(share * Agi), Whole(share * Dex), Whole(share * Cri));
+        var fraction = Tools.GetFatigueAddition(fatigue);
+        (Atk, Def) = (MathF.Round(fraction * Atk), MathF.Round(fraction * Def));
+        (Agi, Dex, Cri) = (Whole(fraction * Agi), Whole(fraction * Dex), Whole(fraction * Cri));
     }
 
     /// <summary>Returns a copy of the attributes. It is used to predict the turn order without changing the unit.</summary>
@@ -120,7 +120,7 @@ public sealed class CharacterAttr
         _ => 0,
     };
 
-    /// <summary>Returns the value without equipment and status effects of the attribute that belongs to a command, or 0 if there is none.</summary>
+    /// <summary>Returns the attribute that belongs to a command, without equipment and status effects. Returns 0 if there is none.</summary>
     public float GetOriginalAttributeValue(UtilityCommand command) => command switch
     {
         UtilityCommand.MAXHP => OriginalMaxHp,
@@ -153,7 +153,7 @@ public sealed class CharacterAttr
         }
     }
 
-    void TakeTotals(Sabrel owned)
+    void AddEquipment(Sabrel owned)
     {
         (MaxHp, CurrentWeight) = (Whole(Tools.GetTotal_MaxHp(owned)), Whole(Tools.GetTotal_Weight(owned)));
         (Atk, Def) = (MathF.Round(Tools.GetTotal_Atk(owned)), MathF.Round(Tools.GetTotal_Def(owned)));

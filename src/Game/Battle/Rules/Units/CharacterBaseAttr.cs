@@ -24,7 +24,7 @@ public sealed record CharacterBaseAttr
     public int Love { get; init; }
 
     /// <summary>Returns the attributes of a companion. Its upgrades are included, its equipment is not.</summary>
-    public static CharacterBaseAttr Of(Sabrel unit, SabrelPreset row) => new()
+    public static CharacterBaseAttr Create(Sabrel unit, SabrelPreset row) => new()
     {
         Level = unit.Level,
         Hp = Whole(Tools.GetBasic_MaxHp(unit)),
@@ -41,7 +41,7 @@ public sealed record CharacterBaseAttr
         Love = row.love,
     };
 
-    public static CharacterBaseAttr Of(EnemyPreset row, int level, int unyong) => new()
+    public static CharacterBaseAttr Create(EnemyPreset row, int level, int unyong) => new()
     {
         Level = level,
         Hp = Tools.ComputeLeveledAttribute(row.hp, level),

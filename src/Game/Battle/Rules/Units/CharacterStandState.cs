@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The status effect from which a waiting unit suffers.</summary>
+/// <summary>The status effect that is visible in the pose of a waiting unit.</summary>
 public enum CharacterStandState
 {
     NORMAL, BLEEDING, POISONING, BURNING, SLEEPING, PARALYSIS, FREEZING, CHARM, CONFUSION, FEAR, ANGER, FRUSTRATION,

@@ -8,11 +8,12 @@ public sealed partial class CharacterSystem
 {
     const int FirstEnemy = 5;
 
-    IReadOnlyList<CustomTransform> enemyPlaces = [];
+    IReadOnlyList<CustomTransform> enemyStartPositions = [];
 
     /// <summary>Creates the companions at their start positions. Dying companions are left out.</summary>
     /// <param name="units">The companion in each team slot; null for an empty slot.</param>
-    /// <param name="unyongs">Morale of each companion after the previous battle. Without it, all start with half of the maximum.</param>
+    /// <param name="strategies">The <see cref="AiStrategy"/> of each companion, as a number.</param>
+    /// <param name="unyongs">Morale of each companion after the previous battle. If it is null, all start with half of the maximum.</param>
     public async Task CreateAllSabrels(IReadOnlyList<Sabrel?> units, IReadOnlyList<int> strategies, IReadOnlyList<CustomTransform> places,
         IReadOnlyList<int>? unyongs = null)
     {
@@ -29,11 +30,11 @@ public sealed partial class CharacterSystem
     /// <summary>Creates the enemies of a wave.</summary>
     public async Task CreateAllEnemy(BattlefieldPreset row, IReadOnlyList<CustomTransform> places)
     {
-        enemyPlaces = places;
+        enemyStartPositions = places;
         for (var i = 0; i < Math.Min(row.enemyPresetID.Length, places.Count); i++)
         {
-            if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } foe) continue;
-            var unit = new Character(fight, foe, i + FirstEnemy, row.LevelAt(i), await LoadAsset(foe.prefab)) { AiStrategy = row.StrategyAt(i) };
+            if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } enemy) continue;
+            var unit = new Character(fight, enemy, i + FirstEnemy, row.LevelAt(i), await LoadAsset(enemy.prefab)) { AiStrategy = row.StrategyAt(i) };
             unit.Enter(places[i]);
             Add(unit);
         }

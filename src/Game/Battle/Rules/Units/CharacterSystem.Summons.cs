@@ -5,22 +5,22 @@ namespace Kelto;
 // Creates enemies that are summoned during a battle.
 public sealed partial class CharacterSystem
 {
-    const int MostEnemies = 5, MostTries = 1000;
+    const int MaxEnemies = 5, MaxTries = 1000;
 
     /// <summary>Adds an enemy to the battle, unless the maximum number of enemies is reached. The scene adds its model afterwards.</summary>
-    /// <param name="place">Number of the preferred start position, from 1. If it does not exist or is not free, the enemy gets a random position.</param>
-    public async Task Summon(int presetID, int level, int place)
+    /// <param name="startPosition">Number of the preferred start position, from 1. If it does not exist or is not free, the enemy gets a random position.</param>
+    public async Task Summon(int presetID, int level, int startPosition)
     {
-        if (EnemyAliveList.Count >= MostEnemies || EnemyPreset.Instance.Find(presetID) is not { } row) return;
+        if (EnemyAliveList.Count >= MaxEnemies || EnemyPreset.Instance.Find(presetID) is not { } row) return;
         var battleID = FirstEnemy;
         while (EnemyDictionary.ContainsKey(battleID)) battleID++;
 
         var unit = new Character(fight, row, battleID, level, await LoadAsset(row.prefab));
-        if (enemyPlaces.ElementAtOrDefault(place - 1) is { } wish) unit.Enter(wish);
+        if (enemyStartPositions.ElementAtOrDefault(startPosition - 1) is { } wish) unit.Enter(wish);
         else ComeAnywhere();
         for (var tries = 0; !IsFree(unit); tries++)
         {
-            if (tries == MostTries) return;
+            if (tries == MaxTries) return;
             ComeAnywhere();
         }
         if (SabrelAliveList.MinBy(other => Tools.GetDistanceHorizon(other.Position, unit.Position)) is { } nearest) unit.Face(nearest);

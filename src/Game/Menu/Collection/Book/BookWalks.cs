@@ -6,7 +6,7 @@ namespace Launcher;
 
 sealed class BookWalks : RoomWalks
 {
-    const int Smith = 9, Singer = 10, Foe = 11, HeardTalk = 5009;
+    const int Smith = 9, Singer = 10, Enemy = 11, HeardTalk = 5009;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -14,7 +14,7 @@ sealed class BookWalks : RoomWalks
         ["collection-voice"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/話語", "Lines/Viewport/Content/VoiceRow(Clone)/Row"),
         ["collection-plot"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/劇情", "Shared/Plot(Clone)/Row"),
         ["collection-skin"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/服裝"),
-        ["collection-foe"] = visitor => Open(visitor, Foe, isCompanion: false),
+        ["collection-foe"] = visitor => Open(visitor, Enemy, isCompanion: false),
         ["viewer"] = visitor => Open(visitor, Singer, isCompanion: true, "Views/Battle"),
         ["viewer-picture"] = visitor => Open(visitor, Singer, isCompanion: true, "Painted/Wide"),
     };

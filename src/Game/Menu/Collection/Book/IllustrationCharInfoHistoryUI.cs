@@ -5,7 +5,9 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 {
     [Authored] public ScrollView historyRect = null!;
 
-    /// <summary>Weapon type, way of holding the weapon (for an enemy, its kind) and element.</summary>
+    /// <summary>
+    /// One line with the weapon type, the way of holding the weapon and the element. For an enemy, it contains the kind of enemy instead of the way of holding.
+    /// </summary>
     [Authored] public Text basics = null!;
     [Authored] public Text paragraph = null!;
 
@@ -25,21 +27,21 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 
     protected override void RefreshUI()
     {
-        companion.ActiveSelf = Book.curSBPreset is not null;
-        foe.ActiveSelf = sketch.Object.ActiveSelf = Book.curEnemyPreset is not null;
-        if (Book.curSBPreset is { } unit) RefreshSBHistory(unit);
-        else RefreshEnemyHistory(Book.curEnemyPreset!);
+        companion.ActiveSelf = CharacterInfo.curSBPreset is not null;
+        foe.ActiveSelf = sketch.Object.ActiveSelf = CharacterInfo.curEnemyPreset is not null;
+        if (CharacterInfo.curSBPreset is { } unit) RefreshSBHistory(unit);
+        else RefreshEnemyHistory(CharacterInfo.curEnemyPreset!);
         historyRect.Position = Vector2.UnitY;
     }
 
     void RefreshSBHistory(SabrelPreset unit)
     {
         var known = IllustrationSabrelPreset.Instance.Find(unit.ID);
-        Tell(unit.Weapon, known?.holdingType, unit.fiveElements.ToSystemText2(), known?.history);
+        ShowHistory(unit.Weapon, known?.holdingType, unit.fiveElements.ToSystemText2(), known?.history);
         var passive = PassiveSkillPreset.Instance.Find(unit.passiveSkill);
         var weapon = ActiveSkillPreset.Instance.Find(unit.weaponSkill);
         var ultimate = ActiveSkillPreset.Instance.Find(unit.ultimateSkill);
-        (string? Title, string? Content)[] told =
+        (string? Title, string? Content)[] texts =
         [
             (passive?.name, passive?.Describe()),
             (weapon?.name, weapon?.Describe()),
@@ -47,18 +49,18 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
             (Tools.GetSystemText(SystemText.Likes), known?.likeIntro),
             (Tools.GetSystemText(SystemText.Dislikes), known?.dislikeIntro),
         ];
-        foreach (var (fact, (title, content)) in facts.Zip(told)) fact.SetupUI(title ?? "", content ?? "");
+        foreach (var (fact, (title, content)) in facts.Zip(texts)) fact.SetupUI(title ?? "", content ?? "");
     }
 
     void RefreshEnemyHistory(EnemyPreset enemy)
     {
         var kind = CharacterTypePreset.Instance.GetText(enemy.Kind);
-        Tell(enemy.Weapon, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
+        ShowHistory(enemy.Weapon, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
         tip.Value = Indent(enemy.tip);
         sketch.Show(enemy.cg).Forget();
     }
 
-    void Tell(WeaponType weapon, string? kind, string element, string? history)
+    void ShowHistory(WeaponType weapon, string? kind, string element, string? history)
     {
         string?[] known = [WeaponTypePreset.Instance.GetText(weapon), kind, element];
         basics.Value = string.Join(" / ", known.Where(static part => part is { Length: > 0 }));

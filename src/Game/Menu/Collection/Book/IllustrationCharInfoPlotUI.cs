@@ -11,10 +11,10 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 
     Rows<IllustrationInfoPlotUI>? ownPlots, sharedPlots;
 
-    public override void Leave()
+    public override void Close()
     {
         lockedInfoUI.HideUI();
-        base.Leave();
+        base.Close();
     }
 
     protected override void RefreshUI()
@@ -26,23 +26,23 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
     bool Fill(Rows<IllustrationInfoPlotUI> rows, PlotType type)
     {
         rows.Clear();
-        foreach (var plot in PlotPreset.Instance.GetSBRelationPlotPresetList(Book.curSBPreset!.ID) ?? [])
+        foreach (var plot in PlotPreset.Instance.GetSBRelationPlotPresetList(CharacterInfo.curSBPreset!.ID) ?? [])
         {
             if (plot.plotType != type) continue;
             var state = StateOf(plot);
-            rows.Add().SetupUI(plot, state, () => Choose(plot, state));
+            rows.Add().SetupUI(plot, state, () => OnStoryTapped(plot, state));
         }
         return rows.Count > 0;
     }
 
-    void Choose(PlotPreset plot, PlotState state)
+    void OnStoryTapped(PlotPreset plot, PlotState state)
     {
         if (state == PlotState.Locked) lockedInfoUI.ShowUI(plot);
-        else if (state != PlotState.WaitsForStage) Tell(plot).Forget();
+        else if (state != PlotState.WaitsForStage) PlayStory(plot).Forget();
     }
 
     /// <summary>Plays a story and then updates the page, because the story may have unlocked others.</summary>
-    async Task Tell(PlotPreset plot)
+    async Task PlayStory(PlotPreset plot)
     {
         if (await PlotReplay.Play(plot) && IsRunning) RefreshUI();
     }

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Lists all lines of the companion. A tap on an unlocked line shows it in a speech bubble.</summary>
+/// <summary>Lists all voice lines of the companion. A tap on an unlocked line shows its text in a speech bubble.</summary>
 public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSource
 {
-    const string UsualMood = "smile";
+    const string DefaultMood = "smile";
 
     [Authored] public RecycledList list = null!;
 
@@ -19,15 +19,15 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
         cell.Get<IllustrationInfoVoiceUI>()!.SetupUI($"{row.type} {number + 1}", isLocked ? ConditionOf(row) : "", isLocked, index == speaking, () => Speak(index));
     }
 
-    public override void Leave()
+    public override void Close()
     {
-        Book.bubble.Hush();
-        base.Leave();
+        CharacterInfo.bubble.Hush();
+        base.Close();
     }
 
     protected override void RefreshUI()
     {
-        lines = [.. TalkLinePreset.Instance.Datas.Where(row => row.characterPresetID == Book.curSBPreset!.ID).SelectMany(static row => row.generallines.Select((_, index) => (row, index)))];
+        lines = [.. TalkLinePreset.Instance.Datas.Where(row => row.characterPresetID == CharacterInfo.curSBPreset!.ID).SelectMany(static row => row.generallines.Select((_, index) => (row, index)))];
         list.Source = this;
         list.Reload();
         list.Get<ScrollView>()!.Position = Vector2.UnitY;
@@ -36,15 +36,15 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
     void Speak(int index)
     {
         var (row, number) = lines[index];
-        Book.bubble.Say(row.generallines[number], () => SetSpeaking(-1, UsualMood));
-        SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? UsualMood);
+        CharacterInfo.bubble.Say(row.generallines[number], () => SetSpeaking(-1, DefaultMood));
+        SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? DefaultMood);
     }
 
     void SetSpeaking(int index, string mood)
     {
         speaking = index;
-        Book.picture.Mood = mood;
-        Book.picture.Face?.Speak(index >= 0);
+        CharacterInfo.picture.Mood = mood;
+        CharacterInfo.picture.Face?.Speak(index >= 0);
         foreach (var (other, cell) in list.Cells) cell.Get<IllustrationInfoVoiceUI>()!.SetAsPlaying(other == speaking);
     }
 

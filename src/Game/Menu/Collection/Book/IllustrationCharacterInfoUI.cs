@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// </summary>
 public sealed class IllustrationCharacterInfoUI : Component
 {
-    const int WidthOfView = 198, WidthOfTrack = 28;
+    const int ViewButtonWidth = 198, ViewButtonsPadding = 28;
 
     [Authored] public Button m_returnButton = null!, fullCGBtn = null!;
     [Authored] public Text nameText = null!;
@@ -20,7 +20,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     [Authored] public SceneObject m_cgRoot = null!, modelRoot = null!;
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public FigureView figure = null!;
-    [Authored] public WidePicture fullCG = null!;
+    [Authored] public FullscreenPortrait fullCG = null!;
 
     /// <summary>Speech bubble for the companion's lines.</summary>
     [Authored] public VoiceBubble bubble = null!;
@@ -63,11 +63,11 @@ public sealed class IllustrationCharacterInfoUI : Component
         fullCGBtn.Clicked = () => fullCG.Open(CGName, curSBPreset?.rarity ?? 1, curSBPreset?.Element ?? curEnemyPreset!.Element);
         foreach (var view in (Toggle[])[cgView, battleView, dormView]) view.Changed = isOn =>
         {
-            if (isOn) ShowLook();
+            if (isOn) ShowPortraitOrModel();
         };
         foreach (var (mode, page) in pages.Index())
         {
-            page.Book = this;
+            page.CharacterInfo = this;
             bookmarks[mode].Changed = isOn =>
             {
                 if (isOn) ChangeMode((InfoMode)mode);
@@ -91,7 +91,7 @@ public sealed class IllustrationCharacterInfoUI : Component
 
     public void HideUI()
     {
-        foreach (var page in pages) page.Leave();
+        foreach (var page in pages) page.Close();
         figure.Hide();
         fullCG.Close();
         Object.ActiveSelf = false;
@@ -103,7 +103,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         if (curSkinPreset == preset) return;
         curSkinPreset = preset;
         picture.Show(CGName).Forget();
-        ShowViews();
+        UpdateViewButtons();
     }
 
     /// <summary>Shows the companion in the default skin again.</summary>
@@ -117,7 +117,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         for (var i = 0; i < curSBPreset?.rarity; i++) stars.Add();
         foreach (var bookmark in bookmarks.Skip(1)) bookmark.Object.ActiveSelf = curSBPreset is not null;
         cgView.SetQuietly(true);
-        ShowViews();
+        UpdateViewButtons();
         ChangeMode(page);
     }
 
@@ -127,31 +127,31 @@ public sealed class IllustrationCharacterInfoUI : Component
         foreach (var (index, page) in pages.Index())
         {
             bookmarks[index].SetQuietly(index == (int)mode);
-            if (index != (int)mode) page.Leave();
+            if (index != (int)mode) page.Close();
         }
         pages[(int)mode].Show();
     }
 
     /// <summary>Hides the buttons for models that do not exist.</summary>
-    void ShowViews()
+    void UpdateViewButtons()
     {
         (battleView.Object.ActiveSelf, dormView.Object.ActiveSelf) = (BattleModel != "", DormModel != "");
-        views.Width = WidthOfTrack + WidthOfView * ((Toggle[])[cgView, battleView, dormView]).Count(static view => view.Object.ActiveSelf);
+        views.Width = ViewButtonsPadding + ViewButtonWidth * ((Toggle[])[cgView, battleView, dormView]).Count(static view => view.Object.ActiveSelf);
         if (battleView.IsOn && BattleModel == "") SelectView(dormView);
         else if (dormView.IsOn && DormModel == "") SelectView(battleView);
-        ShowLook();
+        ShowPortraitOrModel();
     }
 
     /// <summary>Shows the selected portrait or model. The portrait stays visible until the model is loaded, or if there is no model.</summary>
-    void ShowLook() => model.Take(figure.Show(cgView.IsOn ? null : battleView.IsOn ? BattleModel : DormModel, isHome: dormView.IsOn), isThere =>
+    void ShowPortraitOrModel() => model.Take(figure.Show(cgView.IsOn ? null : battleView.IsOn ? BattleModel : DormModel, isHome: dormView.IsOn), isThere =>
     {
         if (!isThere) SelectView(cgView);
         m_cgRoot.ActiveSelf = !isThere;
         modelRoot.ActiveSelf = isThere;
     }).Forget();
 
-    void SelectView(Toggle chosen)
+    void SelectView(Toggle selected)
     {
-        foreach (var view in (Toggle[])[cgView, battleView, dormView]) view.SetQuietly(view == chosen);
+        foreach (var view in (Toggle[])[cgView, battleView, dormView]) view.SetQuietly(view == selected);
     }
 }

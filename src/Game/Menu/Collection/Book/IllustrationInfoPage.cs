@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Base class for the pages with information about a companion or an enemy.</summary>
 public abstract class IllustrationInfoPage : Component
 {
-    public IllustrationCharacterInfoUI Book { protected get; set; } = null!;
+    public IllustrationCharacterInfoUI CharacterInfo { protected get; set; } = null!;
 
     public void Show()
     {
@@ -11,7 +11,7 @@ public abstract class IllustrationInfoPage : Component
         RefreshUI();
     }
 
-    public virtual void Leave() => Object.ActiveSelf = false;
+    public virtual void Close() => Object.ActiveSelf = false;
 
     /// <summary>Loads the content of the page again.</summary>
     protected abstract void RefreshUI();

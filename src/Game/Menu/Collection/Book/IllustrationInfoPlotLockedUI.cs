@@ -14,13 +14,13 @@ public sealed class IllustrationInfoPlotLockedUI : Component
     public void SetupUI(PlotPreset plot, int index)
     {
         face.Take(SabrelPreset.Instance.GetBattleSImageSprite(plot.plotSB[index]), sprite => iconImage.Sprite = sprite).Forget();
-        var wishes = PlotWish.Of(plot, index).ToList();
-        foreach (var (place, condition) in conditionUIs.Index())
+        var conditions = StoryCondition.GetAll(plot, index).ToList();
+        foreach (var (row, condition) in conditionUIs.Index())
         {
-            condition.Object.ActiveSelf = place < wishes.Count;
-            if (place >= wishes.Count) continue;
-            condition.SetQuietly(wishes[place].IsMet);
-            condition.GetBelow<Text>()!.Value = wishes[place].Text;
+            condition.Object.ActiveSelf = row < conditions.Count;
+            if (row >= conditions.Count) continue;
+            condition.SetQuietly(conditions[row].IsMet);
+            condition.GetBelow<Text>()!.Value = conditions[row].Text;
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed class IllustrationInfoPlotUI : Component
         (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
         mainButton.Clicked = action;
         if (place != null && !isLocked)
-            pictures.Take(Tools.WhenAll(LoadPlace(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
+            pictures.Take(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
         if (relatedSBImages.Length > 0)
             faces.Take(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
     }
@@ -40,7 +40,7 @@ public sealed class IllustrationInfoPlotUI : Component
     }
 
     /// <summary>Loads the first background of the story; null if the story has none.</summary>
-    public static async Task<Sprite?> LoadPlace(PlotPreset plot)
+    public static async Task<Sprite?> LoadFirstBackground(PlotPreset plot)
     {
         var talk = await PlotTools.GetPlotAssetMenu(plot.plotChild[0]);
         return await Load(talk?.plotParagraphs.Find(static line => line.background != "")?.background);

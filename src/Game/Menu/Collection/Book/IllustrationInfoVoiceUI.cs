@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A line of the companion in the list. The list shows the occasion on which the companion says it.</summary>
+/// <summary>A voice line in the list of a companion's voice lines. It shows the occasion on which the companion says it.</summary>
 public sealed class IllustrationInfoVoiceUI : Component
 {
     [Authored] public Button mainButton = null!;

@@ -19,7 +19,7 @@ public sealed class IllustrationLockedInfoUI : Component
         plotGO.ActiveSelf = preset.plotType == PlotType.Own;
         plotMutiGO.ActiveSelf = preset.plotType == PlotType.Shared;
         if (preset.plotType == PlotType.Own)
-            conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
+            conditionText.Value = string.Join('\n', StoryCondition.GetAll(preset, 0).Reverse().Select(static condition => condition.Text));
         else ReletedPlot(preset);
         m_closeButton.Clicked = HideUI;
         Object.ActiveSelf = true;

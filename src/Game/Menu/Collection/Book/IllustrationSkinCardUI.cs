@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A skin in the list. The card shows whether the player owns it.</summary>
 public sealed class IllustrationSkinCardUI : Component
 {
-    public const string FirstOutfit = "初始服裝";
+    public const string DefaultSkinName = "初始服裝";
 
     [Authored] public Button cardBtn = null!, unlockedBtn = null!;
     [Authored] public Image skinIconImage = null!;
@@ -21,7 +21,7 @@ public sealed class IllustrationSkinCardUI : Component
     public void SetupUI(SabrelPreset sbPreset, SkinPreset? skinPreset, bool bGet, bool bCanBuy, Action selectedAction)
     {
         Skin = skinPreset;
-        nameText.Value = skinPreset?.skinName ?? FirstOutfit;
+        nameText.Value = skinPreset?.skinName ?? DefaultSkinName;
         cardBtn.Clicked = selectedAction;
         unlockedBtn.Clicked = () =>
         {

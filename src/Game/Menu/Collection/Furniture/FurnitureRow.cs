@@ -8,10 +8,10 @@ public sealed class FurnitureRow : Component
 
     Rows<IllustrationFIconBtnUI>? buttons;
 
-    public void SetupUI(IEnumerable<FurniturePreset> pieces, Action<IllustrationFIconBtnUI, FurniturePreset> show)
+    public void SetupUI(IEnumerable<FurniturePreset> items, Action<IllustrationFIconBtnUI, FurniturePreset> show)
     {
         buttons ??= new(fIconBtnPrefab);
         buttons.Clear();
-        foreach (var piece in pieces) show(buttons.Add(), piece);
+        foreach (var item in items) show(buttons.Add(), item);
     }
 }

@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A furniture item in the list. It is almost transparent if the player has never owned it.</summary>
 public sealed class IllustrationFIconBtnUI : Component
 {
-    const float Faint = 0.42f;
+    const float NotOwnedAlpha = 0.42f;
 
     [Authored] public Button mainButton = null!;
     [Authored] public Image bgImage = null!, iconImage = null!;
@@ -18,7 +18,7 @@ public sealed class IllustrationFIconBtnUI : Component
     public void SetupUI(FurniturePreset preset, bool bGet, bool isNew, bool isChosen, Action action)
     {
         Object.Name = preset.name;
-        (nameText.Value, mainButton.Clicked, look.Alpha) = (preset.name, action, bGet ? 1 : Faint);
+        (nameText.Value, mainButton.Clicked, look.Alpha) = (preset.name, action, bGet ? 1 : NotOwnedAlpha);
         bgImage.Sprite = GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(preset.interactable);
         (footGO.ActiveSelf, chosenGO.ActiveSelf, newGO.ActiveSelf) = (preset.interactable, isChosen, isNew);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon), sprite => iconImage.Sprite = sprite).Forget();

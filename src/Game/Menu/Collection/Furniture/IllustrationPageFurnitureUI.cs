@@ -3,8 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>The furniture page of the collection: first a list of themes, then the furniture items of the selected theme.</summary>
 public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
 {
-    /// <summary>Width of a furniture item plus the gap beside it, in canvas units.</summary>
-    const float Pitch = 212;
+    /// <summary>Width of a furniture item plus the gap beside it, in UI units.</summary>
+    const float ColumnWidth = 212;
 
     [Authored] public SceneObject themeListGO = null!, furnitureListGO = null!;
 
@@ -20,82 +20,82 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     [Authored] public Button m_typeBtn = null!;
     [Authored] public IllustrationFurnitureInfoUI infoUI = null!;
 
-    HashSet<int> owned = [], news = [];
-    List<FurniturePreset> pieces = [];
+    HashSet<int> owned = [], newItemIDs = [];
+    List<FurniturePreset> items = [];
     Rows<IllustrationThemeCardUI>? themeCardList;
-    int columns, chosen;
+    int columns, selectedID;
 
-    int Columns => Math.Max(1, (int)(scroll.Content.Width / Pitch));
+    int Columns => Math.Max(1, (int)(scroll.Content.Width / ColumnWidth));
 
     /// <summary>Opens the page with the list of themes.</summary>
     public override void OpenUI()
     {
         owned = [.. User.IllustrationNetwork.Illustration.FurnitureGetList];
-        news = BookNews.Find(Mode);
+        newItemIDs = NewCollectionEntries.Find(Mode);
         themeCardList ??= new(themeCardPrefab);
         themeCardList.Clear();
-        var (get, total) = (0, 0);
+        var (ownedCount, total) = (0, 0);
         foreach (var theme in FurnitureThemePreset.Instance.Datas)
         {
-            if (FurniturePreset.Instance.GetFurnitureList(theme.ID) is not { Count: > 0 } ofTheme) continue;
-            var found = ofTheme.Count(IsFurnitureGet);
-            themeCardList.Add().SetupUI(theme, found, ofTheme.Count, ofTheme.Exists(piece => news.Contains(piece.ID)), () => OpenTheme(theme, ofTheme));
-            (get, total) = (get + found, total + ofTheme.Count);
+            if (FurniturePreset.Instance.GetFurnitureList(theme.ID) is not { Count: > 0 } themeItems) continue;
+            var foundCount = themeItems.Count(IsFurnitureGet);
+            themeCardList.Add().SetupUI(theme, foundCount, themeItems.Count, themeItems.Exists(item => newItemIDs.Contains(item.ID)), () => OpenTheme(theme, themeItems));
+            (ownedCount, total) = (ownedCount + foundCount, total + themeItems.Count);
         }
-        rate.SetCollectionText(get, total);
-        ChangeUIMode(showsPieces: false);
+        rate.SetCollectionText(ownedCount, total);
+        ChangeUIMode(showsItems: false);
     }
 
-    int IListSource.GetItemCount() => (pieces.Count + columns - 1) / columns;
+    int IListSource.GetItemCount() => (items.Count + columns - 1) / columns;
 
     void IListSource.SetCell(SceneObject cell, int index)
-        => cell.Get<FurnitureRow>()!.SetupUI(pieces.Skip(index * columns).Take(columns), Show);
+        => cell.Get<FurnitureRow>()!.SetupUI(items.Skip(index * columns).Take(columns), Show);
 
     public override void Initialize(IllustrationMode mode, CollectionRate setRate)
     {
         base.Initialize(mode, setRate);
         m_typeBtn.Clicked = OpenUI;
-        infoUI.m_closeButton.Clicked = () => Choose(null);
+        infoUI.m_closeButton.Clicked = () => SelectItem(null);
     }
 
     protected override void OnUpdate()
     {
         // The window width has changed: arrange the items in a new number of columns.
-        if (furnitureListGO.ActiveSelf && columns != Columns) Fill();
+        if (furnitureListGO.ActiveSelf && columns != Columns) FillRows();
     }
 
     void Show(IllustrationFIconBtnUI button, FurniturePreset preset)
-        => button.SetupUI(preset, IsFurnitureGet(preset), news.Contains(preset.ID), preset.ID == chosen, () => Choose(preset));
+        => button.SetupUI(preset, IsFurnitureGet(preset), newItemIDs.Contains(preset.ID), preset.ID == selectedID, () => SelectItem(preset));
 
     bool IsFurnitureGet(FurniturePreset preset) => owned.Contains(preset.ID);
 
-    void OpenTheme(FurnitureThemePreset theme, List<FurniturePreset> ofTheme)
+    void OpenTheme(FurnitureThemePreset theme, List<FurniturePreset> themeItems)
     {
-        (pieces, themeName.Value) = (ofTheme, theme.name);
-        rate.SetCollectionText(ofTheme.Count(IsFurnitureGet), ofTheme.Count);
-        See(ofTheme.Select(static piece => piece.ID));
-        ChangeUIMode(showsPieces: true);
+        (items, themeName.Value) = (themeItems, theme.name);
+        rate.SetCollectionText(themeItems.Count(IsFurnitureGet), themeItems.Count);
+        MarkAsSeen(themeItems.Select(static item => item.ID));
+        ChangeUIMode(showsItems: true);
         Layouts.Update();
-        Fill();
+        FillRows();
         scroll.Position = Vector2.UnitY;
     }
 
-    void Fill()
+    void FillRows()
     {
         columns = Columns;
         rows.Source = this;
         rows.Reload();
     }
 
-    void ChangeUIMode(bool showsPieces)
+    void ChangeUIMode(bool showsItems)
     {
-        (themeListGO.ActiveSelf, furnitureListGO.ActiveSelf) = (!showsPieces, showsPieces);
-        Choose(null);
+        (themeListGO.ActiveSelf, furnitureListGO.ActiveSelf) = (!showsItems, showsItems);
+        SelectItem(null);
     }
 
-    void Choose(FurniturePreset? preset)
+    void SelectItem(FurniturePreset? preset)
     {
-        chosen = preset?.ID ?? 0;
+        selectedID = preset?.ID ?? 0;
         foreach (var (index, row) in rows.Cells) ((IListSource)this).SetCell(row, index);
         if (preset is null) infoUI.HideUI();
         else infoUI.ShowUI(preset);

@@ -1,9 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>Card of a companion or an enemy. Characters that the player has not met are shadows, which move aside for a moment when tapped.</summary>
+/// <summary>
+/// Card of a companion or an enemy. Characters that the player has not met appear as silhouettes, which move aside for a moment when the player taps them.
+/// </summary>
 public sealed class IllustrationCharacterCardUI : Component
 {
-    const float TurnSeconds = 0.3f, TurnWay = 8;
+    const float DodgeSeconds = 0.3f, DodgeDistance = 8;
 
     [Authored] public Button mainButton = null!;
     [Authored] public SceneObject knownGO = null!, unknownGO = null!, nameGO = null!, newGO = null!;
@@ -11,9 +13,9 @@ public sealed class IllustrationCharacterCardUI : Component
     [Authored] public Text nameText = null!;
 
     readonly Latest picture = new();
-    float shadowPlace;
+    float shadowX;
 
-    public void SetupUI(Portrait portrait, bool isNew, Action open)
+    public void SetupUI(CharacterEntry portrait, bool isNew, Action open)
     {
         newGO.ActiveSelf = isNew;
         Object.Name = portrait.Name;
@@ -21,12 +23,12 @@ public sealed class IllustrationCharacterCardUI : Component
         unknownGO.ActiveSelf = !portrait.IsMet;
         nameText.Value = portrait.IsMet ? portrait.Name : "";
         elementImage.Sprite = GameManager.GetInstance()!.UISystem.GetFiveElementSprite(portrait.Element);
-        mainButton.Clicked = portrait.IsMet ? open : TurnAway;
+        mainButton.Clicked = portrait.IsMet ? open : Dodge;
         cgImage.Alpha = unknownCGImage.Alpha = 0;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(portrait.Picture), Show).Forget();
     }
 
-    protected override void OnCreated() => shadowPlace = unknownCGImage.Rect.AnchoredPosition.X;
+    protected override void OnCreated() => shadowX = unknownCGImage.Rect.AnchoredPosition.X;
 
     void Show(Sprite? sprite)
     {
@@ -35,9 +37,9 @@ public sealed class IllustrationCharacterCardUI : Component
         unknownCGImage.Alpha = 0.86f;
     }
 
-    void TurnAway()
+    void Dodge()
     {
         var shadow = unknownCGImage.Rect;
-        Tweens.Value(0, MathF.PI, TurnSeconds, angle => shadow.AnchoredPosition = shadow.AnchoredPosition with { X = shadowPlace + TurnWay * MathF.Sin(angle) }).For(this);
+        Tweens.Value(0, MathF.PI, DodgeSeconds, angle => shadow.AnchoredPosition = shadow.AnchoredPosition with { X = shadowX + DodgeDistance * MathF.Sin(angle) }).For(this);
     }
 }

@@ -10,9 +10,9 @@ public sealed class IllustrationFilterTypeUI : Component
     /// <summary>Badge that is displayed while the group has new entries.</summary>
     [Authored] public SceneObject newGO = null!;
 
-    public void SetupUI(string name, Sprite? sign, Action clickAction)
+    public void SetupUI(string name, Sprite? icon, Action clickAction)
     {
-        (typeText.Value, typeIconImage.Sprite, m_btn.Clicked) = (name, sign, clickAction);
-        typeIconImage.Object.ActiveSelf = sign is not null;
+        (typeText.Value, typeIconImage.Sprite, m_btn.Clicked) = (name, icon, clickAction);
+        typeIconImage.Object.ActiveSelf = icon is not null;
     }
 }

@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Controls that the pages of companions and enemies share: the list, the group buttons and the sorting buttons.</summary>
+/// <summary>UI elements that the pages of companions and enemies share: the list, the group buttons and the sort buttons.</summary>
 public sealed class PortraitFrame : Component
 {
-    const float Faint = 0.45f;
+    const float InactiveAlpha = 0.45f;
 
     [Authored] public ScrollView scroll = null!;
     [Authored] public RecycledList list = null!;
@@ -19,16 +19,16 @@ public sealed class PortraitFrame : Component
 
     Rows<IllustrationFilterTypeUI>? charTypeList;
 
-    public IllustrationFilterTypeUI AddKind(Enum kind, string name, Sprite? sign, Action select)
+    public IllustrationFilterTypeUI AddKind(Enum kind, string name, Sprite? icon, Action select)
     {
         charTypeList ??= new(typeBtnPrefab);
         var button = charTypeList.Add();
         button.Object.Name = $"{kind}";
-        button.SetupUI(name, sign, select);
+        button.SetupUI(name, icon, select);
         return button;
     }
 
-    public void SetRules(IEnumerable<string> names, Action<int> sort, Action<bool> turn)
+    public void SetSortRules(IEnumerable<string> names, Action<int> sort, Action<bool> directionChanged)
     {
         foreach (var (rule, (name, button)) in names.Zip(m_sortBtnList).Index())
         {
@@ -50,13 +50,13 @@ public sealed class PortraitFrame : Component
         void Turn(bool isIncrease)
         {
             ShowDirection(isIncrease);
-            turn(isIncrease);
+            directionChanged(isIncrease);
         }
     }
 
     void ShowDirection(bool isIncrease)
     {
-        m_btnLeft.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? 1 : Faint;
-        m_btnRight.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? Faint : 1;
+        m_btnLeft.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? 1 : InactiveAlpha;
+        m_btnRight.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? InactiveAlpha : 1;
     }
 }

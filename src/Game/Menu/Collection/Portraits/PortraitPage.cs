@@ -6,39 +6,39 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     [Authored] public PortraitFrame frame = null!;
 
     readonly Dictionary<Enum, IllustrationFilterTypeUI> buttons = [];
-    List<Portrait> all = [], shown = [];
-    HashSet<int> news = [];
+    List<CharacterEntry> all = [], shown = [];
+    HashSet<int> newIDs = [];
     Enum curFilter = null!;
     int curSortRule;
     bool bIsSortIncrease = true;
 
     /// <summary>The groups, each with its name and icon.</summary>
-    protected abstract IEnumerable<(Enum Kind, string Name, Sprite? Sign)> Kinds { get; }
+    protected abstract IEnumerable<(Enum Kind, string Name, Sprite? Icon)> Kinds { get; }
 
-    protected abstract (SystemText Name, Func<Portrait, int> Key)[] Rules { get; }
+    protected abstract (SystemText Name, Func<CharacterEntry, int> Key)[] SortRules { get; }
 
-    protected abstract IEnumerable<Portrait> ReadAll();
+    protected abstract IEnumerable<CharacterEntry> LoadEntries();
 
     /// <summary>Opens the details of a companion or an enemy.</summary>
-    protected abstract void Open(int id);
+    protected abstract void OpenDetails(int id);
 
     public override void Initialize(IllustrationMode mode, CollectionRate setRate)
     {
         base.Initialize(mode, setRate);
-        foreach (var (kind, name, sign) in Kinds)
+        foreach (var (kind, name, icon) in Kinds)
         {
             curFilter ??= kind;
-            buttons[kind] = frame.AddKind(kind, name, sign, () => OnTypeBtnClick(kind));
+            buttons[kind] = frame.AddKind(kind, name, icon, () => OnTypeBtnClick(kind));
         }
-        frame.SetRules(Rules.Select(static rule => Tools.GetSystemText(rule.Name)), OnSortWithBtnClick, OnSortDirectionBtnClick);
+        frame.SetSortRules(SortRules.Select(static rule => Tools.GetSystemText(rule.Name)), OnSortWithBtnClick, OnSortDirectionBtnClick);
         frame.list.Source = this;
     }
 
     /// <summary>Loads all entries. Characters without a group are left out, because the player cannot meet them.</summary>
     public override void OpenUI()
     {
-        all = [.. ReadAll().Where(portrait => buttons.ContainsKey(portrait.Kind))];
-        news = BookNews.Find(Mode);
+        all = [.. LoadEntries().Where(portrait => buttons.ContainsKey(portrait.Kind))];
+        newIDs = NewCollectionEntries.Find(Mode);
         rate.SetCollectionText(all.Count(static portrait => portrait.IsMet), all.Count);
         SortCards();
     }
@@ -46,7 +46,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     int IListSource.GetItemCount() => shown.Count;
 
     void IListSource.SetCell(SceneObject cell, int index)
-        => cell.Get<IllustrationCharacterCardUI>()!.SetupUI(shown[index], news.Contains(shown[index].ID), () => Open(shown[index].ID));
+        => cell.Get<IllustrationCharacterCardUI>()!.SetupUI(shown[index], newIDs.Contains(shown[index].ID), () => OpenDetails(shown[index].ID));
 
     void OnTypeBtnClick(Enum kind)
     {
@@ -70,10 +70,10 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     /// <summary>Updates the list. Entries with the same sorting value keep the order of the data table.</summary>
     void SortCards()
     {
-        var (ofKind, key) = (all.Where(portrait => portrait.Kind.Equals(curFilter)), Rules[curSortRule].Key);
+        var (ofKind, key) = (all.Where(portrait => portrait.Kind.Equals(curFilter)), SortRules[curSortRule].Key);
         shown = [.. bIsSortIncrease ? ofKind.OrderBy(key) : ofKind.OrderByDescending(key)];
-        See(shown.Select(static portrait => portrait.ID));
-        var unseen = BookNews.Find(Mode);
+        MarkAsSeen(shown.Select(static portrait => portrait.ID));
+        var unseen = NewCollectionEntries.Find(Mode);
         foreach (var (kind, button) in buttons)
             button.newGO.ActiveSelf = all.Exists(portrait => portrait.Kind.Equals(kind) && unseen.Contains(portrait.ID));
         frame.list.Reload();

@@ -14,7 +14,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     [Authored] public Text countryName = null!;
 
     readonly Latest picture = new();
-    Rows<IllustrationPlotBtnListUI>? books;
+    Rows<IllustrationPlotBtnListUI>? chapterRows;
     PlotType curPlotType;
 
     public override void Initialize(IllustrationMode mode, CollectionRate setRate)
@@ -30,38 +30,38 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     void OnPlotTypeBtnClick(PlotType type)
     {
         curPlotType = type;
-        books ??= new(plotBtnListPrefab);
-        books.Clear();
+        chapterRows ??= new(plotBtnListPrefab);
+        chapterRows.Clear();
         var chapters = PlotPreset.Instance.GetChapterDictionary(type) ?? [];
         // Chapters without a number come last: the cast turns their negative key into a large number.
-        foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) books.Add().SetupUI(plots, Open, ShowProgress);
+        foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) chapterRows.Add().SetupUI(plots, OnChapterOpened, ShowProgress);
         ShowProgress();
-        if (books.Count > 0) ShowCountry(books[0]);
+        if (chapterRows.Count > 0) ShowRegion(chapterRows[0]);
         scroll.Position = Vector2.UnitY;
     }
 
     /// <summary>Closes all other chapters, because only one can be open, and shows the region of the opened chapter.</summary>
-    void Open(IllustrationPlotBtnListUI opened)
+    void OnChapterOpened(IllustrationPlotBtnListUI opened)
     {
-        for (var i = 0; i < books!.Count; i++)
-            if (books[i] != opened) books[i].Expand(false);
-        ShowCountry(opened);
+        for (var i = 0; i < chapterRows!.Count; i++)
+            if (chapterRows[i] != opened) chapterRows[i].Expand(false);
+        ShowRegion(opened);
     }
 
     /// <summary>Updates the number of unlocked stories, and the badges for story types with new stories.</summary>
     void ShowProgress()
     {
         var (read, all) = (0, 0);
-        for (var i = 0; i < books!.Count; i++) (read, all) = (read + books[i].UnlockedCount, all + books[i].TotalCount);
+        for (var i = 0; i < chapterRows!.Count; i++) (read, all) = (read + chapterRows[i].UnlockedCount, all + chapterRows[i].TotalCount);
         rate.SetCollectionText(read, all);
         foreach (var (button, type) in ((Button, PlotType)[])[(m_btnSubPlot, PlotType.Sub), (m_btnEventPlot, PlotType.Event)])
-            button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == type && BookNews.IsNew(plot));
-        Seen?.Invoke();
+            button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == type && NewCollectionEntries.IsNew(plot));
+        NewEntriesSeen?.Invoke();
     }
 
-    void ShowCountry(IllustrationPlotBtnListUI book)
+    void ShowRegion(IllustrationPlotBtnListUI book)
     {
         countryName.Value = book.ChapterName;
-        picture.Take(book.LoadCountry(), sprite => country.Sprite = sprite).Forget();
+        picture.Take(book.LoadRegionPicture(), sprite => country.Sprite = sprite).Forget();
     }
 }

@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A chapter in the list. An open chapter shows its stories, and a button that plays them from the beginning.</summary>
 public sealed class IllustrationPlotBtnListUI : Component
 {
-    const float StoryHeight = 138, SecondsPerStory = 0.1f, MostSeconds = 0.5f;
+    const float StoryHeight = 138, SecondsPerStory = 0.1f, MaxSeconds = 0.5f;
 
     [Authored] public Button mainButton = null!, playButton = null!;
     [Authored] public Image cover = null!, scenery = null!;
@@ -28,7 +28,7 @@ public sealed class IllustrationPlotBtnListUI : Component
 
     public string ChapterName => plots[0].chapterName.Split('-')[^1];
 
-    /// <summary>The map with the name of the chapter; null if there is none.</summary>
+    /// <summary>The map that has the same name as the chapter; null if there is none.</summary>
     MapPreset? Map => Array.Find(MapPreset.Instance.Datas, map => map.name == ChapterName);
 
     /// <param name="setChanged">Called after a story was played, because it may have unlocked others.</param>
@@ -42,7 +42,7 @@ public sealed class IllustrationPlotBtnListUI : Component
             Expand(!isExpand);
             if (isExpand) opened(this);
         };
-        playButton.Clicked = () => Tell(plots).Forget();
+        playButton.Clicked = () => PlayStories(plots).Forget();
         picture.Take(LoadScenery("strip"), sprite => scenery.Sprite = sprite).Forget();
         isExpand = list.Object.ActiveSelf = false;
         Refresh();
@@ -56,12 +56,12 @@ public sealed class IllustrationPlotBtnListUI : Component
         Tweens.Stop(this);
         var from = list.Object.ActiveSelf ? list.Height : 0;
         list.Object.ActiveSelf = true;
-        Tweens.Value(from, bExpand ? plots.Count * StoryHeight : 0, MathF.Min(plots.Count * SecondsPerStory, MostSeconds), height => list.Height = height)
+        Tweens.Value(from, bExpand ? plots.Count * StoryHeight : 0, MathF.Min(plots.Count * SecondsPerStory, MaxSeconds), height => list.Height = height)
             .With(Ease.OutCubic).Then(() => list.Object.ActiveSelf = isExpand).For(this);
     }
 
     /// <summary>Loads a picture of the chapter's region. If the chapter has no map, loads the first background of its first story.</summary>
-    public Task<Sprite?> LoadCountry() => LoadScenery("region");
+    public Task<Sprite?> LoadRegionPicture() => LoadScenery("region");
 
     void Refresh()
     {
@@ -81,20 +81,20 @@ public sealed class IllustrationPlotBtnListUI : Component
         {
             var (row, state) = (stories.Add(), IllustrationCharInfoPlotUI.StateOf(plot));
             row.Object.Name = plot.plotName;
-            row.SetupUI(plot, state, () => Choose(plot, state));
+            row.SetupUI(plot, state, () => OnStoryTapped(plot, state));
             foreach (var title in row.titleText) title.Value = $"{plot.chapter} {plot.plotName}";
         }
     }
 
-    void Choose(PlotPreset plot, PlotState state)
+    void OnStoryTapped(PlotPreset plot, PlotState state)
     {
-        if (state != PlotState.Locked) Tell([plot]).Forget();
+        if (state != PlotState.Locked) PlayStories([plot]).Forget();
     }
 
     /// <summary>Plays stories one after another. Stops at a locked story, or when the player leaves a story.</summary>
-    async Task Tell(List<PlotPreset> told)
+    async Task PlayStories(List<PlotPreset> plotsToPlay)
     {
-        foreach (var plot in told)
+        foreach (var plot in plotsToPlay)
             if (IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Locked || !await PlotReplay.Play(plot)) break;
         if (IsDestroyed) return;
         Refresh();
@@ -102,5 +102,5 @@ public sealed class IllustrationPlotBtnListUI : Component
     }
 
     Task<Sprite?> LoadScenery(string view)
-        => Map is { } map ? AddressableTools.LoadAssetSpriteAsync(map.MapBtnBg.Replace("region", view)) : IllustrationInfoPlotUI.LoadPlace(plots[0]);
+        => Map is { } map ? AddressableTools.LoadAssetSpriteAsync(map.MapBtnBg.Replace("region", view)) : IllustrationInfoPlotUI.LoadFirstBackground(plots[0]);
 }

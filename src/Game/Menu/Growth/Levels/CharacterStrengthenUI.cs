@@ -6,7 +6,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     static readonly int[] ItemIDs = [8007, 8008, 8009];
     static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.8f, 0.4f), missing = new(1, 0.3f, 0.3f);
 
-    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 3, ClimbSeconds = 0.5f;
+    const float SecondsBetweenLines = 0.06f, CountSeconds = 0.3f, GainSeconds = 3, ClimbSeconds = 0.5f;
     const int Critical = 3;
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
@@ -50,35 +50,35 @@ public sealed class CharacterStrengthenUI : UnitPage
         Tweens.Stop(this);
         Tweens.Stop(m_statusExpBarFill);
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
-        Compare(plan.OldLevel, level);
+        ShowStats(plan.OldLevel, level);
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
-        (m_statusExp.Value, m_statusExpBarFill.FillAmount) = level == max ? ("最高等級", 1) : ($"{plan.ExpWithin} / {need}", (float)plan.ExpWithin / need);
-        (m_Gold1.Value, m_Gold2.Value) = (Shorten(Coins), Shorten(plan.CoinsLeft));
+        (m_statusExp.Value, m_statusExpBarFill.FillAmount) = level == max ? ("最高等級", 1) : ($"{plan.ExpInLevel} / {need}", (float)plan.ExpInLevel / need);
+        (m_Gold1.Value, m_Gold2.Value) = (FormatCoins(Coins), FormatCoins(plan.CoinsLeft));
         coinsFall.Value = $"－{plan.Cost} →";
         coinsFall.Object.ActiveSelf = m_Gold2.Object.ActiveSelf = plan.CoinsLeft != Coins;
         m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
-        foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.Most(kind));
+        foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.GetMaxCount(kind));
         confirmButton.Interactable = plan.CanSend && !isSending;
     }
 
     /// <summary>Shows the stats at two levels side by side.</summary>
     /// <param name="seconds">Time since the new values started to count up, in seconds. The default value shows the final numbers.</param>
-    void Compare(int from, int until, float seconds = GainSeconds)
+    void ShowStats(int from, int to, float seconds = GainSeconds)
     {
         var max = Unit.sabrel!.MaxLevel;
-        (levelNow.Value, levelThen.Value) = ($"{from}/{max}", $"{until}/{max}");
-        levelThen.Color = until > from ? gained : same;
+        (levelNow.Value, levelThen.Value) = ($"{from}/{max}", $"{to}/{max}");
+        levelThen.Color = to > from ? gained : same;
         for (var index = 0; index < now.Length; index++)
         {
-            var (old, reached, share) = (Value(index, from), Value(index, until), Math.Clamp((seconds - SecondsApart * index) / CountSeconds, 0, 1));
-            (now[index].Value, then[index].Value) = (Write(index, old), Write(index, old + (int)((reached - old) * share)));
-            then[index].Color = old == reached ? same : gained;
-            (gains[index].Value, gains[index].Alpha) = (old == reached ? "" : "↑" + Write(index, reached - old), share);
+            var (old, newValue, fraction) = (GetStat(index, from), GetStat(index, to), Math.Clamp((seconds - SecondsBetweenLines * index) / CountSeconds, 0, 1));
+            (now[index].Value, then[index].Value) = (FormatStat(index, old), FormatStat(index, old + (int)((newValue - old) * fraction)));
+            then[index].Color = old == newValue ? same : gained;
+            (gains[index].Value, gains[index].Alpha) = (old == newValue ? "" : "↑" + FormatStat(index, newValue - old), fraction);
         }
     }
 
     /// <summary>Calculates a basic stat of the unit at a level.</summary>
-    int Value(int attribute, int level)
+    int GetStat(int attribute, int level)
     {
         var row = Unit.sbPreset;
         return attribute switch
@@ -93,9 +93,9 @@ public sealed class CharacterStrengthenUI : UnitPage
     }
 
     /// <summary>Formats an amount of coins: in millions (M) from 100,000,000, in thousands (K) from 1,000,000, and exactly below that.</summary>
-    static string Shorten(int coins) => Math.Abs(coins) switch { >= 100_000_000 => $"{coins / 1_000_000}M", >= 1_000_000 => $"{coins / 1_000}K", _ => $"{coins}" };
+    static string FormatCoins(int coins) => Math.Abs(coins) switch { >= 100_000_000 => $"{coins / 1_000_000}M", >= 1_000_000 => $"{coins / 1_000}K", _ => $"{coins}" };
 
-    static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
+    static string FormatStat(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
 
     async Task Strengthen()
     {
@@ -108,42 +108,42 @@ public sealed class CharacterStrengthenUI : UnitPage
         isSending = false;
         if (IsDestroyed) return;
         if (reply is null) ShowPlan();
-        else if (sent.Level == sent.OldLevel) ShowLearned(filled);
-        else Celebrate(sent);
+        else if (sent.Level == sent.OldLevel) ShowExpGain(filled);
+        else PlayLevelUp(sent);
     }
 
     /// <summary>Fills the experience bar after an upgrade that was too small for a new level.</summary>
-    void ShowLearned(float filled)
+    void ShowExpGain(float filled)
     {
         Page.Refresh();
         AudioController.Instance?.PlaySE("writing_runs");
-        var reached = m_statusExpBarFill.FillAmount;
+        var newValue = m_statusExpBarFill.FillAmount;
         m_statusExpBarFill.FillAmount = filled;
-        m_statusExpBarFill.FillTo(reached, ClimbSeconds).With(Ease.OutCubic);
+        m_statusExpBarFill.FillTo(newValue, ClimbSeconds).With(Ease.OutCubic);
     }
 
-    void Celebrate(LevelPlan grown)
+    void PlayLevelUp(LevelPlan result)
     {
         Page.PlayVoice_Strengthen();
-        var (from, until, ceremony) = (grown.OldLevel, grown.Level, View.levelCeremony);
+        var (from, until, ceremony) = (result.OldLevel, result.Level, View.levelCeremony);
         int[] gaining = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
-        ceremony.Play([$"{from}", $"等級 {from} → {until}", string.Join('\n', gaining.Select(attribute => names[attribute].Value)), Risen(0)],
+        ceremony.Play([$"{from}", $"等級 {from} → {until}", string.Join('\n', gaining.Select(attribute => names[attribute].Value)), FormatGains(0)],
             [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
-            [.. rows.Zip(grown.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
+            [.. rows.Zip(result.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.GetCenter(kind.First.m_expItem) : (Vector3?)null)], () =>
             {
                 Page.Refresh();
-                Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(from, until, seconds)).With(Ease.Linear).For(this).Then(Refresh);
+                Tweens.Value(0, GainSeconds, GainSeconds, seconds => ShowStats(from, until, seconds)).With(Ease.Linear).For(this).Then(Refresh);
             });
-        Climb(ceremony.words[0], "rise", ClimbSeconds, age => $"{from + (int)((until - from) * age / ClimbSeconds)}");
-        Climb(ceremony.words[^1], "count", CountSeconds * gaining.Length, Risen);
+        CountUp(ceremony.words[0], "rise", ClimbSeconds, age => $"{from + (int)((until - from) * age / ClimbSeconds)}");
+        CountUp(ceremony.words[^1], "count", CountSeconds * gaining.Length, FormatGains);
 
-        void Climb(Text word, string mark, float seconds, Func<float, string> write)
-            => Tweens.Value(0, seconds, seconds, age => word.Value = write(age)).With(Ease.Linear).After(ceremony.clip.GetMarkerTime(mark)!.Value).For(word);
+        void CountUp(Text text, string marker, float seconds, Func<float, string> write)
+            => Tweens.Value(0, seconds, seconds, age => text.Value = write(age)).With(Ease.Linear).After(ceremony.clip.GetMarkerTime(marker)!.Value).For(text);
 
-        int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
+        int Gain(int attribute) => GetStat(attribute, until) - GetStat(attribute, from);
 
-        // Each line starts to count up when the line above it has finished.
-        string Risen(float age)
-            => string.Join('\n', gaining.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
+        // Returns one line for each raised stat, for example "+12". The lines count up one after the other.
+        string FormatGains(float age)
+            => string.Join('\n', gaining.Select((attribute, row) => $"+{FormatStat(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
     }
 }

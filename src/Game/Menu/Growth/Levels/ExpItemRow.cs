@@ -8,26 +8,26 @@ public sealed class ExpItemRow : Component
     [Authored] public Slider slider = null!;
     [Authored] public Button m_ItemSub = null!, m_ItemAdd = null!;
 
-    int count, most;
+    int count, max;
 
-    public void Initialize(int item, Action<int> choose)
+    public void Initialize(int item, Action<int> countChanged)
     {
         var row = ItemsPreset.Instance.DictID[item];
         title.Value = row.name;
-        m_ItemSub.Clicked = () => choose(count - 1);
-        m_ItemAdd.Clicked = () => choose(count + 1);
-        slider.Changed = share => choose((int)MathF.Round(share * most));
+        m_ItemSub.Clicked = () => countChanged(count - 1);
+        m_ItemAdd.Clicked = () => countChanged(count + 1);
+        slider.Changed = fraction => countChanged((int)MathF.Round(fraction * max));
         ShowIcon().Forget();
 
         async Task ShowIcon() => m_expItem.ShowItem(row, await ItemsPreset.Instance.GetIconSprite(item));
     }
 
-    public void Show(int ownedCount, int usedCount, int mostCount)
+    public void Show(int ownedCount, int usedCount, int maxCount)
     {
-        (count, most) = (usedCount, mostCount);
+        (count, max) = (usedCount, maxCount);
         (owned.Value, valueText.Value) = ($"持有 {ownedCount}", $"{usedCount}");
-        slider.SetQuietly(most == 0 ? 0 : (float)count / most);
-        slider.Interactable = most > 0;
-        (m_ItemSub.Interactable, m_ItemAdd.Interactable) = (count > 0, count < most);
+        slider.SetQuietly(max == 0 ? 0 : (float)count / max);
+        slider.Interactable = max > 0;
+        (m_ItemSub.Interactable, m_ItemAdd.Interactable) = (count > 0, count < max);
     }
 }

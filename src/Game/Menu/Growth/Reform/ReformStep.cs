@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>One step on the reform tab. It is done, available or locked.</summary>
 public sealed class ReformStep : Component
 {
-    const float Locked = 0.6f;
+    const float LockedAlpha = 0.6f;
 
     [Authored] public Button button = null!;
     [Authored] public Image btnImage = null!, contentImage = null!;
@@ -30,7 +30,7 @@ public sealed class ReformStep : Component
         titleText.Value = row is null ? "" : $"{Tools.GetSystemText(SystemText.Reform)}.{number}";
         List<string> notes = [];
         if (content is not null) notes.Add(ReformTexts.GetStatusTotal(content));
-        if (row is not null && PlacesAfter(number) > PlacesAfter(number - 1)) notes.Add("飾品 ＋1");
+        if (row is not null && GetSlotCount(number) > GetSlotCount(number - 1)) notes.Add("飾品 ＋1");
         if (isNext) notes.Add(Tools.GetSystemText(SystemText.CanReform));
         if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>材料齊了</color>" : "材料還不夠");
         else if (content is null)
@@ -50,17 +50,17 @@ public sealed class ReformStep : Component
     {
         choices.Object.ActiveSelf = rows.Length > 0;
         choices.Columns = rows.Length > 4 ? 3 : 2;
-        foreach (var (index, sign) in signs.Index())
+        foreach (var (index, icon) in signs.Index())
         {
-            sign.Object.ActiveSelf = index < rows.Length;
+            icon.Object.ActiveSelf = index < rows.Length;
             if (index >= rows.Length) continue;
-            sign.Sprite = GameManager.GetInstance()!.UISystem.GetRefromSprite(rows[index].icon);
-            sign.Alpha = isNext ? 1 : Locked;
+            icon.Sprite = GameManager.GetInstance()!.UISystem.GetRefromSprite(rows[index].icon);
+            icon.Alpha = isNext ? 1 : LockedAlpha;
         }
     }
 
     /// <summary>Returns the number of accessory slots of a unit after this number of reform steps.</summary>
-    static int PlacesAfter(int steps) => new Sabrel { ReformState = steps }.AccessoryUnlockedSlotCount;
+    static int GetSlotCount(int steps) => new Sabrel { ReformState = steps }.AccessoryUnlockedSlotCount;
 
     static bool CanPay(ReformPreset row)
     {

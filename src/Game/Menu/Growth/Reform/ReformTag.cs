@@ -13,9 +13,9 @@ public sealed class ReformTag : Component
 
     readonly Latest picture = new();
 
-    public void Show(ReformContentsPreset row, bool isPresent, Action choose)
+    public void Show(ReformContentsPreset row, bool isCurrent, Action choose)
     {
-        present.ActiveSelf = isPresent;
+        present.ActiveSelf = isCurrent;
         label.Value = row.name;
         toggle.Clicked = choose;
         picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
@@ -24,7 +24,7 @@ public sealed class ReformTag : Component
     /// <summary>Shows the option without a reaction to taps.</summary>
     public void Show(ReformContentsPreset row, bool isChosen)
     {
-        Show(row, isPresent: false, static () => { });
+        Show(row, isCurrent: false, static () => { });
         toggle.Interactable = false;
         SetChosen(isChosen);
     }

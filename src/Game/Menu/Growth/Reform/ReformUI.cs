@@ -35,20 +35,20 @@ public sealed class ReformUI : UnitPage
         var unit = Unit.sabrel!;
         var text = Tools.GetSystemText(SystemText.ResetReformMsg);
         if (ReformContentsPreset.Instance.Find(unit.ReformContentArray[unit.ReformState - 1]) is { } last)
-            text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.Plain(last)}\n用掉的材料和銅錢不會退還。";
+            text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.GetPlainText(last)}\n用掉的材料和銅錢不會退還。";
         if (new Sabrel { ReformState = unit.ReformState - 1 }.AccessoryUnlockedSlotCount < unit.AccessoryUnlockedSlotCount)
             text += "\n一個飾品位置會關上，戴在那裡的飾品會卸下。";
-        View.window.Open(new GrowthNote(Tools.GetSystemText(SystemText.ResetReform), text) { Changes = [(ConstData.REFORM_RESET_ITEM_ID, -1)] }, () => Reset().Forget());
+        View.window.Open(new GrowthConfirmation(Tools.GetSystemText(SystemText.ResetReform), text) { Changes = [(ConstData.REFORM_RESET_ITEM_ID, -1)] }, () => Reset().Forget());
     }
 
     async Task Reset()
     {
-        var (unit, lost, values) = (Unit.sabrel!, steps[Unit.sabrel!.ReformState - 1], GrowthResult.ValuesOf(Unit.sabrel!));
+        var (unit, lost, values) = (Unit.sabrel!, steps[Unit.sabrel!.ReformState - 1], GrowthResult.GetStats(Unit.sabrel!));
         if (!await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = unit.ID })) || IsDestroyed) return;
         Page.Refresh();
         var text = string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), Unit.sbPreset.name);
         await LoadUI.Cover(() => View.result.Prepare(Unit.cgName));
         if (Object.ActiveInHierarchy)
-            View.result.Open(new Growth(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { Place = lost }, Unit.sabrel!);
+            View.result.Open(new GrowthResultData(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { ChangedPart = lost }, Unit.sabrel!);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
 
     [Authored] public List<Toggle> m_skillBarToggleList = [];
-    [Authored] public SkillSign[] signs = null!;
+    [Authored] public SkillIcon[] signs = null!;
     [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
@@ -27,7 +27,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     int m_nowSkillIndex;
 
     /// <summary>Data of a skill at its current level, and the cost of the next level.</summary>
-    sealed record Skill(string Name, string Tip, string BestTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
+    sealed record Skill(string Name, string Tip, string MaxLevelTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
 
     /// <summary>Finds values that are the same at the next level ("10→10"), to remove the arrow and the second number.</summary>
     [GeneratedRegex("<color=#FFEEC0>([^<]*)</color>→<color=#FFA956>\\1</color>")]
@@ -41,14 +41,14 @@ public sealed partial class SkillStrengthenUI : UnitPage
             if (isOn) Select(index);
         };
         m_openConfirmUIButton.Clicked = AskToStrengthen;
-        words.Clicked = () => ShowMore(skillName.Value, Find(m_nowSkillIndex).BestTip);
+        words.Clicked = () => ShowExplanation(skillName.Value, Find(m_nowSkillIndex).MaxLevelTip);
     }
 
-    protected override void Begin() => m_nowSkillIndex = 0;
+    protected override void ResetSelection() => m_nowSkillIndex = 0;
 
     protected override void Refresh()
     {
-        foreach (var (index, sign) in signs.Index()) sign.Show(Find(index).Icon);
+        foreach (var (index, skillIcon) in signs.Index()) skillIcon.Show(Find(index).Icon);
         Select(m_nowSkillIndex);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
         var skill = Find(index);
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
-        m_infoText.Value = TermPreset.Instance.Mark(skill.HasNext ? $"{skill.Tip}\n\n<color=#FBF1DC>練到最高一級</color>\n{skill.BestTip}" : skill.Tip);
+        m_infoText.Value = TermPreset.Instance.Mark(skill.HasNext ? $"{skill.Tip}\n\n<color=#FBF1DC>練到最高一級</color>\n{skill.MaxLevelTip}" : skill.Tip);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
@@ -91,13 +91,13 @@ public sealed partial class SkillStrengthenUI : UnitPage
     }
 
     /// <summary>Returns only the phrases with a value that changes at the next level, for the upgrade animation.</summary>
-    static string Gains(string tip)
+    static string GetChanges(string tip)
         => string.Join('\n', tip.Split('；', '，', '。').Where(static phrase => phrase.Contains('→'))).Replace("#FFA956", "#FFE071");
 
     void AskToStrengthen()
     {
         var (index, skill) = (m_nowSkillIndex, Find(m_nowSkillIndex));
-        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), skill.Name),
+        View.window.Open(new GrowthConfirmation(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), skill.Name),
             string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), skill.Name))
         {
             Materials = skill.Cost?.material ?? [],
@@ -107,19 +107,19 @@ public sealed partial class SkillStrengthenUI : UnitPage
 
     async Task Strengthen(int index, Skill skill)
     {
-        var used = Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList();
-        var (things, spots) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.MiddleOf(icon)));
+        var used = Enumerable.Range(0, materials!.Count).Select(row => materials[row].icon).ToList();
+        var (itemIcons, positions) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.GetCenter(icon)));
         var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
         Page.PlayVoice_Strengthen();
-        var reached = skill.Level + 1;
+        var newLevel = skill.Level + 1;
         var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant());
-        View.skillCeremony.Play([skill.Name, new string('◆', reached) + new string('◇', skill.MaxLevel - reached), Gains(skill.Tip)],
-            [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon), .. things], [.. spots], () =>
+        View.skillCeremony.Play([skill.Name, new string('◆', newLevel) + new string('◇', skill.MaxLevel - newLevel), GetChanges(skill.Tip)],
+            [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon), .. itemIcons], [.. positions], () =>
             {
                 Page.Refresh();
                 GameManager.GetInstance()!.OpenSystemRemindUI(skill.Name + Tools.GetSystemText(SystemText.StrengthenDone));
-                var light = lights[reached - 1].Transform;
+                var light = lights[newLevel - 1].Transform;
                 light.LocalScale = new Vector3(LightSize);
                 light.ScaleTo(1, LightSeconds).With(Ease.OutBack);
             });

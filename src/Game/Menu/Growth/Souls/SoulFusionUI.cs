@@ -3,8 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Tab with the three soul stone slots of a unit. Each soul stone belongs to a companion and gives the unit a bonus.</summary>
 public sealed class SoulFusionUI : UnitPage
 {
-    const int MostWritten = 999;
-    const float Absent = 0.8f;
+    const int MaxDisplayed = 999;
+    const float SuggestionAlpha = 0.8f;
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
 
@@ -16,8 +16,9 @@ public sealed class SoulFusionUI : UnitPage
     [Authored] public Image pool = null!;
 
     /// <summary>
-    /// Badges for a great success, one for each slot. The next fields show the companion, effect and quantity of the slot's stone. For an empty slot, they
-    /// suggest a suitable stone.
+    /// Badges for slots in which a great success has made the effect stronger. The following lists also have one element for each slot. They show the
+    /// companion,
+    /// the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
     /// </summary>
     [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;
@@ -29,7 +30,7 @@ public sealed class SoulFusionUI : UnitPage
 
     bool isDefusing;
 
-    SoulStoneInfo?[] Stones => SoulStoneInfo.Of(Unit.sabrel!);
+    SoulStoneInfo?[] Stones => SoulStoneInfo.GetFused(Unit.sabrel!);
 
     /// <summary>Suitable soul stones of other companions that the unit does not use yet. Stones that the player has enough of come first.</summary>
     IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
@@ -38,11 +39,11 @@ public sealed class SoulFusionUI : UnitPage
 
     protected override void OnCreated()
     {
-        foreach (var (index, slot) in m_soulSlots.Index()) slot.equipBtn.Clicked = () => Tap(index);
+        foreach (var (index, slot) in m_soulSlots.Index()) slot.equipBtn.Clicked = () => OnSlotTapped(index);
         defuse.Clicked = () => SetDefusing(!isDefusing);
     }
 
-    protected override void Begin() => isDefusing = false;
+    protected override void ResetSelection() => isDefusing = false;
 
     protected override void Refresh()
     {
@@ -56,17 +57,17 @@ public sealed class SoulFusionUI : UnitPage
             var (slot, other) = (i, stones[i] is null && others.TryDequeue(out var next) ? next : null);
             m_soulSlots[i].Show(stones[i], other);
             tipFaces[i].Show(stones[i] ?? other);
-            tips[i].Value = stones[i] is { } stone ? TextOf(stone) : other is null ? "這裡還有一個空位" : $"{other.Owner!.name}：{other.skillTip}";
-            tips[i].Alpha = tipFaces[i].iconImage.Alpha = stones[i] is null ? Absent : 1;
-            counts[i].Value = other is null ? "" : $"魂石 {Math.Min(other.quantity, MostWritten)}/{other.cost}";
+            tips[i].Value = stones[i] is { } stone ? DescribeEffect(stone) : other is null ? "這裡還有一個空位" : $"{other.Owner!.name}：{other.skillTip}";
+            tips[i].Alpha = tipFaces[i].iconImage.Alpha = stones[i] is null ? SuggestionAlpha : 1;
+            counts[i].Value = other is null ? "" : $"魂石 {Math.Min(other.quantity, MaxDisplayed)}/{other.cost}";
             lines[i].Interactable = other is not null;
-            lines[i].Clicked = () => Invite(slot, other!);
+            lines[i].Clicked = () => OfferFusion(slot, other!);
         }
         defuse.Interactable = stones.Any(static stone => stone is not null);
         SetDefusing(isDefusing && defuse.Interactable);
     }
 
-    string TextOf(SoulStoneInfo stone) => stone.Suits(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
+    string DescribeEffect(SoulStoneInfo stone) => stone.Suits(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
 
     /// <summary>Switches the removal mode on or off. In this mode, a tap on a slot removes its soul stone.</summary>
     void SetDefusing(bool isOn)
@@ -76,7 +77,7 @@ public sealed class SoulFusionUI : UnitPage
         hint.Value = isOn ? "請選擇要解除的融魂\n解除融魂後將返還同等數量的角色魂石" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "每位旅伴都有自己的魂石。\n點一個空位，請朋友站到燈旁。";
     }
 
-    void Tap(int slot)
+    void OnSlotTapped(int slot)
     {
         if (!isDefusing) View.stonePicker.Open(stone => AskToFuse(slot, stone));
         else if (Stones[slot] is { } stone) AskToDefuse(slot, stone);
@@ -84,9 +85,9 @@ public sealed class SoulFusionUI : UnitPage
     }
 
     /// <summary>Offers to fuse the suggested soul stone. If the player has too few, opens the description of the stone instead.</summary>
-    void Invite(int slot, SoulStoneInfo stone)
+    void OfferFusion(int slot, SoulStoneInfo stone)
     {
-        if (isDefusing) Tap(slot);
+        if (isDefusing) OnSlotTapped(slot);
         else if (stone.HasEnough()) AskToFuse(slot, stone);
         else Dialogs.itemInfoBoxUIControl.ShowItemInfoBox(ItemsPreset.Instance.DictID[stone.presetId]);
     }
@@ -99,49 +100,49 @@ public sealed class SoulFusionUI : UnitPage
         if (!stone.Suits(Unit.sbPreset)) lines.Add($"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>");
         if (old is not null) lines.Add("原有的魂石效果將被覆蓋");
         lines.Add("確定要進行融魂嗎?");
-        View.window.Open(new GrowthNote("融魂", string.Join('\n', lines)) { Souls = (old, stone), Changes = [(stone.presetId, -stone.cost)] }, () => Fuse(slot, stone).Forget());
+        View.window.Open(new GrowthConfirmation("融魂", string.Join('\n', lines)) { SoulStones = (old, stone), Changes = [(stone.presetId, -stone.cost)] }, () => Fuse(slot, stone).Forget());
     }
 
     void AskToDefuse(int slot, SoulStoneInfo stone)
     {
         if (User.ItemNetwork.GetItemQuantity(ConstData.SOULDEFUSION_STONE_ITEM_ID) == 0) Dialogs.OpenDialogMini("離魂石不足");
-        else View.window.Open(new GrowthNote("解除融魂", $"{stone.Effect}\n選擇的魂石效果將消失，確定要解除融魂嗎?")
+        else View.window.Open(new GrowthConfirmation("解除融魂", $"{stone.Effect}\n選擇的魂石效果將消失，確定要解除融魂嗎?")
         {
-            Souls = (stone, null),
+            SoulStones = (stone, null),
             Changes = [(ConstData.SOULDEFUSION_STONE_ITEM_ID, -1), (stone.presetId, stone.cost)],
         }, () => Defuse(slot).Forget());
     }
 
     async Task Fuse(int slot, SoulStoneInfo stone)
     {
-        var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
+        var (old, values) = (Stones[slot], GrowthResult.GetStats(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed)
             return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
         // The animation also shows the companion to whom the stone belongs, unless the stone belongs to the unit itself.
         var friend = stone.Owner == Unit.sbPreset ? null : stone.Owner;
-        var text = (friend is null ? $"{Unit.sbPreset.name}與自己同行" : $"{friend.name}與{Unit.sbPreset.name}同行") + $"\n{TextOf(now)}";
-        var (icon, word) = await LoadUI.Cover(() => Prepare(stone, friend, reply.isGreat));
+        var text = (friend is null ? $"{Unit.sbPreset.name}與自己同行" : $"{friend.name}與{Unit.sbPreset.name}同行") + $"\n{DescribeEffect(now)}";
+        var (icon, word) = await LoadUI.Cover(() => LoadPictures(stone, friend, reply.isGreat));
         if (IsDestroyed) return;
         // Show the new stone in its slot now. Its effect is displayed after the animation.
         m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
-        View.fusionCeremony.Play([text], [icon, word], [GrowthCeremony.MiddleOf(pool)], () =>
+        View.fusionCeremony.Play([text], [icon, word], [GrowthCeremony.GetCenter(pool)], () =>
         {
             Page.Refresh();
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
-            View.result.Open(new Growth(title, text, values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
+            View.result.Open(new GrowthResultData(title, text, values) { SoulStones = (old, now), ChangedPart = lines[slot] }, Unit.sabrel!);
         });
     }
 
     /// <summary>
     /// Loads all pictures before the animation starts. The caller blocks input during the load, so that the player cannot switch to another unit.
     /// </summary>
-    async Task<(Sprite? Icon, Sprite? Word)> Prepare(SoulStoneInfo stone, SabrelPreset? friend, bool isGreat)
+    async Task<(Sprite? Icon, Sprite? Word)> LoadPictures(SoulStoneInfo stone, SabrelPreset? friend, bool isGreat)
     {
-        var place = View.fusionCeremony.friend!;
-        place.Object.ActiveSelf = friend is not null;
-        await Task.WhenAll(friend is null ? Task.CompletedTask : place.Show(friend.cg), View.result.Prepare(Unit.cgName, friend?.cg));
+        var portrait = View.fusionCeremony.friend!;
+        portrait.Object.ActiveSelf = friend is not null;
+        await Task.WhenAll(friend is null ? Task.CompletedTask : portrait.Show(friend.cg), View.result.Prepare(Unit.cgName, friend?.cg));
         return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success"));
     }
 

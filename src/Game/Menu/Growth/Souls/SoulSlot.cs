@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Slot for a soul stone, with the portrait of the companion to whom the stone belongs.</summary>
 public sealed class SoulSlot : Component
 {
-    const float Absent = 0.5f;
+    const float SuggestionAlpha = 0.5f;
 
     [Authored] public Button equipBtn = null!;
     [Authored] public Image ring = null!;
@@ -11,12 +11,12 @@ public sealed class SoulSlot : Component
     [Authored] public SceneObject emptyPlus = null!;
     [Authored] public Sprite usedSprite = null!, unusedSprite = null!;
 
-    /// <param name="guest">Soul stone that is suggested if the slot is empty. Its portrait is half transparent.</param>
-    public void Show(SoulStoneInfo? stone, SoulStoneInfo? guest = null)
+    /// <param name="suggestion">Soul stone that is suggested if the slot is empty. Its portrait is half transparent.</param>
+    public void Show(SoulStoneInfo? stone, SoulStoneInfo? suggestion = null)
     {
         ring.Sprite = stone is null ? unusedSprite : usedSprite;
         emptyPlus.ActiveSelf = stone is null;
-        face.Show(stone ?? guest);
-        face.iconImage.Alpha = stone is null ? Absent : 1;
+        face.Show(stone ?? suggestion);
+        face.iconImage.Alpha = stone is null ? SuggestionAlpha : 1;
     }
 }

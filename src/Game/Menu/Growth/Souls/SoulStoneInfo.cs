@@ -12,9 +12,9 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 
     public int cost => Row.cost;
 
-    public string skillTip => Tip(Row.skillId);
+    public string skillTip => GetDescription(Row.skillId);
 
-    public string gSkillTip => Tip(Row.gSkillId);
+    public string gSkillTip => GetDescription(Row.gSkillId);
 
     /// <summary>Description of the stone's effect.</summary>
     public string Effect => isGreat ? gSkillTip : skillTip;
@@ -25,8 +25,8 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
         => ReformContentsPreset.Instance.Find(isGreat ? Row.gSkillId : Row.skillId) is { } effect && SoulFusionTools.IsMatch(effect, unit);
 
     /// <summary>Returns the soul stones in the slots of a unit; null for an empty slot.</summary>
-    public static SoulStoneInfo?[] Of(Sabrel unit)
+    public static SoulStoneInfo?[] GetFused(Sabrel unit)
         => [.. unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray, static (stone, status) => stone == 0 ? null : new SoulStoneInfo(stone, status == 1))];
 
-    static string Tip(int effect) => ReformContentsPreset.Instance.Find(effect)?.tip ?? "";
+    static string GetDescription(int effect) => ReformContentsPreset.Instance.Find(effect)?.tip ?? "";
 }

@@ -3,9 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Window in which the player selects a soul stone. The tabs filter the stones by the rarity of their companions.</summary>
 public sealed class SoulStoneSelectionUI : Component
 {
-    const int FirstRarity = 5, MostShown = 999;
+    const int FirstRarity = 5, MaxDisplayed = 999;
 
-    static readonly Color outOfReach = new(0.5f, 0.5f, 0.5f);
+    static readonly Color unavailableColor = new(0.5f, 0.5f, 0.5f);
 
     [Authored] public List<Toggle> rarities = [];
     [Authored] public IconUI m_template = null!;
@@ -17,20 +17,20 @@ public sealed class SoulStoneSelectionUI : Component
 
     readonly Latest pictures = new();
     Rows<IconUI>? icons;
-    Action<SoulStoneInfo>? choose;
-    SoulStoneInfo? chosen;
+    Action<SoulStoneInfo>? confirmed;
+    SoulStoneInfo? selectedStone;
 
     public void Open(Action<SoulStoneInfo> action)
     {
         // Render the highlight of the selected stone behind its icon.
         if (icons is null) m_template.Object.Child("Selected")!.Transform.MoveToFirst();
         icons ??= new(m_template);
-        choose = action;
+        confirmed = action;
         m_cancel.Clicked = close.Clicked = () => Object.ActiveSelf = false;
         m_ok.Clicked = () =>
         {
             Object.ActiveSelf = false;
-            choose(chosen!);
+            confirmed(selectedStone!);
         };
         foreach (var (index, toggle) in rarities.Index())
         {
@@ -46,7 +46,7 @@ public sealed class SoulStoneSelectionUI : Component
 
     void SetRarityFilter(int rarity)
     {
-        Choose(null, null);
+        SelectStone(null, null);
         icons!.Clear();
         var owned = ItemsPreset.Instance.FindAll(User.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct());
         var stones = owned.Where(static item => item.type == SpoilType.SoulStone).Select(static item => new SoulStoneInfo(item.ID))
@@ -59,17 +59,17 @@ public sealed class SoulStoneSelectionUI : Component
             {
                 var icon = icons.Add();
                 var isEnough = stone.HasEnough();
-                var count = $"{(stone.quantity > MostShown ? $"{MostShown}+" : stone.quantity)}/{stone.cost}";
+                var count = $"{(stone.quantity > MaxDisplayed ? $"{MaxDisplayed}+" : stone.quantity)}/{stone.cost}";
                 icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture,
-                    isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough ? _ => Choose(stone, icon) : null);
-                icon.m_icon.Color = icon.m_rarityBg.Color = isEnough ? Color.White : outOfReach;
+                    isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough ? _ => SelectStone(stone, icon) : null);
+                icon.m_icon.Color = icon.m_rarityBg.Color = isEnough ? Color.White : unavailableColor;
             }
         }).Forget();
     }
 
-    void Choose(SoulStoneInfo? stone, IconUI? icon)
+    void SelectStone(SoulStoneInfo? stone, IconUI? icon)
     {
-        chosen = stone;
+        selectedStone = stone;
         for (var i = 0; i < icons!.Count; i++) icons[i].Object.Child("Selected")!.ActiveSelf = icons[i] == icon;
         m_ok.Interactable = stone is not null;
         hint.Object.ActiveSelf = stone is null;

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>A point on an exploration map, with its floor stone, its event and a sign that shows the distance.</summary>
 public sealed class ExploreInfo : Component
 {
-    const int HighestSign = 5;
+    const int MaxSignNumber = 5;
     const float FloorSeconds = 1.5f, BattleSeconds = 0.5f, TreasureSeconds = 3;
 
     [Authored] public Animator? floorAnimator;
@@ -14,7 +14,7 @@ public sealed class ExploreInfo : Component
     [Authored] public Button button = null!;
     [Authored] public SceneObject lightSprite = null!, flag = null!, plotIcon = null!, roadSignGO = null!;
 
-    /// <summary>Signs with the numbers from 1 to <see cref="HighestSign"/>.</summary>
+    /// <summary>Signs with the numbers from 1 to <see cref="MaxSignNumber"/>.</summary>
     [Authored] public List<SceneObject> roadSignNums = [];
 
     public ExploreEvent exploreEvent;
@@ -86,7 +86,7 @@ public sealed class ExploreInfo : Component
 
     public void SetRoadSignNumber(int number)
     {
-        foreach (var (i, sign) in roadSignNums.Index()) sign.ActiveSelf = i + 1 == Math.Clamp(number, 1, HighestSign);
+        foreach (var (i, sign) in roadSignNums.Index()) sign.ActiveSelf = i + 1 == Math.Clamp(number, 1, MaxSignNumber);
     }
 
     /// <summary>Selects the event of the point. A battle has priority over a treasure.</summary>

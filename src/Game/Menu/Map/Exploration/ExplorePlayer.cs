@@ -8,7 +8,7 @@ public class ExplorePlayer
     const float Size = 1.5f, SidewaysFrom = 1;
 
     /// <summary>Rotation of the model for each <see cref="ClockPosition"/>, in degrees. The model is tilted because the map is seen from above.</summary>
-    static readonly Vector3[] facing =
+    static readonly Vector3[] rotations =
     [
         new(-30, 0, 0), new(-25.7f, 33.7f, -16.1f), new(-14.5f, 63.4f, -26.6f), new(0, 90, -30), new(14.5f, 117, -26.6f), new(25.7f, 146, -16.1f),
         new(30, 180, 0), new(25.7f, -146, 16.1f), new(14.5f, -117, 26.6f), new(0, -90, 30), new(-14.5f, -63.4f, 26.6f), new(-25.7f, -33.7f, 16.1f),
@@ -33,7 +33,7 @@ public class ExplorePlayer
 
     public RectTransform transform { get; }
 
-    /// <summary>Type of the unit's weapon. The animation state for standing has the same name.</summary>
+    /// <summary>Type of the unit's weapon. The animation state in which the unit stands still has the same name.</summary>
     protected virtual CharacterType Stance => SabrelPreset.Instance.Find(id)?.Kind ?? CharacterType.Null;
 
     public async Task Init()
@@ -61,15 +61,15 @@ public class ExplorePlayer
     public void MovePostion(RectTransform target, Action? action, bool playMove)
     {
         RotatePlayer(target);
-        var place = target.Position with { Z = transform.Position.Z };
+        var position = target.Position with { Z = transform.Position.Z };
         if (!playMove)
         {
-            transform.Position = place;
+            transform.Position = position;
             action?.Invoke();
             return;
         }
         PlayAnimation(ExplorePlayerState.Walk);
-        transform.MoveInWorldTo(place, Vector3.Distance(transform.Position, place) / ConfigTools.BattleRouteConfig.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
+        transform.MoveInWorldTo(position, Vector3.Distance(transform.Position, position) / ConfigTools.BattleRouteConfig.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
         {
             // Stop walking before the action runs, because the action may start the next movement.
             PlayAnimation(ExplorePlayerState.Stand);
@@ -79,8 +79,8 @@ public class ExplorePlayer
 
     public void RotatePlayer(RectTransform target)
     {
-        var way = target.Position - transform.Position;
-        RotatePlayer((way.X, way.Y > 0) switch
+        var direction = target.Position - transform.Position;
+        RotatePlayer((direction.X, direction.Y > 0) switch
         {
             ( > SidewaysFrom, true) => ClockPosition.CPos2,
             ( < -SidewaysFrom, true) => ClockPosition.CPos10,
@@ -93,7 +93,7 @@ public class ExplorePlayer
 
     public void RotatePlayer(ClockPosition position) => player3dObject.Transform.LocalAngles = VectorByClock(position);
 
-    public static Vector3 VectorByClock(ClockPosition position) => facing[Enum.IsDefined(position) ? (int)position : (int)ClockPosition.CPos3];
+    public static Vector3 VectorByClock(ClockPosition position) => rotations[Enum.IsDefined(position) ? (int)position : (int)ClockPosition.CPos3];
 
     public void SetThreeDObjectActive(bool value) => player3dObject.ActiveSelf = value;
 

@@ -12,25 +12,25 @@ public sealed class PackageItemUI : Component
     [Authored] public Group thing = null!;
 
     /// <param name="i_act">Opens the package's purchase window.</param>
-    /// <param name="offerCards">Called instead of <paramref name="i_act"/> if the player has no monthly card, which is required for packages.</param>
-    public void SetInfo(ShopPreset row, IconInfo info, Action i_act, Action offerCards)
+    /// <param name="suggestMonthlyCard">Called instead of <paramref name="i_act"/> if the player has no monthly card, which is required for packages.</param>
+    public void SetInfo(ShopPreset row, IconInfo info, Action i_act, Action suggestMonthlyCard)
     {
         var (isSubscribed, isSoldOut) = (SpecialOfferTools.HasSubscribed(), SpecialOfferTools.HasPurchasedMax(row.ID));
-        (m_titleText.Value, m_description.Value, m_icon.Sprite, rarityBg.Sprite) = (row.name, Part(info.tip), info.icon, info.rarityBg);
+        (m_titleText.Value, m_description.Value, m_icon.Sprite, rarityBg.Sprite) = (row.name, BreakLine(info.tip), info.icon, info.rarityBg);
         m_subscriptionLock.ActiveSelf = !isSubscribed;
         m_purchasedLock.ActiveSelf = isSoldOut;
         thing.Alpha = isSoldOut ? 0.4f : isSubscribed ? 1 : 0.62f;
         m_priceTagButton.SetBtnText(GetPriceTag(row));
-        m_priceTagButton.SetBtnListener(i_act, isSubscribed ? null : offerCards);
+        m_priceTagButton.SetBtnListener(i_act, isSubscribed ? null : suggestMonthlyCard);
         m_priceTagButton.SetBtnState(isSubscribed && !isSoldOut ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 
     /// <summary>Breaks a long text into two lines, at the punctuation mark that is nearest to its middle.</summary>
-    static string Part(string tip)
+    static string BreakLine(string tip)
     {
-        const int longest = 16;
-        var breaths = Enumerable.Range(1, Math.Max(tip.Length - 1, 0)).Where(place => tip[place - 1] is '，' or '、' or '。').ToList();
-        return tip.Length <= longest || breaths.Count == 0 ? tip : tip.Insert(breaths.MinBy(place => Math.Abs(place - tip.Length / 2f)), "\n");
+        const int maxLineLength = 16;
+        var breaks = Enumerable.Range(1, Math.Max(tip.Length - 1, 0)).Where(position => tip[position - 1] is '，' or '、' or '。').ToList();
+        return tip.Length <= maxLineLength || breaks.Count == 0 ? tip : tip.Insert(breaks.MinBy(position => Math.Abs(position - tip.Length / 2f)), "\n");
     }
 
     static string GetPriceTag(ShopPreset row)

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Purchase window of a package, with its contents, its price and the quantity to buy.</summary>
 public sealed class PackageUnpackUI : Component
 {
-    const int HardlyALimit = 999;
+    const int UnlimitedFrom = 999;
 
     [Authored] public Image m_PackageRarityBg = null!, m_PackageIcon = null!;
     [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_contentsTitle = null!, m_leftText = null!;
@@ -22,11 +22,11 @@ public sealed class PackageUnpackUI : Component
         this.package = package;
         var bought = User.ShopNetwork.GetBought(package);
         m_PackageName.Value = package.name;
-        m_remainderLimitedText.Value = package.maximum is > 0 and < HardlyALimit ? $"已購買：{bought}/{package.maximum}" : "";
-        m_contentsTitle.Value = ItemTipsUI.TitleOf(ItemsPreset.Instance.DictID[package.contentID]);
+        m_remainderLimitedText.Value = package.maximum is > 0 and < UnlimitedFrom ? $"已購買：{bought}/{package.maximum}" : "";
+        m_contentsTitle.Value = ItemTipsUI.GetTitle(ItemsPreset.Instance.DictID[package.contentID]);
         m_cost.RefreshCost(package);
         m_quantity.ResetUI();
-        // A purchase with real money contains only one package.
+        // The store sells a package for real money only one at a time.
         m_quantity.SetupMaxQuantity(Tools.IsCashItem(package.ID) ? 1 : Math.Max(package.maximum - bought, 0));
         m_quantity.SetupExtraUpdateAction(ShowCost);
         ShowCost(m_quantity.curQuantity);
@@ -49,8 +49,8 @@ public sealed class PackageUnpackUI : Component
         m_cost.RefreshCostText(quantity);
         m_leftText.Value = string.Join("　", package.PriceDataList.Select(price =>
         {
-            var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
-            return $"持有 {own} → {own - price.price * quantity}";
+            var owned = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
+            return $"持有 {owned} → {owned - price.price * quantity}";
         }));
     }
 }

@@ -29,7 +29,7 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
         {
             (items ??= new Rows<PackageItemUI>(m_packageItemTemplate)).Clear();
             foreach (var (package, info) in packages.Zip(infos))
-                items.Add().SetInfo(package, info, () => uiControl.OnPurchase(package).Forget(), uiControl.OfferCards);
+                items.Add().SetInfo(package, info, () => uiControl.OnPurchase(package).Forget(), uiControl.SuggestMonthlyCard);
         });
     }
 }

@@ -7,7 +7,7 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
     [Authored] public PackageUnpackUI m_packageUnpackUI = null!;
 
     /// <summary>True while the purchase window of a package is open.</summary>
-    public bool IsAsking => m_packageUnpackUI.Object.ActiveSelf;
+    public bool IsWindowOpen => m_packageUnpackUI.Object.ActiveSelf;
 
     protected override PackagesUI View => m_packagesUIView;
 
@@ -26,15 +26,15 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
     /// <summary>Opens the purchase window of a package.</summary>
     public Task OnPurchase(ShopPreset package) => LoadUI.Cover(() => m_packageUnpackUI.Open(package, quantity => Buy(package, quantity).Forget()));
 
-    public void OfferCards() => Dialogs.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
+    public void SuggestMonthlyCard() => Dialogs.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
         static () => SpecialOfferUIControl.GetInstance()!.SetTab(SpecialOfferUI.Tab.Subscription));
 
     async Task Buy(ShopPreset package, int quantity)
     {
-        if (await Pay(package, quantity) is not { } goods || IsDestroyed) return;
+        if (await Pay(package, quantity) is not { } rewards || IsDestroyed) return;
         m_packageUnpackUI.Close();
         m_packagesUIView.CreateItems().Forget();
-        Dialogs.OpenSpoilUI(goods, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
+        Dialogs.OpenSpoilUI(rewards, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
     }
 
     /// <summary>Buys a package. Returns its contents; null if the purchase failed. In that case, the player has already seen the reason.</summary>

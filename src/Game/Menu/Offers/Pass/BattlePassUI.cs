@@ -24,7 +24,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     public override void Initialize(SceneObject? setRootUI, BattlePassUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.AskForMoney(ConstData.PASS_ARTICLE_ID, () => uiControl.OnPurchase().Forget()));
+        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.ConfirmPayment(ConstData.PASS_ARTICLE_ID, () => uiControl.OnPurchase().Forget()));
         m_takeAllButton.SetBtnListener(() => uiControl.OnTakeAll().Forget());
         m_slideShow.SetMoveLeftAction(() => SetSlideInfo(page - 1));
         m_slideShow.SetMoveRightAction(() => SetSlideInfo(page + 1));
@@ -38,8 +38,8 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     }
 
     /// <summary>Shows the player's progress and moves to the next unclaimed reward.</summary>
-    /// <param name="isNews">True animates the levels that have just been unlocked.</param>
-    public void Refresh(Pass pass, bool isNews)
+    /// <param name="animatesUnlocks">True animates the levels that have just been unlocked.</param>
+    public void Refresh(Pass pass, bool animatesUnlocks)
     {
         this.pass = pass;
         m_expLevel.Value = $"當前LV {pass.Level}";
@@ -50,21 +50,21 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         var isWaiting = pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level;
         m_takeAllButton.SetBtnState(isWaiting ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
         var taken = pass.UnlockExtra ? pass.ExtraReceivedLevel : pass.NormalReceivedLevel;
-        SetSlideInfo(Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize, isNews);
+        SetSlideInfo(Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize, animatesUnlocks);
     }
 
     protected override void OnUpdate() => m_timeLeft.Value = end == DateTime.MaxValue ? "" : SpecialOfferTools.CountDown(end, GameTimeController.Now);
 
-    void SetSlideInfo(int i_targetInfoIndex, bool isNews = false)
+    void SetSlideInfo(int i_targetInfoIndex, bool animatesUnlocks = false)
     {
         page = i_targetInfoIndex;
         m_slideShow.AllowMovingLeft(page > 0);
         m_slideShow.AllowMovingRight(page < LastPage);
-        slides[m_slideShow.GetPrevSlideIndex()].SetInfo(On(page - 1), pass);
-        slides[m_slideShow.GetNextSlideIndex()].SetInfo(On(page + 1), pass);
-        slides[m_slideShow.GetCurrentSlideIndex()].SetInfo(On(page), pass, isNews);
+        slides[m_slideShow.GetPrevSlideIndex()].SetInfo(GetPage(page - 1), pass);
+        slides[m_slideShow.GetNextSlideIndex()].SetInfo(GetPage(page + 1), pass);
+        slides[m_slideShow.GetCurrentSlideIndex()].SetInfo(GetPage(page), pass, animatesUnlocks);
         walked.ActiveSelf = page * PageSize < pass.Level;
     }
 
-    BattlePassItemInfo[] On(int page) => [.. levels.Skip(page * PageSize).Take(page < 0 ? 0 : PageSize)];
+    BattlePassItemInfo[] GetPage(int page) => [.. levels.Skip(page * PageSize).Take(page < 0 ? 0 : PageSize)];
 }

@@ -41,7 +41,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     {
         var product = IAPProductPreset.Instance.FindByShopPresetID(ConstData.PASS_ARTICLE_ID)!.productName;
         if (!await GameManager.IAPController!.DoPurchasing(product)) return;
-        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        m_BattlePassUIView.Refresh(m_Pass!, animatesUnlocks: true);
         AudioController.Instance?.PlaySE("wind").Forget();
     }
 
@@ -49,14 +49,14 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     public async Task OnTakeAll()
     {
         if (await LoadUI.Cover(() => User.PassNetwork.GetPassReward()) is not { } reply || IsDestroyed) return;
-        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        m_BattlePassUIView.Refresh(m_Pass!, animatesUnlocks: true);
         Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
     }
 
     async Task Open()
     {
         await Load();
-        if (m_Pass is { } pass) m_BattlePassUIView.Refresh(pass, isNews: false);
+        if (m_Pass is { } pass) m_BattlePassUIView.Refresh(pass, animatesUnlocks: false);
     }
 
     async Task Load()

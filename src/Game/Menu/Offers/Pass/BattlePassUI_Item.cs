@@ -15,21 +15,21 @@ public sealed class BattlePassUI_Item : Component
     [Authored] public Transform extras = null!;
     [Authored] public PassMist m_greyOut_normal = null!, m_greyOut_extra = null!;
 
-    /// <param name="turn">Position of this level in the unlock animation, counted from 0; null shows the level without animation.</param>
-    public void SetInfo(BattlePassItemInfo info, Pass pass, int? turn)
+    /// <param name="animationOrder">Position of this level in the unlock animation, counted from 0; null shows the level without animation.</param>
+    public void SetInfo(BattlePassItemInfo info, Pass pass, int? animationOrder)
     {
         var (level, isReached) = (info.Row.level, info.Row.level <= pass.Level);
         m_title.Value = $"{level}";
         reached.ActiveSelf = isReached;
         walked.FillAmount = !isReached ? 0 : level < pass.Level ? 1 : 0.5f;
-        foreach (var (place, icon) in m_iconUIArray.Index())
+        foreach (var (index, icon) in m_iconUIArray.Index())
         {
-            icon.Object.ActiveSelf = place < info.Icons.Count;
-            if (place < info.Icons.Count) icon.SetInfo(info.Icons[place]);
-            m_CheckmarkImagArray[place].ActiveSelf = level <= (place == 0 ? pass.NormalReceivedLevel : pass.ExtraReceivedLevel);
+            icon.Object.ActiveSelf = index < info.Icons.Count;
+            if (index < info.Icons.Count) icon.SetInfo(info.Icons[index]);
+            m_CheckmarkImagArray[index].ActiveSelf = level <= (index == 0 ? pass.NormalReceivedLevel : pass.ExtraReceivedLevel);
         }
         extras.LocalScale = new Vector3(info.Icons.Count switch { <= 2 => 1, 3 => 0.92f, _ => 0.74f });
-        m_greyOut_normal.Lie(!isReached, turn);
-        m_greyOut_extra.Lie(!isReached || !pass.UnlockExtra, turn);
+        m_greyOut_normal.SetCovered(!isReached, animationOrder);
+        m_greyOut_extra.SetCovered(!isReached || !pass.UnlockExtra, animationOrder);
     }
 }

@@ -6,12 +6,12 @@ public sealed class BattlePassUI_Slide : Component
     [Authored] public BattlePassUI_Item[] m_BattlePassUI_Item = [];
 
     /// <inheritdoc cref="BattlePassUI.Refresh"/>
-    public void SetInfo(BattlePassItemInfo[] i_infos, Pass pass, bool isNews = false)
+    public void SetInfo(BattlePassItemInfo[] i_infos, Pass pass, bool animatesUnlocks = false)
     {
-        foreach (var (place, item) in m_BattlePassUI_Item.Index())
+        foreach (var (index, item) in m_BattlePassUI_Item.Index())
         {
-            item.Object.ActiveSelf = place < i_infos.Length;
-            if (place < i_infos.Length) item.SetInfo(i_infos[place], pass, isNews ? place : null);
+            item.Object.ActiveSelf = index < i_infos.Length;
+            if (index < i_infos.Length) item.SetInfo(i_infos[index], pass, animatesUnlocks ? index : null);
         }
     }
 }

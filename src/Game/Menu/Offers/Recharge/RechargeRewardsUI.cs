@@ -32,7 +32,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     /// <summary>Shows the first step whose reward the player has not claimed.</summary>
     public void Open()
     {
-        var campaign = PurchaseRewardTypePreset.Instance.Find(RechargeRewardsUIControl.Campaign);
+        var campaign = PurchaseRewardTypePreset.Instance.Find(RechargeRewardsUIControl.CampaignID);
         end = campaign is null or { endDate: "" } ? DateTime.MaxValue : campaign.GetEndTime();
         SetSlideInfo(GetLowestNotTakenSlideIndex());
     }
@@ -40,7 +40,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     /// <summary>
     /// Updates the visible step after its reward was claimed, then moves to the next unclaimed reward. If all rewards are claimed, the same step stays visible.
     /// </summary>
-    public void GoOn()
+    public void ShowNextReward()
     {
         var next = GetLowestNotTakenSlideIndex();
         SetSlideInfo(m_currentInfoIndex);
@@ -69,9 +69,9 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
 
         static bool IsWaiting(RechargeRewardSlideInfo step) => step.state == BonusState.Available;
 
-        void Fill(int slide, int place)
+        void Fill(int slide, int index)
         {
-            if (steps.ElementAtOrDefault(place) is { } info) m_rewardSlideUIArray[slide].SetInfo(info, () => uiControl.ClaimReward(info).Forget());
+            if (steps.ElementAtOrDefault(index) is { } info) m_rewardSlideUIArray[slide].SetInfo(info, () => uiControl.ClaimReward(info).Forget());
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 {
     /// <summary>ID of the purchase campaign.</summary>
-    public const int Campaign = 1;
+    public const int CampaignID = 1;
 
     [Authored] public RechargeRewardsUI m_rechargeRewardUIView = null!;
 
@@ -13,8 +13,8 @@ public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         Initialize(rootUIObject, rootUITopObject);
-        List<PurchaseRewardStepPreset> steps = [.. PurchaseRewardStepPreset.Instance.GetStepList(Campaign)?.Values ?? Enumerable.Empty<PurchaseRewardStepPreset>()];
-        m_rechargeRewardUIView.SetSteps(await Task.WhenAll(steps.Select((step, place) => RechargeRewardSlideInfo.Load(step, place == 0 ? 0 : steps[place - 1].value))));
+        List<PurchaseRewardStepPreset> steps = [.. PurchaseRewardStepPreset.Instance.GetStepList(CampaignID)?.Values ?? Enumerable.Empty<PurchaseRewardStepPreset>()];
+        m_rechargeRewardUIView.SetSteps(await Task.WhenAll(steps.Select((step, index) => RechargeRewardSlideInfo.Load(step, index == 0 ? 0 : steps[index - 1].value))));
     }
 
     public override void ShowUI(EventArgs? e)
@@ -29,7 +29,7 @@ public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
             return;
         Dialogs.OpenSpoilUI(reply.Spoils, () =>
         {
-            if (!IsDestroyed) m_rechargeRewardUIView.GoOn();
+            if (!IsDestroyed) m_rechargeRewardUIView.ShowNextReward();
         }, SpoilUI.SpoilGetType.Item);
     }
 }

@@ -20,13 +20,13 @@ public sealed class RechargeRewardsUI_Slide : Component
         m_amount.Value = $"{Math.Min(amount, step.value)}/{step.value}";
         m_amountFill.FillAmount = (float)(amount - i_info.lastAmount) / (step.value - i_info.lastAmount);
         m_taken.ActiveSelf = state == BonusState.Taken;
-        foreach (var (place, slot) in m_iconUIList.Index())
+        foreach (var (index, slot) in m_iconUIList.Index())
         {
-            slot.Object.ActiveSelf = place < i_info.rewards.Count;
-            if (place < i_info.rewards.Count) slot.Show(i_info.rewards[place].Icon, i_info.rewards[place].Quantity, taken: false);
+            slot.Object.ActiveSelf = index < i_info.rewards.Count;
+            if (index < i_info.rewards.Count) slot.Show(i_info.rewards[index].Icon, i_info.rewards[index].Quantity, taken: false);
         }
         m_button.SetBtnText(state == BonusState.NotAvailable ? "前往商城" : "領取獎勵");
-        m_button.SetBtnListener(state == BonusState.NotAvailable ? static () => SpecialOfferUIControl.GetInstance()!.GoShopping() : claim);
+        m_button.SetBtnListener(state == BonusState.NotAvailable ? static () => SpecialOfferUIControl.GetInstance()!.OpenShop() : claim);
         m_button.SetBtnState(state switch { BonusState.Taken => ButtonState.Disable, BonusState.Available => ButtonState.Highlight, _ => ButtonState.Default });
     }
 }

@@ -14,8 +14,8 @@ public sealed class LoginBonusPurchaseConfirmUI : Component
     /// <param name="missed">Number of missed days.</param>
     /// <param name="cards">Number of make-up cards that the player has. Each card pays for one day.</param>
     /// <param name="price">Price of each day that no card pays for.</param>
-    /// <param name="makeUp">Called with the number of days paid with cards and the number of days paid with the price.</param>
-    public void Open(int missed, int cards, PriceData price, Action<int, int> makeUp)
+    /// <param name="signDays">Called with the number of days paid with cards and the number of days paid with the price.</param>
+    public void Open(int missed, int cards, PriceData price, Action<int, int> signDays)
     {
         Object.ActiveSelf = true;
         m_text1.Value = $"可補簽日： {missed}日";
@@ -33,7 +33,7 @@ public sealed class LoginBonusPurchaseConfirmUI : Component
             note.ActiveSelf = paid > 0;
             m_text2.Value = canPay ? $"補簽卡不足，需消耗{paid * price.price}個{currency}" : $"補簽卡不足，{currency}不足";
             m_confirm.SetBtnText(canPay ? "確定" : "前往商城");
-            m_confirm.SetBtnListener(canPay ? () => makeUp(used, paid) : static () => SpecialOfferUIControl.GetInstance()!.GoShopping());
+            m_confirm.SetBtnListener(canPay ? () => signDays(used, paid) : static () => SpecialOfferUIControl.GetInstance()!.OpenShop());
             m_confirm.SetBtnState(canPay ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Default);
         }
     }

@@ -27,29 +27,29 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    public void SetMonth(DateTime month, List<LoginBonusPurchaseInfo> gifts)
+    public void SetMonth(DateTime month, List<LoginBonusPurchaseInfo> rewards)
     {
         m_title.Value = Tools.GetSystemText(SystemText.LoginBonus_Jan + month.Month - 1);
         m_subtitle.Value = LoginBonusDescriptionPreset.Instance.GetDescriptionPreset(month.Year, month.Month)?.subtitle ?? "";
         end = GameDay.StartOf(new DateTime(month.Year, month.Month, 1).AddMonths(1));
-        days.SetItems(gifts);
+        days.SetItems(rewards);
     }
 
-    public void SetDays(int signed, int today)
+    public void SetDays(int claimedDays, int today)
     {
-        days.SetBonusStates(signed, today, marksToday: true);
-        m_daysCount.Value = $"本月已累計簽到{signed}天";
-        words.Value = signed < today ? $"漏掉的{today - signed}天，\n簽收一下！" : "每天都來，\n一天也沒漏！";
-        m_purchaseButton.SetBtnState(signed < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
+        days.SetBonusStates(claimedDays, today, highlightsToday: true);
+        m_daysCount.Value = $"本月已累計簽到{claimedDays}天";
+        words.Value = claimedDays < today ? $"漏掉的{today - claimedDays}天，\n簽收一下！" : "每天都來，\n一天也沒漏！";
+        m_purchaseButton.SetBtnState(claimedDays < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 
     /// <summary>Marks days of the calendar as claimed, one after the other, then shows their rewards.</summary>
     /// <param name="first">First day to mark, counted from 1.</param>
     /// <param name="count">Number of days to mark.</param>
-    public void Stamp(int first, int count, List<Spoil> gifts)
+    public void MarkAsClaimed(int first, int count, List<Spoil> rewards)
     {
-        for (var place = 0; place < count; place++)
-            days[first + place].DoAnimation(place < count - 1 ? null : () => Dialogs.OpenSpoilUI(gifts, null, SpoilUI.SpoilGetType.Item), place * SecondsBetweenStamps);
+        for (var index = 0; index < count; index++)
+            days[first + index].DoAnimation(index < count - 1 ? null : () => Dialogs.OpenSpoilUI(rewards, null, SpoilUI.SpoilGetType.Item), index * SecondsBetweenStamps);
     }
 
     protected override void OnUpdate() => m_timeLeft.Value = $"本月活動倒數計時 {SpecialOfferTools.CountDown(end, uiControl.Now)}";

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Page with the sign-in calendar, where the player can also sign in for missed days.</summary>
 public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI>
 {
-    const int MakeUpCard = ConstData.SIGN_IN_CARD_ITEM_ID;
+    const int MakeUpCardID = ConstData.SIGN_IN_CARD_ITEM_ID;
 
     [Authored] public LoginBonusPurchaseUI m_loginBonusPurchaseUIView = null!;
 
@@ -19,14 +19,14 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
 
     protected override LoginBonusPurchaseUI View => m_loginBonusPurchaseUIView;
 
-    static int Signed => User.LoginBonusNetwork.DaysOfMonth;
+    static int ClaimedDays => User.LoginBonusNetwork.DaysOfMonth;
 
     DateTime Today => GameDay.Of(Now);
 
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         Initialize(rootUIObject, rootUITopObject);
-        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.SetCard(await PresetTools.GetCollectedInfo(SpoilType.Item, MakeUpCard));
+        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.SetCard(await PresetTools.GetCollectedInfo(SpoilType.Item, MakeUpCardID));
     }
 
     public override void ShowUI(EventArgs? e)
@@ -41,7 +41,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
     public void OpenPurchaseUI()
     {
         if (User.LoginBonusNetwork.IsNewDay) return;
-        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - Signed, User.ItemNetwork.GetItemQuantity(MakeUpCard),
+        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - ClaimedDays, User.ItemNetwork.GetItemQuantity(MakeUpCardID),
             ShopPreset.Instance.DictID[ConstData.SIGN_IN_ARTICLE_ID].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
     }
 
@@ -60,15 +60,15 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
             m_infoList = infos;
             if (IsDestroyed) return;
             m_loginBonusPurchaseUIView.SetMonth(Today, infos);
-            m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
+            m_loginBonusPurchaseUIView.SetDays(ClaimedDays, Today.Day);
         });
         if (IsDestroyed) return;
         if (await User.LoginBonusNetwork.CheckLoginBonus() is not { } bonus || IsDestroyed) return;
-        m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
+        m_loginBonusPurchaseUIView.SetDays(ClaimedDays, Today.Day);
         if (!bonus.newBonus) return;
-        Reveal([.. GiftsOf(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
+        ShowRewards([.. GetRewards(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
         if (bonus.IsResetSpaTicket)
-            Reveal([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);
+            ShowRewards([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);
     }
 
     async Task OnPurchase(int cards, int paid)
@@ -77,10 +77,10 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         var (count, first) = (cards + paid, reply.daysCount - cards - paid + 1);
         m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Close();
         m_loginBonusPurchaseUIView.SetDays(reply.daysCount, Today.Day);
-        m_loginBonusPurchaseUIView.Stamp(first, count, [.. GiftsOf(first, count)]);
+        m_loginBonusPurchaseUIView.MarkAsClaimed(first, count, [.. GetRewards(first, count)]);
     }
 
-    IEnumerable<Spoil> GiftsOf(int first, int count) => m_infoList.Skip(first - 1).Take(count).Select(static day => day.Reward);
+    IEnumerable<Spoil> GetRewards(int first, int count) => m_infoList.Skip(first - 1).Take(count).Select(static day => day.Reward);
 
-    static void Reveal(List<Spoil> gifts, SpoilUI.SpoilGetType kind) => Dialogs.OpenSpoilUI(gifts, null, kind);
+    static void ShowRewards(List<Spoil> rewards, SpoilUI.SpoilGetType kind) => Dialogs.OpenSpoilUI(rewards, null, kind);
 }

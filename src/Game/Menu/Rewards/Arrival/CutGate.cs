@@ -15,8 +15,8 @@ public sealed class CutGate : MoonGate
         yield return Wait.Seconds(0.1f);
         LightUp(0.7f);
         yield return Wait.Seconds(0.7f);
-        Stand(1, 0, 0);
-        Stand(1, 0.9f, 0.2f);
+        MoveShadow(1, 0, 0);
+        MoveShadow(1, 0.9f, 0.2f);
         yield return Wait.Seconds(0.3f);
         Play(openSound);
         yield return Wait.Seconds(0.3f);

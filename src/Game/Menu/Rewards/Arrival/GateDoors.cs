@@ -13,23 +13,23 @@ public sealed class GateDoors : Component
     [Authored] public Image[] halves = null!;
     [Authored] public SceneObject behind = null!;
 
-    FullBodyPicture? body;
+    FullBodyPicture? portrait;
 
     public void Prepare(GetSabrelData unit, Color light, FullBodyPicture picture)
     {
-        body = picture;
+        portrait = picture;
         stillShadow.Sprite = picture.still.Sprite;
         stillShadow.Object.ActiveSelf = picture.still.Object.ActiveSelf;
         paper.Color = light with { A = 0 };
         foreach (var half in halves) (half.Color, half.Object.ActiveSelf) = (light, false);
-        Stand(0.4f, 0, 0);
+        MoveShadow(0.4f, 0, 0);
     }
 
     /// <summary>
     /// Fades in the light of the paper window. Each element has its own animation: water rises, earth sinks from above, metal grows from the centre, fire
     /// flickers and wood only fades in.
     /// </summary>
-    public void Light(FiveElements element, float seconds)
+    public void ShowLight(FiveElements element, float seconds)
     {
         var fade = seconds;
         if (element is FiveElements.Water or FiveElements.Earth)
@@ -45,7 +45,7 @@ public sealed class GateDoors : Component
             fade = 0.1f;
         }
         if (element == FiveElements.Fire)
-            Tweens.Value(0, 1, seconds, share => paper.Alpha = share * (0.8f + 0.2f * MathF.Sin(share * 40))).With(Ease.Linear).For(paper);
+            Tweens.Value(0, 1, seconds, fraction => paper.Alpha = fraction * (0.8f + 0.2f * MathF.Sin(fraction * 40))).With(Ease.Linear).For(paper);
         else paper.FadeTo(1, fade);
     }
 
@@ -53,7 +53,7 @@ public sealed class GateDoors : Component
     /// <param name="nearness">0.4 is far away, 1 is directly behind the paper.</param>
     /// <param name="darkness">Opacity of the shadow, from 0 to 1.</param>
     /// <param name="seconds">Duration of the movement.</param>
-    public void Stand(float nearness, float darkness, float seconds)
+    public void MoveShadow(float nearness, float darkness, float seconds)
     {
         her.ScaleTo(1.183f * nearness, seconds);
         her.SlideTo(new Vector2(-24, 70 - 358 * nearness), seconds);
@@ -72,6 +72,6 @@ public sealed class GateDoors : Component
     // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.
     protected override void OnLateUpdate()
     {
-        if (body != null) shadow.Picture = body.living.Get<RawImage>()?.Picture;
+        if (portrait != null) shadow.Picture = portrait.living.Get<RawImage>()?.Picture;
     }
 }

@@ -21,10 +21,10 @@ public sealed class GetSabrelData(SabrelPreset preset)
 
     public Sprite? WindBehind { get; private set; }
 
-    public Sprite? WindBefore { get; private set; }
+    public Sprite? WindInFront { get; private set; }
 
     /// <summary>Returns the asset key of the sky for a rarity.</summary>
-    public static string SkyOf(int rarity) => skies[Math.Clamp(rarity, 0, skies.Length - 1)];
+    public static string GetSkyKey(int rarity) => skies[Math.Clamp(rarity, 0, skies.Length - 1)];
 
     /// <summary>Loads the assets once. Assets that are unavailable stay null.</summary>
     public Task Load() => loading ??= Fetch();
@@ -36,9 +36,9 @@ public sealed class GetSabrelData(SabrelPreset preset)
         var voice = TalkLine.LoadVoice(0);
         var gate = AddressableTools.LoadAssetAsync<SceneObject>(preset.firstTimePerformance);
         var element = Element.ToString().ToLowerInvariant();
-        Sprite?[] pictures = await Task.WhenAll(new[] { SkyOf(preset.rarity), $"moon_{preset.rarity}", $"omen_{element}_far", $"omen_{element}_near" }
+        Sprite?[] pictures = await Task.WhenAll(new[] { GetSkyKey(preset.rarity), $"moon_{preset.rarity}", $"omen_{element}_far", $"omen_{element}_near" }
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
-        (Sky, Moon, WindBehind, WindBefore) = (pictures[0], pictures[1], pictures[2], pictures[3]);
+        (Sky, Moon, WindBehind, WindInFront) = (pictures[0], pictures[1], pictures[2], pictures[3]);
         CameraPeepEffectPrefab = await gate;
         await voice;
     }

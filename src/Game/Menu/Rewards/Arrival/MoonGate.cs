@@ -13,7 +13,7 @@ public abstract class MoonGate : Component
     [Authored] public AudioClip[] elementSounds = null!;
 
     /// <summary>True if the unit keeps its eyes closed until its name appears.</summary>
-    public virtual bool ShutsHerEyes => true;
+    public virtual bool HasClosedEyes => true;
 
     protected GetSabrelData Unit { get; private set; } = null!;
 
@@ -34,11 +34,11 @@ public abstract class MoonGate : Component
     protected void LightUp(float seconds)
     {
         if (Unit.Element != FiveElements.Null) Play(elementSounds[(int)Unit.Element - 1]);
-        foreach (var door in doors) door.Light(Unit.Element, seconds);
+        foreach (var door in doors) door.ShowLight(Unit.Element, seconds);
     }
 
-    protected void Stand(float nearness, float darkness, float seconds)
+    protected void MoveShadow(float nearness, float darkness, float seconds)
     {
-        foreach (var door in doors) door.Stand(nearness, darkness, seconds);
+        foreach (var door in doors) door.MoveShadow(nearness, darkness, seconds);
     }
 }

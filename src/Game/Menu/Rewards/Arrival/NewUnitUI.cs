@@ -8,17 +8,17 @@ namespace Kelto;
 /// </summary>
 public sealed class NewUnitUI : Component
 {
-    const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, SecondsOfTurn = 90;
-    const float BloomSeconds = 0.5f, BloomFrom = 0.3f, FlashSeconds = 0.4f;
+    const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, SecondsPerRayTurn = 90;
+    const float RaysSeconds = 0.5f, RaysStartScale = 0.3f, FlashSeconds = 0.4f;
 
     /// <summary>
     /// Pauses in seconds, for units with up to three, four, and five stars: from the gate to the first star, between stars, from the last star to the name, and
     /// between the characters of the name.
     /// </summary>
-    static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
+    static readonly (float Gate, float Star, float Name, float Letter)[] pauses = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
 
-    /// <summary>Offset of the scene while the gate is closed, in drawing units. It puts the moon in the middle of the gate.</summary>
-    static readonly Vector2 behindGate = new(-280, -54);
+    /// <summary>Offset of the scene while the gate is closed, in UI units. It puts the moon in the middle of the gate.</summary>
+    static readonly Vector2 offsetBehindGate = new(-280, -54);
 
     [Authored] public Button screen = null!, skipBtn = null!;
     [Authored] public RectTransform scenery = null!, view = null!, gatePlace = null!;
@@ -28,7 +28,7 @@ public sealed class NewUnitUI : Component
     [Authored] public ContentBoxClass talk = null!;
     [Authored] public AudioClip bloomSound = null!, usualVoice = null!;
 
-    bool isTapped, isHurried, isToldAll, isAsleep, isRarest;
+    bool isTapped, skipsAnimations, isTextComplete, hasClosedEyes, isRarest;
 
     /// <summary>True if the player skips all units that are not new.</summary>
     public bool IsSkipping { get; private set; }
@@ -36,7 +36,7 @@ public sealed class NewUnitUI : Component
     /// <summary>Presents a unit. The routine ends when the player taps after the unit has spoken.</summary>
     public IEnumerator Reveal(GetSabrelData unit, bool isNew, bool isLast)
     {
-        (IsSkipping, isHurried, isToldAll) = (false, false, false);
+        (IsSkipping, skipsAnimations, isTextComplete) = (false, false, false);
         skipBtn.Object.ActiveSelf = !isLast;
         title.Object.ActiveSelf = talk.Object.ActiveSelf = scenery.Object.ActiveSelf = false;
         var loading = Task.WhenAll(unit.Load(), body.Show(unit.preset.cg));
@@ -44,8 +44,8 @@ public sealed class NewUnitUI : Component
         try
         {
             Prepare(unit, isNew);
-            if (isNew && unit.CameraPeepEffectPrefab is { } gate) yield return PassGate(unit, gate);
-            yield return UntilTap(TellName(unit));
+            if (isNew && unit.CameraPeepEffectPrefab is { } gate) yield return PlayGate(unit, gate);
+            yield return RunUntilTap(AnimateName(unit));
             ShowName();
             yield return Speak(unit);
         }
@@ -58,7 +58,7 @@ public sealed class NewUnitUI : Component
     protected override void OnCreated()
     {
         body.Place = static record => (record.characterGetUIOffset, record.characterGetUIScale);
-        Tweens.Value(0, 360, SecondsOfTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
+        Tweens.Value(0, 360, SecondsPerRayTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
         windBefore.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
         windBehind.Rect.SlideTo(new Vector2(24, -12), 6).With(Ease.InOutSine).Repeat(backAndForth: true);
         screen.Clicked = () => isTapped = true;
@@ -77,14 +77,14 @@ public sealed class NewUnitUI : Component
     /// <summary>The first tap on the skip button shows the unit's name and complete text. The next tap skips to the next new unit.</summary>
     void Skip()
     {
-        if (isToldAll) IsSkipping = true;
-        isTapped = isHurried = true;
+        if (isTextComplete) IsSkipping = true;
+        isTapped = skipsAnimations = true;
     }
 
     void Prepare(GetSabrelData unit, bool isNew)
     {
         scenery.Object.ActiveSelf = true;
-        (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindBefore);
+        (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindInFront);
         aura.Color = GameUISystem.LightOf(unit.Element) with { A = 0.5f };
         (isRarest, rays.Object.ActiveSelf) = (unit.preset.rarity >= 5, false);
         foreach (var wind in (Image[])[windBehind, windBefore])
@@ -95,22 +95,22 @@ public sealed class NewUnitUI : Component
         title.Prepare(unit, isNew);
     }
 
-    IEnumerator PassGate(GetSabrelData unit, SceneObject template)
+    IEnumerator PlayGate(GetSabrelData unit, SceneObject template)
     {
         var gate = template.Copy(gatePlace.Object).Get<MoonGate>()!;
         gate.Prepare(unit, GameUISystem.LightOf(unit.Element), body);
-        view.AnchoredPosition = behindGate;
-        isAsleep = gate.ShutsHerEyes;
-        if (isAsleep) body.Face?.CloseEyes();
-        yield return UntilTap(gate.Approach(), SecondsUntilTaps);
+        view.AnchoredPosition = offsetBehindGate;
+        hasClosedEyes = gate.HasClosedEyes;
+        if (hasClosedEyes) body.Face?.CloseEyes();
+        yield return RunUntilTap(gate.Approach(), SecondsUntilTaps);
         gate.Open();
         view.SlideTo(Vector2.Zero, DriftSeconds).With(Ease.InOutQuad).Then(gate.Object.Destroy);
-        yield return Wait.Seconds(RhythmOf(unit).Gate);
+        yield return Wait.Seconds(GetPauses(unit).Gate);
     }
 
-    IEnumerator TellName(GetSabrelData unit)
+    IEnumerator AnimateName(GetSabrelData unit)
     {
-        var (_, nextStar, name, nextLetter) = RhythmOf(unit);
+        var (_, nextStar, name, nextLetter) = GetPauses(unit);
         title.Clear();
         foreach (var wind in (Image[])[windBehind, windBefore])
         {
@@ -119,37 +119,37 @@ public sealed class NewUnitUI : Component
         }
 
         yield return title.ShowStars(nextStar);
-        Bloom();
+        ShowRays();
         yield return Wait.Seconds(name);
-        OpenHerEyes();
-        yield return title.Write(nextLetter);
+        OpenEyes();
+        yield return title.AnimateName(nextLetter);
         yield return Wait.Seconds(0.1f);
     }
 
     /// <summary>Shows the complete name and all stars, even if their animation was interrupted.</summary>
     void ShowName()
     {
-        OpenHerEyes();
-        Bloom();
+        OpenEyes();
+        ShowRays();
         title.ShowAll();
     }
 
     /// <summary>Shows rays of light behind the moon. Only for units with five stars.</summary>
-    void Bloom()
+    void ShowRays()
     {
         if (!isRarest || rays.Object.ActiveSelf) return;
         rays.Object.ActiveSelf = true;
-        rays.Transform.LocalScale = new Vector3(BloomFrom);
-        rays.Transform.ScaleTo(1, BloomSeconds).With(Ease.OutBack);
+        rays.Transform.LocalScale = new Vector3(RaysStartScale);
+        rays.Transform.ScaleTo(1, RaysSeconds).With(Ease.OutBack);
         flash.Alpha = 1;
         flash.FadeTo(0, FlashSeconds);
         AudioController.Instance?.PlaySE(bloomSound);
     }
 
-    void OpenHerEyes()
+    void OpenEyes()
     {
-        if (isAsleep) body.Face?.OpenEyes();
-        isAsleep = false;
+        if (hasClosedEyes) body.Face?.OpenEyes();
+        hasClosedEyes = false;
     }
 
     IEnumerator Speak(GetSabrelData unit)
@@ -166,16 +166,16 @@ public sealed class NewUnitUI : Component
 
         isTapped = false;
         talk.PlayParagraphs(line ?? Tools.GetSystemText(SystemText.SpoilDefaultShowSBTalk), static () => { });
-        yield return Wait.Until(() => isTapped || isHurried || !talk.m_isPlaying);
+        yield return Wait.Until(() => isTapped || skipsAnimations || !talk.m_isPlaying);
         talk.RevealAllContent();
         talk.SetNextHintActive(true);
-        (isTapped, isToldAll) = (false, true);
+        (isTapped, isTextComplete) = (false, true);
         yield return Wait.Until(() => isTapped);
     }
 
     /// <summary>Runs an animation until it ends or the player taps.</summary>
     /// <param name="secondsUntilTaps">Taps are ignored for this time, in seconds, so that a double tap does not skip the animation.</param>
-    IEnumerator UntilTap(IEnumerator steps, float secondsUntilTaps = 0)
+    IEnumerator RunUntilTap(IEnumerator steps, float secondsUntilTaps = 0)
     {
         var begin = Clock.Time;
         isTapped = false;
@@ -183,11 +183,11 @@ public sealed class NewUnitUI : Component
         yield return Wait.Until(() =>
         {
             if (Clock.Time - begin < secondsUntilTaps) isTapped = false;
-            return isTapped || isHurried || !running.IsRunning;
+            return isTapped || skipsAnimations || !running.IsRunning;
         });
         running.Stop();
     }
 
-    static (float Gate, float Star, float Name, float Letter) RhythmOf(GetSabrelData unit)
-        => rhythms[Math.Clamp(unit.preset.rarity - 3, 0, rhythms.Length - 1)];
+    static (float Gate, float Star, float Name, float Letter) GetPauses(GetSabrelData unit)
+        => pauses[Math.Clamp(unit.preset.rarity - 3, 0, pauses.Length - 1)];
 }

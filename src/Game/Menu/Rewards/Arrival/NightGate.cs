@@ -13,7 +13,7 @@ public sealed class NightGate : MoonGate
     public override IEnumerator Approach()
     {
         Play(windSound);
-        wind.Sprite = Unit.WindBefore;
+        wind.Sprite = Unit.WindInFront;
         wind.Object.Rect.AnchoredPosition = new Vector2(1500, 300);
         wind.Object.Rect.SlideTo(new Vector2(-1700, -200), 1.4f).With(Ease.InOutSine);
         yield return Wait.Seconds(0.9f);
@@ -23,13 +23,13 @@ public sealed class NightGate : MoonGate
         foreach (var nearness in (float[])[0.4f, 0.6f, 0.8f])
         {
             Play(stepSound);
-            Stand(nearness, 0.35f + 0.5f * (nearness - 0.4f), 0.12f);
+            MoveShadow(nearness, 0.35f + 0.5f * (nearness - 0.4f), 0.12f);
             // The loudest moment of this sound is 0.88 seconds after its start, which is when the gate opens.
             if (nearness == 0.8f) Play(openSound);
             yield return Wait.Seconds(SecondsBetweenSteps);
         }
         Play(stepSound);
-        Stand(1, 0.9f, 0.12f);
+        MoveShadow(1, 0.9f, 0.12f);
         yield return Wait.Seconds(0.18f);
         slit.Object.ActiveSelf = true;
         slit.Transform.LocalScale = new Vector3(0.1f, 1, 1);

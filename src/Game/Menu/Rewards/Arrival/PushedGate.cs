@@ -7,15 +7,15 @@ public sealed class PushedGate : MoonGate
 {
     [Authored] public AudioClip leafSound = null!;
 
-    public override bool ShutsHerEyes => false;
+    public override bool HasClosedEyes => false;
 
     public override IEnumerator Approach()
     {
         yield return Wait.Seconds(0.1f);
         LightUp(0.2f);
-        Stand(0.62f, 0.5f, 0.1f);
+        MoveShadow(0.62f, 0.5f, 0.1f);
         yield return Wait.Seconds(0.1f);
-        Stand(1, 0.85f, 0.25f);
+        MoveShadow(1, 0.85f, 0.25f);
         yield return Wait.Seconds(0.42f);
     }
 

@@ -5,7 +5,7 @@ namespace Kelto;
 /// <summary>Vertical name of a unit. Its stars are on the left; its element, weapon type and home are on the right.</summary>
 public sealed class UnitTitle : Component
 {
-    const float LetterHeight = 176, StarHeight = 94, NameAt = 452, Shade = 0.62f, ShadeSeconds = 0.15f;
+    const float CharacterHeight = 176, StarHeight = 94, NameX = 452, ShadeAlpha = 0.62f, ShadeSeconds = 0.15f;
 
     [Authored] public Text letter = null!, home = null!;
     [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
@@ -27,18 +27,18 @@ public sealed class UnitTitle : Component
         var top = row.name.Length > 2 ? 150 : 226;
         letters.Clear();
         stars.Clear();
-        foreach (var (i, sign) in row.name.Index())
+        foreach (var (i, character) in row.name.Index())
         {
             var next = letters.Add();
-            next.Value = $"{sign}";
-            next.Rect.AnchoredPosition = new Vector2(NameAt, -top - i * LetterHeight);
+            next.Value = $"{character}";
+            next.Rect.AnchoredPosition = new Vector2(NameX, -top - i * CharacterHeight);
         }
-        for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameAt - 142, -top - 12 - i * StarHeight);
+        for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameX - 142, -top - 12 - i * StarHeight);
         (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element),
             pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
         home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
         foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)])
-            part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
+            part.Rect.AnchoredPosition = new Vector2(NameX + 138, -top - down);
         newTag.ActiveSelf = isNew;
     }
 
@@ -47,7 +47,7 @@ public sealed class UnitTitle : Component
         Object.ActiveSelf = true;
         origin.ActiveSelf = false;
         shade.Alpha = 0;
-        ShowSigns(false);
+        SetPartsVisible(false);
     }
 
     /// <summary>Shows the stars one after the other.</summary>
@@ -57,20 +57,20 @@ public sealed class UnitTitle : Component
         for (var i = 0; i < stars!.Count; i++)
         {
             AudioController.Instance?.PlaySE(starSounds[Math.Min(i, starSounds.Length - 1)]);
-            Land(stars[i], from: 2, seconds: 0.12f);
+            PopIn(stars[i], from: 2, seconds: 0.12f);
             yield return Wait.Seconds(secondsApart);
         }
     }
 
     /// <summary>Shows the name character by character.</summary>
     /// <param name="secondsApart">Time between two characters, in seconds; 0 shows the name with a single sound.</param>
-    public IEnumerator Write(float secondsApart)
+    public IEnumerator AnimateName(float secondsApart)
     {
-        shade.FadeTo(Shade, ShadeSeconds);
+        shade.FadeTo(ShadeAlpha, ShadeSeconds);
         for (var i = 0; i < letters!.Count; i++)
         {
             if (i == 0 || secondsApart > 0) AudioController.Instance?.PlaySE(nameSound);
-            Land(letters[i], from: 1.4f, seconds: 0.1f);
+            PopIn(letters[i], from: 1.4f, seconds: 0.1f);
             yield return Wait.Seconds(secondsApart);
         }
     }
@@ -78,17 +78,17 @@ public sealed class UnitTitle : Component
     public void ShowAll()
     {
         Object.ActiveSelf = origin.ActiveSelf = true;
-        shade.FadeTo(Shade, ShadeSeconds);
-        ShowSigns(true);
+        shade.FadeTo(ShadeAlpha, ShadeSeconds);
+        SetPartsVisible(true);
     }
 
-    void ShowSigns(bool areShown)
+    void SetPartsVisible(bool areShown)
     {
         for (var i = 0; i < letters!.Count; i++) letters[i].Object.ActiveSelf = areShown;
         for (var i = 0; i < stars!.Count; i++) stars[i].Object.ActiveSelf = areShown;
     }
 
-    static void Land(Graphic part, float from, float seconds)
+    static void PopIn(Graphic part, float from, float seconds)
     {
         part.Object.ActiveSelf = true;
         part.Transform.LocalScale = new Vector3(from);

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class GachaResultItem : Component
 {
     const float SecondsUntilUpgrade = 1;
-    const float DropSeconds = 0.4f, FlareSeconds = 0.4f, Flare = 1.5f, DropHeight = 90, Tilt = 8, DegreesPerSecond = 6;
+    const float DropSeconds = 0.4f, FlareSeconds = 0.4f, FlareScale = 1.5f, DropHeight = 90, DropAngle = 8, DegreesPerSecond = 6;
 
     static readonly Vector2 wideName = new(210, 50), narrowName = new(160, 50);
 
@@ -38,7 +38,7 @@ public sealed class GachaResultItem : Component
     Vector3? lightSize;
     int status;
 
-    /// <summary>What the draw brings: a new unit, a higher level limit for an owned unit, or an item.</summary>
+    /// <summary>What the draw brings: a new unit, a higher level limit for a unit that is already owned (1 to 4, the new limit), or an item.</summary>
     public enum gachaStatus
     {
         eNewChar, eUpgradeChar1, eUpgradeChar2, eUpgradeChar3, eUpgradeChar4, eGetItem = 11,
@@ -89,12 +89,12 @@ public sealed class GachaResultItem : Component
         hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(sound));
         rect.AnchoredPosition = new Vector2(0, DropHeight);
         rect.SlideTo(Vector2.Zero, DropSeconds / 2).With(Ease.InCubic).After(delay);
-        rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? Tilt : -Tilt);
+        rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? DropAngle : -DropAngle);
         rect.TurnTo(Quaternion.Identity, DropSeconds).With(Ease.OutBack).After(delay);
         gachaLight.Alpha = 0;
         gachaLight.FadeTo(1, DropSeconds / 2).After(delay + DropSeconds / 2);
         var size = lightSize ??= gachaLight.Transform.LocalScale;
-        gachaLight.Transform.LocalScale = size * Flare;
+        gachaLight.Transform.LocalScale = size * FlareScale;
         gachaLight.Transform.ScaleTo(size, FlareSeconds).With(Ease.OutCubic).After(delay + DropSeconds / 2);
         SetItemStatus(status, delay);
     }
@@ -113,9 +113,9 @@ public sealed class GachaResultItem : Component
         cardImage?.Sprite = await SabrelPreset.Instance.GetArmoryIconSprite(sbPresetID);
         if (whole is null) return;
         await whole.Show(SabrelPreset.Instance.DictID[sbPresetID].cg);
-        var life = IllustrationSabrelPreset.Instance.Find(sbPresetID);
-        home?.Value = life?.holder ?? "";
-        story?.Value = life?.history.Split('\n')[0] ?? "";
+        var details = IllustrationSabrelPreset.Instance.Find(sbPresetID);
+        home?.Value = details?.holder ?? "";
+        story?.Value = details?.history.Split('\n')[0] ?? "";
     }
 
     public async Task SetRarityBG(SabrelPreset sbPreset)

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class GachaResultUI : Component
 {
     const int Rare = 4;
-    const float SecondsApart = 0.05f;
+    const float SecondsBetweenCards = 0.05f;
 
     /// <summary>Time from the sound of a unit with four stars to its card, in seconds.</summary>
     const float RareSeconds = 0.45f;
@@ -27,7 +27,7 @@ public sealed class GachaResultUI : Component
     [Authored] public Image flash = null!;
 
     Action? closeAction;
-    ForgingResult[] waiting = [];
+    ForgingResult[] remainingResults = [];
 
     public void Init()
     {
@@ -36,16 +36,16 @@ public sealed class GachaResultUI : Component
     }
 
     /// <summary>Presents rewards, then the cards of the units among them.</summary>
-    /// <param name="seen">Runs when the player has closed everything.</param>
-    public void Reveal(List<Spoil> rewards, Action? seen)
+    /// <param name="closed">Runs when the player has closed everything.</param>
+    public void ShowRewards(List<Spoil> rewards, Action? closed)
     {
         var units = User.SabrelNetwork.SabrelDict.Values.ToLookup(static unit => unit.PresetID, static unit => (int)unit.Limit);
         ForgingResult[] results = [.. rewards.Where(static reward => reward.spoilType == SpoilType.Sabrel)
             .SelectMany(reward => Enumerable.Repeat(new ForgingResult { SBID = reward.spoilID, Status = units[reward.spoilID].FirstOrDefault() }, reward.quantity))];
         Dialogs.SetNeedCharacterAnimationBool(results.Length > 0);
-        Dialogs.OpenSpoilUI(rewards, results.Length == 0 ? seen : () =>
+        Dialogs.OpenSpoilUI(rewards, results.Length == 0 ? closed : () =>
         {
-            setCloseAction(seen);
+            setCloseAction(closed);
             SetInfo(results, null).Forget();
         }, SpoilUI.SpoilGetType.Drop);
     }
@@ -53,23 +53,23 @@ public sealed class GachaResultUI : Component
     /// <param name="i_done">Runs when the first cards are visible.</param>
     public async Task SetInfo(ForgingResult[] _forgingResults, Action? i_done)
     {
-        await Fill(_forgingResults);
+        await LoadCards(_forgingResults);
         if (IsDestroyed) return;
-        Present();
+        ShowCards();
         i_done?.Invoke();
     }
 
-    /// <summary>Loads the cards. <see cref="Present"/> then shows them without delay.</summary>
-    public Task Fill(ForgingResult[] results)
+    /// <summary>Loads the cards. <see cref="ShowCards"/> then shows them without delay.</summary>
+    public Task LoadCards(ForgingResult[] results)
     {
         CloseAllResults();
         GachaResultItem[] cards = results.Length == 1 ? [GachaSingleResult] : GachaResultItem;
-        waiting = [.. results.Skip(cards.Length)];
+        remainingResults = [.. results.Skip(cards.Length)];
         return Task.WhenAll(cards.Zip(results, static (card, result) => card.Show(result)));
     }
 
     /// <summary>Shows the cards: first the common ones in quick succession, then each rare one with its own sound, the rarest last.</summary>
-    public void Present()
+    public void ShowCards()
     {
         Enable(true);
         if (GachaSingleResult.Object.ActiveSelf) GachaSingleResult.Drop(0, delay: 0);
@@ -84,7 +84,7 @@ public sealed class GachaResultUI : Component
                 if (isRarest) new Sequence().Pause(delay + FallSeconds).Call(Flash).For(this);
             }
             card.Drop(i, delay);
-            delay += SecondsApart;
+            delay += SecondsBetweenCards;
         }
     }
 
@@ -108,9 +108,9 @@ public sealed class GachaResultUI : Component
     public void CloseBtnClick()
     {
         Tweens.Stop(this);
-        if (waiting.Length > 0)
+        if (remainingResults.Length > 0)
         {
-            SetInfo(waiting, null).Forget();
+            SetInfo(remainingResults, null).Forget();
             return;
         }
         CloseAllResults();

@@ -10,7 +10,7 @@ public sealed class MapDataClass(string type)
     public string mapType => type;
 
     /// <summary>The first map, which gives the region its name and picture.</summary>
-    public MapPreset Face => maps[0].Map;
+    public MapPreset FirstMap => maps[0].Map;
 
     /// <summary>Maps with at least one visible stage.</summary>
     public List<StageDataClass> StageData => maps.FindAll(static map => map.Stages.Count > 0);
@@ -19,7 +19,7 @@ public sealed class MapDataClass(string type)
     /// The next map, of which the player has not reached any stage yet; null if there is none. Daily and event regions have no next map, because the calendar
     /// opens their maps.
     /// </summary>
-    public MapPreset? Ahead => GateOf(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.StagesAhead.Count > 0)?.Map : null;
+    public MapPreset? NextMap => GetRequiredAccess(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.LockedStages.Count > 0)?.Map : null;
 
     public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.isShowHardTips);
 
@@ -31,7 +31,7 @@ public sealed class MapDataClass(string type)
         select region];
 
     /// <summary>Returns the function that the tutorial must unlock before the player can open maps of this type; null if they are always available.</summary>
-    public static TutorialAccessType? GateOf(string mapType) => mapType switch
+    public static TutorialAccessType? GetRequiredAccess(string mapType) => mapType switch
     {
         "Daily" => TutorialAccessType.DailyStages,
         "Event" => TutorialAccessType.EventStages,
@@ -39,7 +39,7 @@ public sealed class MapDataClass(string type)
     };
 
     /// <summary>Returns the easy map to which a stage belongs; null if the stage does not exist.</summary>
-    public static MapPreset? MapOf(int stageID)
+    public static MapPreset? GetEasyMap(int stageID)
     {
         var map = MapPreset.Instance.Find(StagePreset.Instance.Find(stageID)?.mapID ?? 0);
         return map?.mapType == HardMaps ? MapPreset.Instance.Find(map.ConditionMapID) : map;

@@ -19,7 +19,7 @@ public sealed class PlotInfo : InfoBase<Plot>
         (newMark.ActiveSelf, toldMark.ActiveSelf) = (Data?.IsFinished != true, Data?.IsFinished == true);
         ShowFace(Row.plotIcon.Replace("_card", "_icon"));
         OnDefault(null);
-        m_btn.Clicked = () => OnSelected(() => Tell().Forget());
+        m_btn.Clicked = () => OnSelected(() => PlayStory().Forget());
     }
 
     public override void SetName(int id) => m_name.Value = Row.plotName;
@@ -28,7 +28,7 @@ public sealed class PlotInfo : InfoBase<Plot>
 
     public override void OnDefault(Action? completed) => Show(defaultSprite, completed);
 
-    async Task Tell()
+    async Task PlayStory()
     {
         await PlotReplay.Play(Row);
         if (IsRunning) SetPresetData(ID);

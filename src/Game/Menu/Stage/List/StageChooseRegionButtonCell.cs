@@ -8,7 +8,9 @@ public class StageChooseRegionButtonCell : Component
     [Authored] public Text mainName = null!;
 
     /// <summary>
-    /// Badge for unfinished stages in the region or map: the player has passes left for a limited stage, or has no achievement in a battle stage.
+    /// Badge for unfinished stages in the region or map. A battle stage without any achievement is unfinished, and so is a limited stage that the player can
+    /// still
+    /// enter today.
     /// </summary>
     [Authored] public SceneObject checkmark = null!;
 
@@ -16,11 +18,11 @@ public class StageChooseRegionButtonCell : Component
 
     public void ConfigureCellMap(MapDataClass region, Action open)
     {
-        mainName.Value = region.Face.MapBtnName;
+        mainName.Value = region.FirstMap.MapBtnName;
         checkmark.ActiveSelf = region.isShowTip;
         mainButton.Clicked = open;
-        SetPicture(region.Face.MapBtnBg);
-        if (MapDataClass.GateOf(region.mapType) is { } type)
+        SetPicture(region.FirstMap.MapBtnBg);
+        if (MapDataClass.GetRequiredAccess(region.mapType) is { } type)
             TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
     }
 

@@ -8,14 +8,14 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 {
     const float SecondsUntilStage = 0.2f;
 
-    /// <summary>Total free height above and below the list on a high screen, in drawing units.</summary>
-    const float Margins = 144;
+    /// <summary>Total free height above and below the list on a high screen, in UI units.</summary>
+    const float VerticalMargins = 144;
 
-    /// <summary>Size of the list for which the road pictures are drawn, in drawing units.</summary>
-    static readonly Vector2 drawnSize = new(1644, 936);
+    /// <summary>Size of the list for which the road pictures are drawn, in UI units.</summary>
+    static readonly Vector2 referenceSize = new(1644, 936);
 
     /// <summary>The stage at which the list opens next time. 0 means the stage that the player entered last. Null keeps the previous position.</summary>
-    static int? awaitedStage;
+    static int? requestedStageID;
 
     [Authored] public ScrollView scroll = null!;
     [Authored] public RecycledList list = null!;
@@ -26,25 +26,25 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     MapDataClass? region;
     DateTime shownDay;
 
-    static StageChooseUI() => Loop.Restarted += static () => awaitedStage = null;
+    static StageChooseUI() => Loop.Restarted += static () => requestedStageID = null;
 
     /// <summary>Scroll view of the expanded map; null if no map is expanded.</summary>
-    ScrollView? Road => list.Cells.Values.Select(static cell => cell.Get<StageMapCell>()).FirstOrDefault(static cell => cell?.Map.stageIsOpen == true)?.scrolrect;
+    ScrollView? ExpandedRoad => list.Cells.Values.Select(static cell => cell.Get<StageMapCell>()).FirstOrDefault(static cell => cell?.Map.stageIsOpen == true)?.scrolrect;
 
     /// <summary>True if the list shows the maps of a region, false if it shows the regions.</summary>
     public bool IsClickStage => region is not null;
 
     /// <summary>Selects the stage at which the list opens next time. 0 means the stage that the player entered last.</summary>
-    public static void SetStageShow(int stageID) => awaitedStage = stageID;
+    public static void SetStageShow(int stageID) => requestedStageID = stageID;
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
         Refresh();
-        if (awaitedStage is not { } awaited) return;
-        awaitedStage = null;
+        if (requestedStageID is not { } awaited) return;
+        requestedStageID = null;
         var stage = awaited == 0 ? StageTools.GetLastEnteredStageId() : awaited;
-        if (MapDataClass.MapOf(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
+        if (MapDataClass.GetEasyMap(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
     }
 
     /// <summary>
@@ -57,16 +57,16 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         region = chosen;
         Refresh();
         scroll.Position = Vector2.Zero;
-        var goal = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
-        if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType)
-            this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
-        else if (maps is [.., var newest] && (maps.Count == 1 || mapType != "Daily")) this.StartRoutine(OpenRoad(newest.Map, isHard: false));
+        var targetStageID = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
+        if (MapDataClass.GetEasyMap(targetStageID) is { } map && map.mapType == mapType)
+            this.StartRoutine(ExpandAfterDelay(map, StagePreset.Instance.Find(targetStageID)!.mapID != map.ID));
+        else if (maps is [.., var newest] && (maps.Count == 1 || mapType != "Daily")) this.StartRoutine(ExpandAfterDelay(newest.Map, isHard: false));
     }
 
     /// <summary>Expands the map of a stage without animation. Returns the map; null if it is not in the open region.</summary>
-    public StageDataClass? Unroll(StagePreset stage)
+    public StageDataClass? ExpandMap(StagePreset stage)
     {
-        if (maps.Find(found => found.MapID == MapDataClass.MapOf(stage.ID)?.ID) is not { } map) return null;
+        if (maps.Find(found => found.MapID == MapDataClass.GetEasyMap(stage.ID)?.ID) is not { } map) return null;
         (map.stageIsOpen, map.IsHardMode) = (true, stage.mapID != map.MapID);
         list.Reload();
         return map;
@@ -84,17 +84,17 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     /// </summary>
     protected override void OnUpdate()
     {
-        if (shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay) BeginDay().Forget();
+        if (shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay) RefreshForNewDay().Forget();
     }
 
-    protected override void OnLateUpdate() => Fit();
+    protected override void OnLateUpdate() => FitToScreen();
 
     int IListSource.GetItemCount() => IsClickStage ? maps.Count : regions.Count;
 
     void IListSource.SetCell(SceneObject cell, int index)
     {
         if (cell.Get<StageMapCell>() is { } map)
-            map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.Ahead : null, () => TapMap(index), row => uiControl.Choose(maps[index], row));
+            map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.NextMap : null, () => ToggleMap(index), row => uiControl.OpenStage(maps[index], row));
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () =>
         {
             // Play the sound here: the list of maps replaces this button before the button could play it.
@@ -104,7 +104,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     }
 
     /// <summary>Requests the quests of the new game day. The response also contains all other progress that the server has reset.</summary>
-    async Task BeginDay()
+    async Task RefreshForNewDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
         if (await Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
@@ -116,30 +116,30 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     /// </summary>
     void Refresh()
     {
-        var left = Road;
-        var (length, place) = (left?.Content.Height, left?.Position);
+        var previousRoad = ExpandedRoad;
+        var (length, position) = (previousRoad?.Content.Height, previousRoad?.Position);
         shownDay = GameDay.Of(GameTimeController.Now);
         if (region?.StageData.Count == 0) region = null;
         (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
         list.Cell = IsClickStage ? mapButton : regionButton;
         list.Source = this;
-        Fit();
+        FitToScreen();
         list.Reload();
-        if (place is { } before && Road is { } road && road.Content.Height == length) road.Position = before;
+        if (position is { } before && ExpandedRoad is { } road && road.Content.Height == length) road.Position = before;
     }
 
     /// <summary>Adapts the list to high screens. Roads are enlarged, but regions only become higher, so that all of them stay visible.</summary>
-    void Fit()
+    void FitToScreen()
     {
-        var place = scroll.Object.Rect;
-        var height = MathF.Max(Object.Rect.Height - Margins, drawnSize.Y);
-        var scale = IsClickStage ? height / drawnSize.Y : 1;
-        var size = new Vector2(drawnSize.X, height) / scale;
-        if (size == place.Size) return;
-        (place.Size, place.LocalScale) = (size, new Vector3(scale));
+        var rect = scroll.Object.Rect;
+        var height = MathF.Max(Object.Rect.Height - VerticalMargins, referenceSize.Y);
+        var scale = IsClickStage ? height / referenceSize.Y : 1;
+        var size = new Vector2(referenceSize.X, height) / scale;
+        if (size == rect.Size) return;
+        (rect.Size, rect.LocalScale) = (size, new Vector3(scale));
     }
 
-    IEnumerator OpenRoad(MapPreset map, bool isHard)
+    IEnumerator ExpandAfterDelay(MapPreset map, bool isHard)
     {
         yield return Wait.Seconds(SecondsUntilStage);
         var index = maps.FindIndex(found => found.MapID == map.ID);
@@ -147,11 +147,11 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (index < 0 || maps.Exists(static found => found.stageIsOpen)) yield break;
         maps[index].IsHardMode = isHard;
         if (isHard && list.Cells.TryGetValue(index, out var cell)) ((IListSource)this).SetCell(cell, index);
-        TapMap(index);
+        ToggleMap(index);
     }
 
     /// <summary>Expands or collapses a map. All other maps are collapsed.</summary>
-    void TapMap(int index)
+    void ToggleMap(int index)
     {
         foreach (var (other, cell) in list.Cells)
             if (other != index && maps[other].stageIsOpen) cell.Get<StageMapCell>()!.OpenField(static () => { });
@@ -160,18 +160,18 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         var isOpening = !maps[index].stageIsOpen;
         tapped.Get<StageMapCell>()!.OpenField(() =>
         {
-            if (isOpening) Reveal(tapped.Rect);
+            if (isOpening) ScrollIntoView(tapped.Rect);
         });
     }
 
     /// <summary>Scrolls the list so that a growing cell stays visible. If the cell is wider than the view, its left side is shown.</summary>
-    void Reveal(RectTransform cell)
+    void ScrollIntoView(RectTransform cell)
     {
         Layouts.Update();
         var (content, view) = (scroll.Content, (RectTransform)scroll.Content.Parent!);
-        var spare = content.Width - view.Width;
-        if (spare <= 0) return;
-        var (left, start) = (cell.LocalPosition.X + cell.Rect.Min.X - content.Rect.Min.X, scroll.Position.X * spare);
-        scroll.Position = new Vector2(Math.Clamp(Math.Clamp(start, left + MathF.Min(cell.Width - view.Width, 0), left), 0, spare) / spare, 0);
+        var hiddenWidth = content.Width - view.Width;
+        if (hiddenWidth <= 0) return;
+        var (left, start) = (cell.LocalPosition.X + cell.Rect.Min.X - content.Rect.Min.X, scroll.Position.X * hiddenWidth);
+        scroll.Position = new Vector2(Math.Clamp(Math.Clamp(start, left + MathF.Min(cell.Width - view.Width, 0), left), 0, hiddenWidth) / hiddenWidth, 0);
     }
 }

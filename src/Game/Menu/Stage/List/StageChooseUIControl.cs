@@ -6,7 +6,7 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
     [Authored] public StageChooseUI stageChooseUI = null!;
 
     /// <summary>Called with the map ID and the stage when the player selects a battle.</summary>
-    public Action<int, StagePreset>? Chosen { get; set; }
+    public Action<int, StagePreset>? BattleSelected { get; set; }
 
     protected override StageChooseUI View => stageChooseUI;
 
@@ -22,15 +22,15 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
     }
 
     /// <summary>Selects a stage in the open region, as if the player had tapped it.</summary>
-    public void Enter(StagePreset row)
+    public void SelectStage(StagePreset row)
     {
-        if (stageChooseUI.Unroll(row) is { } map) Choose(map, row);
+        if (stageChooseUI.ExpandMap(row) is { } map) OpenStage(map, row);
     }
 
     /// <summary>Plays the story of a stage, or opens the detail page of a battle.</summary>
-    public void Choose(StageDataClass map, StagePreset row)
+    public void OpenStage(StageDataClass map, StagePreset row)
     {
         if (row.type == StageType.Story) StageTools.PlayStoryPlot(row.plotMainID, row.ID, () => stageChooseUI.Show(false)).Forget();
-        else Chosen?.Invoke(map.MapID, row);
+        else BattleSelected?.Invoke(map.MapID, row);
     }
 }

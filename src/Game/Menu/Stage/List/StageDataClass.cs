@@ -30,6 +30,6 @@ public sealed class StageDataClass(int mapID)
             .Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
 
     /// <summary>Stages that the player has not unlocked yet.</summary>
-    public List<StagePreset> StagesAhead
+    public List<StagePreset> LockedStages
         => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];
 }

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>A stage on a map's road, with its achievements and limits.</summary>
 public sealed class StageInfo : InfoBase<Stage>
 {
-    const float WornOut = 0.4f;
+    const float ClosedAlpha = 0.4f;
 
     [Authored] public Image[] m_achievementFlowers = null!;
     [Authored] public SceneObject m_CompleteIconSprite = null!, m_NewStageIconAnimObj = null!, m_achievementShining = null!;
@@ -25,7 +25,7 @@ public sealed class StageInfo : InfoBase<Stage>
     [Authored] public Group words = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
 
-    readonly Latest sight = new();
+    readonly Latest landmarkPicture = new();
 
     StagePreset Row => StagePreset.Instance.Find(ID)!;
 
@@ -35,8 +35,8 @@ public sealed class StageInfo : InfoBase<Stage>
     {
         get
         {
-            var foes = BattlefieldPreset.Instance.FindAll(Row.BattlefieldID).SelectMany(static wave => wave.enemyPresetID);
-            return EnemyPreset.Instance.FindAll(foes).Any(static foe => foe.Rank == EnemyLevelType.Boss);
+            var enemyIDs = BattlefieldPreset.Instance.FindAll(Row.BattlefieldID).SelectMany(static wave => wave.enemyPresetID);
+            return EnemyPreset.Instance.FindAll(enemyIDs).Any(static enemy => enemy.Rank == EnemyLevelType.Boss);
         }
     }
 
@@ -59,7 +59,7 @@ public sealed class StageInfo : InfoBase<Stage>
         (CurrentState, Data) = (state, stage);
         var isOver = state == StageState.Unopened_PassTime;
         m_btn.Interactable = !isOver;
-        words.Alpha = isOver ? WornOut : 1;
+        words.Alpha = isOver ? ClosedAlpha : 1;
         m_image!.Sprite = IsStory ? storyPlate : IsBoss ? bossPlate : generalPlate;
 
         storySign.ActiveSelf = IsStory;
@@ -71,7 +71,7 @@ public sealed class StageInfo : InfoBase<Stage>
         var limit = Row.passTimeLimited + StageRules.GetExtraPassCount(Row);
         passCountText.Value = $"{Math.Max(0, limit - stage.PassTimes)}/{limit}";
         SetAchievements(stage.Achievements);
-        ShowLandmark(Row, landmark, sight);
+        ShowLandmark(Row, landmark, landmarkPicture);
     }
 
     public override void OnSelected(Action? completed) => completed?.Invoke();

@@ -7,13 +7,13 @@ namespace Kelto.MainScene;
 public sealed class StageMapCell : StageChooseRegionButtonCell
 {
     public const float F_CELLWIDTH = 400, F_CELLFULLWIDTH = 980;
-    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f, Apart = 12, SlopeTurn = 140;
+    const float ResizeSeconds = 0.5f, RoadFadeInSeconds = 0.25f, RoadFadeOutSeconds = 0.15f, PreviewGap = 12, SlopeOffset = 140;
 
     /// <summary>The road with the stages. It is visible only while the map is expanded.</summary>
     [Authored] public Group rightgroup = null!;
     [Authored] public ScrollView scrolrect = null!;
 
-    /// <summary>Second copy of the map's picture. It is moved up so that the landmark appears above the land.</summary>
+    /// <summary>Second copy of the map's picture. It is shifted upwards, so that the landmark in the picture is visible above the road.</summary>
     [Authored] public Image sky = null!;
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
@@ -49,8 +49,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>The map itself. It is narrower while the preview of the next map is visible.</summary>
     [Authored] public RectTransform scroll = null!;
 
-    readonly Latest sight = new(), skySight = new();
-    readonly Latest[] nextSights = [new(), new()];
+    readonly Latest previewPicture = new(), skyPicture = new();
+    readonly Latest[] nextLandmarkPictures = [new(), new()];
     Rows<StageInfo>? stages;
     Rows<PlotInfo>? stories;
 
@@ -62,11 +62,11 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
-    /// <param name="next">The next map, shown as a preview; null if there is none.</param>
+    /// <param name="next">The map after the last one of the region, shown as a preview; null if there is none.</param>
     public void ConfigureCellStage(StageDataClass map, MapPreset? next, Action tapped, Action<StagePreset> choose)
     {
         Map = map;
-        ShowAhead(next);
+        ShowPreview(next);
         Tweens.Stop(this);
         mainButton.Clicked = tapped;
         normalButton.Clicked = () => SetHard(false);
@@ -75,14 +75,14 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         rightgroup.Alpha = 1;
         Object.Rect.Width = Width;
         Refresh();
-        if (map.stageIsOpen) ShowEnd();
+        if (map.stageIsOpen) ScrollToNewestStage();
 
         void SetHard(bool isHard)
         {
             if (map.IsHardMode == isHard && map.stageIsOpen) return;
             map.IsHardMode = isHard;
             Refresh();
-            if (map.stageIsOpen) ShowEnd();
+            if (map.stageIsOpen) ScrollToNewestStage();
             else tapped();
         }
 
@@ -92,7 +92,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
             SetPicture(map.ShownMap.StageBtnBg);
             sky.Object.ActiveSelf = HasRoad;
-            skySight.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg), sprite => sky.Sprite = sprite).Forget();
+            skyPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg), sprite => sky.Sprite = sprite).Forget();
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
@@ -101,17 +101,17 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         }
     }
 
-    void ShowAhead(MapPreset? map)
+    void ShowPreview(MapPreset? map)
     {
         ahead.ActiveSelf = map is not null;
-        scroll.SizeOffset = new Vector2(map is null ? 0 : -ahead.Rect.Width - Apart, 0);
-        if (map is null) sight.Drop();
-        else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => aheadPicture.Sprite = sprite).Forget();
+        scroll.SizeOffset = new Vector2(map is null ? 0 : -ahead.Rect.Width - PreviewGap, 0);
+        if (map is null) previewPicture.Drop();
+        else previewPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => aheadPicture.Sprite = sprite).Forget();
     }
 
     /// <summary>Expands the map, or collapses it if it is expanded.</summary>
-    /// <param name="moving">Called after each change of the width during the animation.</param>
-    public void OpenField(Action moving)
+    /// <param name="widthChanged">Called after each change of the width during the animation.</param>
+    public void OpenField(Action widthChanged)
     {
         Map.stageIsOpen = !Map.stageIsOpen;
         checkmark.ActiveSelf = Map.isShowTips && !Map.stageIsOpen;
@@ -121,25 +121,25 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         {
             rightgroup.Object.ActiveSelf = true;
             rightgroup.Alpha = 0;
-            ShowEnd();
-            Tweens.Value(0, 1, RoadSeconds, share => rightgroup.Alpha = share).After(Seconds - RoadSeconds).For(this);
-            Tweens.Value(from, Width, Seconds, SetWidth).With(Ease.OutCircular).For(this);
+            ScrollToNewestStage();
+            Tweens.Value(0, 1, RoadFadeInSeconds, fraction => rightgroup.Alpha = fraction).After(ResizeSeconds - RoadFadeInSeconds).For(this);
+            Tweens.Value(from, Width, ResizeSeconds, SetWidth).With(Ease.OutCircular).For(this);
         }
         else
         {
-            Tweens.Value(1, 0, RoadGoneSeconds, share => rightgroup.Alpha = share).For(this);
-            Tweens.Value(from, Width, Seconds, SetWidth).With(Ease.OutCircular).Then(() => rightgroup.Object.ActiveSelf = false).For(this);
+            Tweens.Value(1, 0, RoadFadeOutSeconds, fraction => rightgroup.Alpha = fraction).For(this);
+            Tweens.Value(from, Width, ResizeSeconds, SetWidth).With(Ease.OutCircular).Then(() => rightgroup.Object.ActiveSelf = false).For(this);
         }
 
         void SetWidth(float width)
         {
             Object.Rect.Width = width;
-            moving();
+            widthChanged();
         }
     }
 
     /// <summary>Scrolls to the top of the road, where the newest stage is.</summary>
-    void ShowEnd() => scrolrect.Position = Vector2.UnitY;
+    void ScrollToNewestStage() => scrolrect.Position = Vector2.UnitY;
 
     /// <summary>
     /// Creates the stages and side stories. On a road, the first stage is at the bottom and each side story is above its stage. Maps without a road list them
@@ -173,7 +173,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             }
 
             void Place<T>(InfoBase<T> point)
-                => point.StandOnRoad(!HasRoad ? null : Land[index % 2 == 0 ? 1 : 0], light, isLast: i == points.Count - 1);
+                => point.ShowLand(!HasRoad ? null : Land[index % 2 == 0 ? 1 : 0], light, isLast: i == points.Count - 1);
         }
         ShowLand(points.Count, light);
     }
@@ -186,12 +186,12 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         (far.Sprite, startLand.Sprite) = (Land[2], Land[3]);
         far.Color = startLand.Color = light;
         // Align the road in this picture with the end of the last slope.
-        far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeTurn, far.Object.Rect.AnchoredPosition.Y);
-        var next = Map.StagesAhead;
+        far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeOffset, far.Object.Rect.AnchoredPosition.Y);
+        var next = Map.LockedStages;
         lockedPoint.ActiveSelf = next.Count > 0;
         for (var i = 0; i < nextLandmarks.Length; i++)
         {
-            if (i < next.Count) StageInfo.ShowLandmark(next[i], nextLandmarks[i], nextSights[i]);
+            if (i < next.Count) StageInfo.ShowLandmark(next[i], nextLandmarks[i], nextLandmarkPictures[i]);
             else nextLandmarks[i].Object.ActiveSelf = false;
         }
     }

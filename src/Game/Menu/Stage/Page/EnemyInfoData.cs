@@ -8,15 +8,15 @@ public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strate
 
     /// <summary>Returns an attribute of the enemy at its level.</summary>
     /// <param name="curve">Values of the attribute at level 1 and at the maximum level.</param>
-    public int At(int[] curve) => Tools.ComputeLeveledAttribute(curve, Level);
+    public int GetAttribute(int[] curve) => Tools.ComputeLeveledAttribute(curve, Level);
 
     /// <summary>Returns the enemies in all waves of a stage. Equal enemies are listed once.</summary>
-    public static List<EnemyInfoData> Of(StagePreset stage)
+    public static List<EnemyInfoData> GetAll(StagePreset stage)
     {
-        var foes = new List<EnemyInfoData>();
+        var enemies = new List<EnemyInfoData>();
         foreach (var wave in stage.BattlefieldID.Select(BattlefieldPreset.Instance.Find))
-            foreach (var (place, id) in (wave?.enemyPresetID ?? []).Index())
-                if (EnemyPreset.Instance.Find(id) is { } row) foes.Add(new EnemyInfoData(row, wave!.LevelAt(place), wave.StrategyAt(place)));
-        return [.. foes.DistinctBy(static foe => (foe.Row.name, foe.Level, foe.Strategy))];
+            foreach (var (index, id) in (wave?.enemyPresetID ?? []).Index())
+                if (EnemyPreset.Instance.Find(id) is { } row) enemies.Add(new EnemyInfoData(row, wave!.LevelAt(index), wave.StrategyAt(index)));
+        return [.. enemies.DistinctBy(static enemy => (enemy.Row.name, enemy.Level, enemy.Strategy))];
     }
 }

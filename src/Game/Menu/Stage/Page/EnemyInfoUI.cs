@@ -19,11 +19,11 @@ public sealed class EnemyInfoUI : Component
         (m_imgFiveElement.Sprite, m_imgType.Sprite) = (pictures.GetFiveElementSprite(element), pictures.GetWeaponTypeSprite(weapon));
         m_textTypeFiveElement.Value = $"{element.ToSystemText2()}/{WeaponTypePreset.Instance.GetText(weapon)}";
         names.Value = string.Join('\n', new[] { SystemText.MaxHp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight }.Select(Tools.GetSystemText));
-        values.Value = $"{data.At(row.hp)}\n{data.At(row.atk)}\n{data.At(row.def)}\n{data.At(row.cri)}\n{MathF.Round(row.rng)}\n{row.weight}";
+        values.Value = $"{data.GetAttribute(row.hp)}\n{data.GetAttribute(row.atk)}\n{data.GetAttribute(row.def)}\n{data.GetAttribute(row.cri)}\n{MathF.Round(row.rng)}\n{row.weight}";
 
         strategy.Take(ResourceTools.GetAiStretegySprite(data.Strategy, true), sprite => m_btnAiStrategy.Get<Image>()!.Sprite = sprite).Forget();
-        var habit = AiStrategyPreset.Instance.Find((int)data.Strategy);
-        m_btnAiStrategy.Clicked = () => tip.OpenTip(m_btnAiStrategy.Rect, habit?.text ?? "", habit?.shortDescription ?? "");
+        var strategyRow = AiStrategyPreset.Instance.Find((int)data.Strategy);
+        m_btnAiStrategy.Clicked = () => tip.OpenTip(m_btnAiStrategy.Rect, strategyRow?.text ?? "", strategyRow?.shortDescription ?? "");
         m_btnCloseInfo.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
         TipUI.StandBeside(m_bg, alignTarget);

@@ -6,7 +6,7 @@ public sealed class StageUI : UIView<StageUIControl>
     /// <summary>Maximum number of icons in the row of enemies and in the row of rewards.</summary>
     const int DROP_ICON_MAX_NUMBER = 4;
 
-    static readonly Color weak = new(1, 0.45f, 0.4f);
+    static readonly Color lowPowerColor = new(1, 0.45f, 0.4f);
 
     /// <summary>Background of the stage, and the enemy in front of it.</summary>
     [Authored] public Image landscape = null!, stageBGImg = null!;
@@ -65,7 +65,7 @@ public sealed class StageUI : UIView<StageUIControl>
         // The player may have left the page through the shortcut menu while a window was open. Close all of them.
         foreach (var window in m_DetailUI.Transform.Parent!.Children) window.Object.ActiveSelf = false;
         ChangeTeamContent();
-        ShowWays();
+        UpdateButtons();
         if (TutorialControlManager.Instance?.ActionControl is not { } lessons) return;
         if (uiControl.Members.Any(static unit => unit.DeadState != DeadState.None)) lessons.OnWoundsSeen();
         else lessons.OnQuickBattleUIOpen();
@@ -73,38 +73,38 @@ public sealed class StageUI : UIView<StageUIControl>
 
     public async Task SetStageData(int mapID, StagePreset row)
     {
-        var place = row.landscape != "" ? row.landscape : MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide");
-        var wide = AddressableTools.LoadAssetSpriteAsync(place);
+        var backgroundKey = row.landscape != "" ? row.landscape : MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide");
+        var wide = AddressableTools.LoadAssetSpriteAsync(backgroundKey);
         var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath.Replace("_bust", "_near"));
-        var foes = EnemyInfoData.Of(row);
-        var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage)));
-        var rewards = DropsOf(row);
+        var stageEnemies = EnemyInfoData.GetAll(row);
+        var faces = Task.WhenAll(stageEnemies.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage)));
+        var rewards = GetDrops(row);
         var icons = PresetTools.GetCollectedInfoList(rewards);
         (landscape.Sprite, stageBGImg.Sprite) = (await wide, await picture);
 
         plotName.Value = row.name;
         m_baseFatigueText.Value = $"關卡疲勞值：{row.BaseFatigue * 2}";
         goals.Show(row);
-        Fill(enemies, m_moreButton_enemy, "出現敵人", [.. foes.Zip(await faces)], (icon, foe) =>
+        Fill(enemies, m_moreButton_enemy, "出現敵人", [.. stageEnemies.Zip(await faces)], (icon, enemy) =>
         {
-            var (data, face) = foe;
+            var (data, face) = enemy;
             var plate = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0);
-            icon.SetInfo(plate, face, "", place => m_EnemyInfoUI.OpenUI(place, data, m_TipUI));
+            icon.SetInfo(plate, face, "", iconRect => m_EnemyInfoUI.OpenUI(iconRect, data, m_TipUI));
         });
         Fill(drops, m_moreButton_drop, "掉落道具", [.. await icons], (icon, info)
-            => icon.SetInfo(info.rarityBg, info.icon, "", place => m_TipUI.OpenTip(place, info.name, info.tip)));
+            => icon.SetInfo(info.rarityBg, info.icon, "", iconRect => m_TipUI.OpenTip(iconRect, info.name, info.tip)));
     }
 
     /// <summary>Fills a row with the first icons. If there are more, a button opens a window with all of them.</summary>
     void Fill<T>(Rows<IconUI> row, Button more, string title, List<T> all, Action<IconUI, T> show)
     {
         row.Clear();
-        foreach (var one in all.Take(DROP_ICON_MAX_NUMBER)) show(row.Add(), one);
+        foreach (var entry in all.Take(DROP_ICON_MAX_NUMBER)) show(row.Add(), entry);
         more.Object.ActiveSelf = all.Count > DROP_ICON_MAX_NUMBER;
         more.Clicked = () =>
         {
             details.Clear();
-            foreach (var one in all) show(details.Add(), one);
+            foreach (var entry in all) show(details.Add(), entry);
             m_DetailUI.OpenDetailUI(title);
         };
     }
@@ -112,7 +112,7 @@ public sealed class StageUI : UIView<StageUIControl>
     /// <summary>
     /// Enables the buttons for sweeping the stage (winning it again without a battle) and for the victory record. Both need an earlier victory in this stage.
     /// </summary>
-    public void ShowWays()
+    public void UpdateButtons()
     {
         var log = uiControl.m_stageTeamLog;
         m_quickBattleButton.Interactable = teamLogButton.button.Interactable = log is not null;
@@ -124,13 +124,13 @@ public sealed class StageUI : UIView<StageUIControl>
     {
         var teams = User.TeamNetwork.teamList;
         // The list shows the combat value of each team. The closed dropdown shows only the name, because the value is displayed beside it.
-        teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#735f51>{Tools.GetTeamCombatValue(team)}</color>")];
+        teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Get(index)}  <color=#735f51>{Tools.GetTeamCombatValue(team)}</color>")];
         teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
-        teamDropdown.Label.Value = TeamNames.Of(uiControl.m_currentTeamIndex);
+        teamDropdown.Label.Value = TeamNames.Get(uiControl.m_currentTeamIndex);
         var power = uiControl.m_teamCombatValue;
         teamCombatValue.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {power}";
         m_stageDifficulty.Value = $"{Tools.GetSystemText(SystemText.StageDifficultyInfo)}: {uiControl.m_stagePreset.DipPower}";
-        m_stageDifficulty.Color = power < uiControl.m_stagePreset.DipPower ? weak : Color.White;
+        m_stageDifficulty.Color = power < uiControl.m_stagePreset.DipPower ? lowPowerColor : Color.White;
 
         var isReady = uiControl.PreBattleCheck(i_showWarning: false);
         readyExploreBtn.Get<Image>()!.Sprite = isReady ? readySprite : notReadySprite;
@@ -154,7 +154,7 @@ public sealed class StageUI : UIView<StageUIControl>
             => TutorialControlManager.Instance?.AccessControl.InitBlocker(type, face.Object, face, word is null ? [] : [word]);
     }
 
-    static List<IconInfoEntry> DropsOf(StagePreset stage)
+    static List<IconInfoEntry> GetDrops(StagePreset stage)
     {
         SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
         return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType))

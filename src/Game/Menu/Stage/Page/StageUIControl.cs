@@ -24,7 +24,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
     /// <summary>The members who must rest before they can fight again: the exhausted and the badly wounded.</summary>
-    public IEnumerable<Sabrel> Unfit => Members.Where(static unit => unit.IsExhausted || IsFallen(unit));
+    public IEnumerable<Sabrel> Unfit => Members.Where(static unit => unit.IsExhausted || IsTooWounded(unit));
 
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
@@ -81,8 +81,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.IsExhausted).ToList();
-        if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
-        else if (Members.All(IsFallen)) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(Members)}\n\n上述角色傷得太重，無法進行{plan}，是否進行養劍？");
+        if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{FormatNames(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
+        else if (Members.All(IsTooWounded)) AskToDoQuickSpa($"無法{plan}", $"{FormatNames(Members)}\n\n上述角色傷得太重，無法進行{plan}，是否進行養劍？");
         else return true;
         return false;
     }
@@ -90,9 +90,9 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Runs the action at once if no member is badly wounded. Otherwise, the player can rest first or fight without the wounded members.</summary>
     public void InjuryCheck(Action i_onConfirm)
     {
-        var fallen = Members.Where(IsFallen).ToList();
+        var fallen = Members.Where(IsTooWounded).ToList();
         if (fallen.Count == 0) i_onConfirm();
-        else Dialogs.OpenDialog2Button("有人帶傷", $"{NamesOf(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+        else Dialogs.OpenDialog2Button("有人帶傷", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
@@ -108,7 +108,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    public static string NamesOf(IEnumerable<Sabrel> units)
+    public static string FormatNames(IEnumerable<Sabrel> units)
         => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
     public void AskToDoQuickSpa(string title, string content) => Dialogs.OpenDialog2Button(title, content, QuickSpa, null);
@@ -124,14 +124,14 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void Refresh()
     {
         stageUIView.ChangeTeamContent();
-        stageUIView.ShowWays();
+        stageUIView.UpdateButtons();
     }
 
     public async Task OnOpenRecordLog()
     {
         if (m_stageTeamLog is not { } log) return;
         stageUIView.teamLog.OpenStageTeamLog(log);
-        if (!log.state && await User.StageNetwork.StageTeamLogRead(m_stagePreset.ID) && IsRunning) stageUIView.ShowWays();
+        if (!log.state && await User.StageNetwork.StageTeamLogRead(m_stagePreset.ID) && IsRunning) stageUIView.UpdateButtons();
     }
 
     /// <summary>Runs the action at once if the team has the recommended combat value. Otherwise, the player must confirm it.</summary>
@@ -164,5 +164,5 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Returns true if the unit is too badly wounded to take part in a battle.</summary>
-    static bool IsFallen(Sabrel unit) => unit.DeadState == DeadState.Dying;
+    static bool IsTooWounded(Sabrel unit) => unit.DeadState == DeadState.Dying;
 }

@@ -18,17 +18,17 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
     public int TeamFatigue => teamFatigue * Count;
 
     /// <summary>Fatigue that all runs together add to each member.</summary>
-    public int FatigueOfEach => Cost * Count;
+    public int FatiguePerMember => FatiguePerRun * Count;
 
     public bool HasTickets => Count <= tickets;
 
-    int Cost => teamFatigue / fatigue.Length;
+    int FatiguePerRun => teamFatigue / fatigue.Length;
 
     /// <summary>Maximum number of runs that the team's fatigue allows. No member may be exhausted at the start of a run.</summary>
-    int MostByFatigue => Cost == 0 ? int.MaxValue : Math.Max(1, (Sabrel.MostFatigue - fatigue.Max()) / Cost + 1);
+    int MaxByFatigue => FatiguePerRun == 0 ? int.MaxValue : Math.Max(1, (Sabrel.MostFatigue - fatigue.Max()) / FatiguePerRun + 1);
 
     /// <summary>Returns true if the member is too tired for one more run.</summary>
-    public bool IsTooTired(int member) => fatigue[member] + FatigueOfEach > Sabrel.MostFatigue;
+    public bool IsTooTired(int member) => fatigue[member] + FatiguePerMember > Sabrel.MostFatigue;
 
     /// <summary>Adds a run and returns <c>None</c>. If that is impossible, returns the limit that prevents it.</summary>
     public QuickBattleLimit Add()
@@ -36,7 +36,7 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
         var wanted = Count + 1;
         var limit = wanted > passes ? QuickBattleLimit.Passes
             : wanted > tickets ? QuickBattleLimit.Tickets
-            : wanted > MostByFatigue ? QuickBattleLimit.Fatigue
+            : wanted > MaxByFatigue ? QuickBattleLimit.Fatigue
             : QuickBattleLimit.None;
         if (limit == QuickBattleLimit.None) Count = wanted;
         return limit;
@@ -44,7 +44,7 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
 
     public void Remove() => Count = Math.Max(1, Count - 1);
 
-    public void SetLeast() => Count = 1;
+    public void SetMin() => Count = 1;
 
-    public void SetMost() => Count = Math.Max(1, Math.Min(passes, Math.Min(tickets, MostByFatigue)));
+    public void SetMax() => Count = Math.Max(1, Math.Min(passes, Math.Min(tickets, MaxByFatigue)));
 }

@@ -8,9 +8,9 @@ namespace Kelto.MainScene;
 public sealed class QuickBattleUI : Component
 {
     const int Ticket = ConstData.SWEEP_TICKET_ITEM_ID;
-    const float SlideSeconds = 0.4f, FadeSeconds = 0.3f, CountSeconds = 1.5f, Aside = 300;
+    const float SlideSeconds = 0.4f, FadeSeconds = 0.3f, CountSeconds = 1.5f, SlideDistance = 300;
 
-    static readonly Color missing = new(0.8f, 0.2f, 0.16f);
+    static readonly Color missingColor = new(0.8f, 0.2f, 0.16f);
 
     [Authored] public Text title = null!;
     [Authored] public Button closeButton = null!, m_startQuickBattle = null!, doneButton = null!;
@@ -30,7 +30,7 @@ public sealed class QuickBattleUI : Component
     QuickBattlePlan plan = null!;
     Rows<IconUI>? drops;
     Tween? m_coinTween;
-    Color enough;
+    Color normalColor;
     bool isDone;
 
     Sabrel[] Members => [.. stage.Members];
@@ -38,13 +38,13 @@ public sealed class QuickBattleUI : Component
     public void Initialize(StageUIControl control)
     {
         stage = control;
-        enough = m_ticketNextAmount.Color;
+        normalColor = m_ticketNextAmount.Color;
         drops = new Rows<IconUI>(dropIcon);
-        closeButton.Clicked = doneButton.Clicked = Leave;
+        closeButton.Clicked = doneButton.Clicked = CloseOrReturn;
         m_ticketToUse_plus.Clicked = OnSetTicketToUsePlus;
         m_ticketToUse_minus.Clicked = () => Change(static plan => plan.Remove());
-        m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMost());
-        m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetLeast());
+        m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMax());
+        m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetMin());
         m_startQuickBattle.Clicked = () => Begin().Forget();
         var coin = CurrencyPreset.Instance.Find((int)Currency.Coin)!;
         User.UserNetworkEvent.ResourcesUpdate.Register(() =>
@@ -66,7 +66,7 @@ public sealed class QuickBattleUI : Component
         var row = stage.m_stagePreset;
         var passes = StageRules.StageOf(row) is { } passed ? StageRules.CountPassesLeft(row, passed, StageRules.GetExtraPassCount(row)) : 0;
         plan = new QuickBattlePlan(User.ItemNetwork.GetItemQuantity(Ticket), passes, log.BestFatigue, Array.ConvertAll(Members, static unit => unit.Fatigue));
-        m_teamIndexText.Value = TeamNames.Of(stage.m_currentTeamIndex);
+        m_teamIndexText.Value = TeamNames.Get(stage.m_currentTeamIndex);
         m_teamPowerText.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {stage.m_teamCombatValue}";
         m_condition_teamPower.Value = $"{log.BestPower}";
         foreach (var (slot, card) in m_Slot.Index())
@@ -75,7 +75,7 @@ public sealed class QuickBattleUI : Component
             card.SetUseState(null);
         }
         title.Value = Tools.GetSystemText(SystemText.QuickBattle);
-        Turn(isDone: false, seconds: 0);
+        ShowPage(isDone: false, seconds: 0);
         Object.ActiveSelf = true;
         UpdateQuickBattleUI();
     }
@@ -87,7 +87,7 @@ public sealed class QuickBattleUI : Component
     }
 
     /// <summary>Closes the window. After a sweep, the player returns to the map.</summary>
-    void Leave()
+    void CloseOrReturn()
     {
         CloseUI();
         if (isDone) ButtonFunctionTools.LeaveMap();
@@ -101,7 +101,7 @@ public sealed class QuickBattleUI : Component
             case QuickBattleLimit.Tickets: Dialogs.OpenDialogMini("無法增加，掃蕩券不足"); break;
             case QuickBattleLimit.Fatigue:
                 var tired = Members.Where((_, member) => plan.IsTooTired(member));
-                stage.AskToDoQuickSpa("無法增加", $"{StageUIControl.NamesOf(tired)}\n\n上述角色疲勞值過高，無法增加掃蕩次數，是否進行養劍？");
+                stage.AskToDoQuickSpa("無法增加", $"{StageUIControl.FormatNames(tired)}\n\n上述角色疲勞值過高，無法增加掃蕩次數，是否進行養劍？");
                 break;
             default: UpdateQuickBattleUI(); break;
         }
@@ -117,10 +117,10 @@ public sealed class QuickBattleUI : Component
     {
         m_condition_fatigue.Value = $"+{plan.TeamFatigue}";
         (m_ticketToUse.Value, m_ticketAmount.Value, m_ticketNextAmount.Value) = ($"{plan.Count}", $"{plan.Tickets}", $"{plan.TicketsLeft}");
-        m_ticketNextAmount.Color = plan.HasTickets ? enough : missing;
+        m_ticketNextAmount.Color = plan.HasTickets ? normalColor : missingColor;
         foreach (var (slot, card) in m_Slot.Index())
             if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]) is { } unit)
-                card.SetFatigueValue_predict(unit.Fatigue + plan.FatigueOfEach);
+                card.SetFatigueValue_predict(unit.Fatigue + plan.FatiguePerMember);
     }
 
     async Task Begin()
@@ -149,11 +149,11 @@ public sealed class QuickBattleUI : Component
     {
         var piles = UITools.MergePiles(reply.DropsList);
         var coins = piles.Where(IsCoin).Sum(static pile => pile.quantity);
-        var things = piles.Where(static pile => !IsCoin(pile)).ToList();
-        var infos = await PresetTools.GetCollectedInfoList(things);
+        var items = piles.Where(static pile => !IsCoin(pile)).ToList();
+        var infos = await PresetTools.GetCollectedInfoList(items);
         if (IsDestroyed) return;
         drops!.Clear();
-        foreach (var (i, (pile, info)) in things.Zip(infos).Index())
+        foreach (var (i, (pile, info)) in items.Zip(infos).Index())
         {
             var drop = drops.Add();
             drop.SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
@@ -165,7 +165,7 @@ public sealed class QuickBattleUI : Component
         title.Value = "掃蕩完成";
         AudioController.Instance?.PlaySE("victory_sting").Forget();
         if (coins > 0) AudioController.Instance?.PlaySE("coins").Forget();
-        Turn(isDone: true, SlideSeconds);
+        ShowPage(isDone: true, SlideSeconds);
         m_coinTween = Tweens.Value(0, coins, CountSeconds, value => m_coinText.Value = $"+{(int)value}").For(this);
         foreach (var (gain, growth) in gains.Zip(before)) gain.Show(growth, CountSeconds);
 
@@ -173,11 +173,11 @@ public sealed class QuickBattleUI : Component
     }
 
     /// <summary>Slides from one page to the other. The new page accepts taps only after the animation, so that a double tap does not close it.</summary>
-    void Turn(bool isDone, float seconds)
+    void ShowPage(bool isDone, float seconds)
     {
         this.isDone = isDone;
-        Move(m_beforeQuickBattleUI, isShown: !isDone, Aside);
-        Move(m_afterQuickBattleUI, isShown: isDone, -Aside);
+        Move(m_beforeQuickBattleUI, isShown: !isDone, SlideDistance);
+        Move(m_afterQuickBattleUI, isShown: isDone, -SlideDistance);
 
         void Move(RectTransform page, bool isShown, float aside)
         {

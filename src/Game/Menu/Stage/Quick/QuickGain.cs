@@ -20,13 +20,13 @@ public sealed class QuickGain : Component
         (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth.Exp}", $"+{growth.Favorability:0.#}", $"疲勞＋{growth.Fatigue}");
         Tweens.Value(0, 1, seconds, Advance).For(this);
 
-        void Advance(float share)
+        void Advance(float fraction)
         {
-            var (level, filled, isHigher) = growth.GetLevel(share);
+            var (level, filled, isHigher) = growth.GetLevel(fraction);
             card.SetLevel(level);
             levelUp.ActiveSelf = isHigher;
-            (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
-            card.SetFatigueValue(growth.GetFatigue(share));
+            (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(fraction));
+            card.SetFatigueValue(growth.GetFatigue(fraction));
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Kelto.MainScene;
 /// </summary>
 public sealed class QuickSpaUI : Component
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsPerTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     [Authored] public Button closeButton = null!;
     [Authored] public SpaPlaceCard[] SpaSlot = null!;
@@ -24,30 +24,30 @@ public sealed class QuickSpaUI : Component
 
     bool IsForUnfit => stage.Unfit.Any();
 
-    int Needed => (IsForUnfit ? stage.Unfit : stage.Members).Sum(TicketsFor);
+    int NeededTickets => (IsForUnfit ? stage.Unfit : stage.Members).Sum(GetTicketCount);
 
-    string NameOfAll => IsForUnfit ? "優先養劍" : "全員養劍";
+    string RestAllLabel => IsForUnfit ? "優先養劍" : "全員養劍";
 
-    static int Owned => User.ItemNetwork.GetItemQuantity(Ticket);
+    static int OwnedTickets => User.ItemNetwork.GetItemQuantity(Ticket);
 
-    static int TicketsFor(Sabrel unit) => (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket;
+    static int GetTicketCount(Sabrel unit) => (Tools.GetSpaPoints(unit) + PointsPerTicket - 1) / PointsPerTicket;
 
     public void Initialize(StageUIControl control)
     {
         stage = control;
         closeButton.Clicked = () => Object.ActiveSelf = false;
-        m_BtnQuickSpaAllRecover.SetBtnListener(AskAll);
-        spaButton.SetBtnListener(() => Leave(static () => ButtonFunctionTools.OpenSpaScene()));
-        foreach (var (slot, place) in SpaSlot.Index()) place.card.SetOnClickEvent(() => Choose(slot), null);
+        m_BtnQuickSpaAllRecover.SetBtnListener(ConfirmRestAll);
+        spaButton.SetBtnListener(() => OpenOtherScreen(static () => ButtonFunctionTools.OpenSpaScene()));
+        foreach (var (slot, spaCard) in SpaSlot.Index()) spaCard.card.SetOnClickEvent(() => OnSlotTapped(slot), null);
     }
 
     public void OpenQuickSpaPanel()
     {
         Tools.UpdateFatigue([.. stage.Members]);
-        foreach (var (slot, place) in SpaSlot.Index())
+        foreach (var (slot, spaCard) in SpaSlot.Index())
         {
-            place.Show(User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]), isLocked: false);
-            place.card.SetAddIcon(false);
+            spaCard.Show(User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]), isLocked: false);
+            spaCard.card.SetAddIcon(false);
         }
         Object.ActiveSelf = true;
         SetSpaTicketInfo();
@@ -58,20 +58,20 @@ public sealed class QuickSpaUI : Component
         if ((elapsed += Clock.Delta) < 1) return;
         elapsed %= 1;
         Tools.UpdateFatigue([.. stage.Members]);
-        foreach (var place in SpaSlot) place.ShowRest();
+        foreach (var spaCard in SpaSlot) spaCard.ShowRest();
         SetSpaTicketInfo();
     }
 
     void SetSpaTicketInfo()
     {
-        TextNeedTicket.Value = $"{Needed}";
-        TextSpaTicketAmount.Value = $"{Owned}";
-        m_BtnQuickSpaAllRecover.SetBtnText(NameOfAll);
-        var state = Needed > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
+        TextNeedTicket.Value = $"{NeededTickets}";
+        TextSpaTicketAmount.Value = $"{OwnedTickets}";
+        m_BtnQuickSpaAllRecover.SetBtnText(RestAllLabel);
+        var state = NeededTickets > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
         if (m_BtnQuickSpaAllRecover.m_state != state) m_BtnQuickSpaAllRecover.SetBtnState(state);
     }
 
-    void Choose(int slot)
+    void OnSlotTapped(int slot)
     {
         var id = stage.m_team[slot];
         var box = Dialogs.useItemSpaUI;
@@ -85,19 +85,19 @@ public sealed class QuickSpaUI : Component
         }
     }
 
-    void AskAll()
+    void ConfirmRestAll()
     {
-        var (needed, owned) = (Needed, Owned);
-        var names = IsForUnfit ? StageUIControl.NamesOf(stage.Unfit) + "\n\n" : "";
+        var (needed, owned) = (NeededTickets, OwnedTickets);
+        var names = IsForUnfit ? StageUIControl.FormatNames(stage.Unfit) + "\n\n" : "";
         if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
-            () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
-        else Dialogs.OpenDialog2Button(NameOfAll, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
-            // Save the team first: the server restores the members that it has stored for this team.
+            () => OpenOtherScreen(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
+        else Dialogs.OpenDialog2Button(RestAllLabel, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
+            // Save the team first: the server lets those units rest that it has stored as members.
             () => ButtonFunctionTools.TrySaveTeam(() => Recover().Forget()));
     }
 
     /// <summary>Opens another screen. When the player leaves it, this stage opens again.</summary>
-    void Leave(Action go)
+    void OpenOtherScreen(Action go)
     {
         var left = stage.m_stagePreset;
         GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenStage(left));
@@ -112,7 +112,7 @@ public sealed class QuickSpaUI : Component
     async Task<bool> RestUnfit()
     {
         foreach (var unit in stage.Unfit.ToList())
-            if (!await User.SpaNetwork.SpaUseItem(User.SpaNetwork.GetSpaSBIDIndex(unit.ID), unit.ID, Ticket, TicketsFor(unit))) return false;
+            if (!await User.SpaNetwork.SpaUseItem(User.SpaNetwork.GetSpaSBIDIndex(unit.ID), unit.ID, Ticket, GetTicketCount(unit))) return false;
         return true;
     }
 

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 // Dismantling: the player selects accessories and receives coins and ore for them.
 public sealed partial class AccessoryListUI
 {
-    const int selectableMax = ConstData.DISMANTLING_SELECTABLE_MAX, RareFrom = 4;
+    const int selectableMax = ConstData.DISMANTLING_SELECTABLE_MAX, MinRareRarity = 4;
 
     /// <summary>Panel with the coins and ore that the player will receive for the selected accessories.</summary>
     [Authored] public DismantlingPanel resources = null!;
@@ -13,13 +13,13 @@ public sealed partial class AccessoryListUI
     /// <summary>IDs of the accessories selected for dismantling, in the order of selection.</summary>
     readonly List<long> dismantlingIDs = [];
 
-    static AccessoryResource YieldOf(IEnumerable<long> ids)
+    static AccessoryResource GetYield(IEnumerable<long> ids)
     {
-        var rows = ids.Select(static id => DismantlingPreset.Instance.DictID[RowOf(id).dismantling]).ToList();
+        var rows = ids.Select(static id => DismantlingPreset.Instance.DictID[GetRow(id).dismantling]).ToList();
         return new AccessoryResource(rows.Sum(static row => row.coin), rows.Sum(static row => row.ore));
     }
 
-    void Pick(long id)
+    void ToggleDismantling(long id)
     {
         var accessory = storageDict[id];
         if (accessory.SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
@@ -36,10 +36,10 @@ public sealed partial class AccessoryListUI
 
     void ShowYield()
     {
-        foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
+        foreach (var (index, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(index + 1);
         if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
         else frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalAccessorySlotsAmount);
-        resources.Show(YieldOf(dismantlingIDs));
+        resources.Show(GetYield(dismantlingIDs));
     }
 
     void ResetDismantling()
@@ -60,9 +60,9 @@ public sealed partial class AccessoryListUI
         var box = Dialogs.dismantlingCheckUI;
         box.OpenCheckBox_Accessory(dismantlingIDs, id =>
         {
-            if (dismantlingIDs.Contains(id)) Pick(id);
-            box.SetResourcesText(YieldOf(dismantlingIDs));
-        }, () => ConfirmDismantling([.. dismantlingIDs]), YieldOf(dismantlingIDs));
+            if (dismantlingIDs.Contains(id)) ToggleDismantling(id);
+            box.SetResourcesText(GetYield(dismantlingIDs));
+        }, () => ConfirmDismantling([.. dismantlingIDs]), GetYield(dismantlingIDs));
     }
 
     void DismantleOne(long id)
@@ -74,7 +74,7 @@ public sealed partial class AccessoryListUI
         }
         else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
         else if (storageDict[id].Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
-        else Dialogs.dismantlingCheckUI.OpenCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
+        else Dialogs.dismantlingCheckUI.OpenCheckBox_Accessory(DismantlingPreset.Instance.DictID[GetRow(id).dismantling], () =>
         {
             Dialogs.HideAccessoryInfoBox();
             ConfirmDismantling([id]);
@@ -86,14 +86,14 @@ public sealed partial class AccessoryListUI
     {
         ids.RemoveAll(id => !storageDict.ContainsKey(id));
         if (ids.Count == 0) return;
-        var rare = ids.Where(id => RowOf(id).rarity >= RareFrom || storageDict[id].Level > 0).Select(static id => RowOf(id).name).Distinct().ToList();
+        var rare = ids.Where(id => GetRow(id).rarity >= MinRareRarity || storageDict[id].Level > 0).Select(static id => GetRow(id).name).Distinct().ToList();
         if (rare.Count == 0) Dismantle(ids).Forget();
         else Dialogs.OpenDialog2Button(Tools.GetSystemText(CheckDismantling), $"{string.Join('、', rare)}\n{Tools.GetSystemText(CheckDismantlingMsg)}", () => Dismantle(ids).Forget());
     }
 
     async Task Dismantle(List<long> ids)
     {
-        var yield = YieldOf(ids);
+        var yield = GetYield(ids);
         if (await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryDismantling(ids)) is null) return;
         foreach (var id in ids) await User.UserNetworkEvent.RemoveAccessory.Notify(id);
         if (IsDestroyed) return;

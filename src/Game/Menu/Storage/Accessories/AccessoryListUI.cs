@@ -5,8 +5,8 @@ namespace Kelto.MainScene;
 /// <summary>List of the player's accessories. The player can also dismantle and lock them here.</summary>
 public sealed partial class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, AccessoryListUIControl>
 {
-    const int MostShadows = 4;
-    const string ChooseText = "選取拆解", WornText = "裝備中", LockedText = "已上鎖";
+    const int MaxSilhouettes = 4;
+    const string ChooseText = "選取拆解", EquippedText = "裝備中", LockedText = "已上鎖";
 
     /// <summary>Message that is displayed if the player has no accessories.</summary>
     [Authored] public SceneObject no_Have_Any_Accessory = null!;
@@ -56,7 +56,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
         more!.workshop.Clicked = click_To_WorkShop.Clicked;
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, more.workshop.Object, more.workshop.Get<Image>()!);
-        Dialogs.accessoryInfoBoxUI.Closed.Register(() => Mark(0));
+        Dialogs.accessoryInfoBoxUI.Closed.Register(() => HighlightCard(0));
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
     }
@@ -75,20 +75,20 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         SetCheckButtom(false, null, null);
         no_Have_Any_Accessory.ActiveSelf = slotDict.Count == 0;
         var others = AccessoryPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static accessory => accessory.PresetID), static row => row.ID).ToList();
-        TellOfMore(args.Mode != Mode.Equip, $"還有 {others.Count} 種飾品等著你", others.TakeLast(MostShadows).Select(static row => AccessoryPreset.Instance.GetIconSprite(row.ID)));
+        ShowNotOwned(args.Mode != Mode.Equip, $"還有 {others.Count} 種飾品等著你", others.TakeLast(MaxSilhouettes).Select(static row => AccessoryPreset.Instance.GetIconSprite(row.ID)));
         ChangeMode(args.Mode);
     }
 
     protected override void DoSelect(long id)
     {
         OpenInfoBox(id);
-        Mark(id);
+        HighlightCard(id);
     }
 
     protected override Task Refresh(AccessorySlot slot)
     {
         var refresh = base.Refresh(slot);
-        if (slot.preset is not null) Cover(slot);
+        if (slot.preset is not null) ShowUnselectable(slot);
         return refresh;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
     protected override void ShowLock(AccessorySlot slot, bool isLocked)
     {
         base.ShowLock(slot, isLocked);
-        Cover(slot);
+        ShowUnselectable(slot);
     }
 
     protected override bool IsWanted(AccessorySlot slot)
@@ -116,24 +116,24 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         base.SetLockMode(isOn);
     }
 
-    static AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[User.AccessoryNetwork.AccessoryDict[id].PresetID];
+    static AccessoryPreset GetRow(long id) => AccessoryPreset.Instance.DictID[User.AccessoryNetwork.AccessoryDict[id].PresetID];
 
     void ChangeMode(Mode target)
     {
         if (curMode == Mode.DoingLock && target != Mode.DoingLock) LockBtnAction();
         curMode = target;
-        DropGone();
+        RemoveOutdatedCards();
         Dialogs.HideAccessoryInfoBox();
         dismantlingIDs.Clear();
-        SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction is { } tell ? (id, slots) =>
+        SetSelect(target == Mode.Dismantling ? (id, _) => ToggleDismantling(id) : args.SelectAction is { } select ? (id, slots) =>
         {
-            tell(id, slots);
-            Mark(id);
+            select(id, slots);
+            HighlightCard(id);
         } : null, null);
         foreach (var slot in slotDict.Values)
         {
             slot.IsSelected = false;
-            Cover(slot);
+            ShowUnselectable(slot);
         }
         var isDismantling = target == Mode.Dismantling;
         resources.Object.ActiveSelf = isDismantling;
@@ -145,13 +145,13 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
     }
 
     /// <summary>Shows on a card why the player cannot select it in the current mode.</summary>
-    void Cover(AccessorySlot slot)
+    void ShowUnselectable(AccessorySlot slot)
     {
         var accessory = storageDict[slot.ID];
-        if (curMode == Mode.Dismantling) slot.SetUnselectable(accessory.SabrelID != 0 ? WornText : accessory.Lock ? LockedText : null);
+        if (curMode == Mode.Dismantling) slot.SetUnselectable(accessory.SabrelID != 0 ? EquippedText : accessory.Lock ? LockedText : null);
         else if (curMode == Mode.Equip)
         {
-            var isDouble = !args.EquippingIDs.Contains(slot.ID) && args.EquipTypeLimits.Contains(RowOf(slot.ID).type);
+            var isDouble = !args.EquippingIDs.Contains(slot.ID) && args.EquipTypeLimits.Contains(GetRow(slot.ID).type);
             slot.SetUnselectable(isDouble ? Tools.GetSystemText(TypeDuplicate) : null, Color.Parse("#ff8a73"));
             slot.SetPairIcon(args.EquippingPresetID);
         }

@@ -18,8 +18,9 @@ public sealed class AccessoryListUIEventArgs(AccessoryListUI.Mode mode) : EventA
     public bool isShowOthersToggleBtn;
 
     /// <summary>
-    /// IDs of the accessories that the unit for which the player selects an accessory has equipped. <c>EquipTypeLimits</c> contains the types in its other
-    /// slots: the unit cannot equip a second accessory of these types.
+    /// IDs of the accessories that are already equipped by the unit for which the player selects one. <c>EquipTypeLimits</c> contains the types in the unit's
+    /// other
+    /// slots, because a unit cannot equip two accessories of the same type.
     /// </summary>
     public List<long> EquippingIDs = [];
     public List<AccessoryType> EquipTypeLimits = [];

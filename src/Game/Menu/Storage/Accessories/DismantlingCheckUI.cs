@@ -69,12 +69,12 @@ public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
             card.SetOnClickEvent(() =>
             {
                 card.Object.DestroyNow();
-                ShowWhetherAny(content);
+                UpdateConfirmButton(content);
                 remove(record.ID);
             }, null);
         }
         SetResourcesText(resource);
-        ShowWhetherAny(content);
+        UpdateConfirmButton(content);
         Open(checkMutiGO, confirm);
     }
 
@@ -91,7 +91,7 @@ public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
         confirmBtnAction?.Invoke();
     }
 
-    void ShowWhetherAny(SceneObject content)
+    void UpdateConfirmButton(SceneObject content)
         => confirmButton.SetBtnState(content.Transform.Children.Count > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
 
     void AddIcon(Currency currency, int quantity)

@@ -26,7 +26,7 @@ public sealed class InfoBoxBasicUI : Component
         accessorySlot.UpdateData(accessory).Forget();
         accessorySlot.SetLock(false);
         accessorySlot.SetNameActive(false);
-        expMask.FillAmount = ExpShare(accessory, row.rarity);
+        expMask.FillAmount = GetExpFraction(accessory, row.rarity);
         (infoNameText.Value, infoLevelText.Value) = (row.name, $"{Tools.GetSystemText(SystemText.Level)} {accessory.Level + 1}");
 
         var factor = ElementFactor(row, sbID);
@@ -37,9 +37,9 @@ public sealed class InfoBoxBasicUI : Component
         infoAttrDexText.Value = Scaled(accessory.Dex);
         infoAttrCriText.Value = Tools.ReplaceCritcalNumbersWithPercentage(Scaled(accessory.Cri));
         infoAttrBlcText.Value = Scaled(accessory.Blc);
-        infoAttrRngText.Value = Write(accessory.CounterRng, Better, Worse);
-        infoAttrTanText.Value = Write(accessory.Tan, Better, Worse);
-        infoAttrWeightText.Value = Write(accessory.Weight, Worse, Better);
+        infoAttrRngText.Value = FormatChange(accessory.CounterRng, Better, Worse);
+        infoAttrTanText.Value = FormatChange(accessory.Tan, Better, Worse);
+        infoAttrWeightText.Value = FormatChange(accessory.Weight, Worse, Better);
         Text[] values =
         [
             infoAttrHpText, infoAttrAtkText, infoAttrDefText, infoAttrAgiText, infoAttrDexText,
@@ -53,7 +53,7 @@ public sealed class InfoBoxBasicUI : Component
         ShowEffect(infoPairEffectText, withPair.PairBuff, $"<color=#f0d79c>{SabrelPreset.Instance.Find(row.pairCharacterID)?.name}佩戴</color>\n");
         if (withPair.PairBuff != 0) portrait.Take(SabrelPreset.Instance.GetSmallIconSprite(row.pairCharacterID), sprite => pairFace.Sprite = sprite).Forget();
 
-        string Scaled(int value) => Write((int)MathF.Round(value * factor), Better, Worse);
+        string Scaled(int value) => FormatChange((int)MathF.Round(value * factor), Better, Worse);
     }
 
     /// <summary>Returns the factor for most values of an accessory on a unit, which depends on their elements. Without a unit it is 1.</summary>
@@ -63,15 +63,15 @@ public sealed class InfoBoxBasicUI : Component
         return SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is { } unitRow ? Tools.GetFiveElementAddition(unitRow.Element, row.fiveElements) : 1;
     }
 
-    static float ExpShare(Accessory accessory, int rarity)
+    static float GetExpFraction(Accessory accessory, int rarity)
     {
         if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) return 1;
         var steps = AccessoryExpToLvPreset.Instance;
-        var least = accessory.Level == 0 ? 0 : steps.GetExpWithRarity(rarity, accessory.Level - 1);
-        return (float)(accessory.Exp - least) / (steps.GetExpWithRarity(rarity, accessory.Level) - least);
+        var levelStart = accessory.Level == 0 ? 0 : steps.GetExpWithRarity(rarity, accessory.Level - 1);
+        return (float)(accessory.Exp - levelStart) / (steps.GetExpWithRarity(rarity, accessory.Level) - levelStart);
     }
 
-    static string Write(int value, string more, string less) => value switch
+    static string FormatChange(int value, string more, string less) => value switch
     {
         0 => "0",
         > 0 => $"<color={more}>+{value}</color>",

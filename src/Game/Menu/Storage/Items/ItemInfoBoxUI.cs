@@ -5,7 +5,7 @@ namespace Kelto;
 /// </summary>
 public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
 {
-    const int MostEquipped = 5;
+    const int MaxEquipQuantity = 5;
 
     [Authored] public RectTransform MainUIRect = null!;
     [Authored] public ItemSlot itemSlot = null!;
@@ -47,36 +47,36 @@ public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
         var row = ItemsPreset.Instance.DictID[item.PresetID];
         itemSlot.UpdateData(item).Forget();
         quantityControl.ResetUI();
-        quantityControl.SetupMaxQuantity(Math.Min(item.Quantity, MostEquipped));
-        Tell(row.name, row.tip, mode);
-        Tell(row);
+        quantityControl.SetupMaxQuantity(Math.Min(item.Quantity, MaxEquipQuantity));
+        ShowDetails(row.name, row.tip, mode);
+        ShowDetails(row);
     }
 
     public void SetupUI(ItemsPreset row)
     {
         itemSlot.UpdateData(row).Forget();
-        Tell(row.name, row.tip, InfoBoxMode.OnlyInfo);
-        Tell(row);
+        ShowDetails(row.name, row.tip, InfoBoxMode.OnlyInfo);
+        ShowDetails(row);
     }
 
     public void SetInfo(string name, string tip, int quantity, Sprite? rarityBg, Sprite? icon, InfoBoxMode mode)
     {
         itemSlot.SetQuantity(quantity);
         itemSlot.SetItemImages(rarityBg, icon);
-        Tell(name, tip, mode);
+        ShowDetails(name, tip, mode);
         ownedText.Value = "";
         itemTipsUI.Clear();
     }
 
     public int GetEquipQuantity() => quantityControl.curQuantity;
 
-    void Tell(ItemsPreset row)
+    void ShowDetails(ItemsPreset row)
     {
         ownedText.Value = $"持有 {UserNetwork.GetInstance()?.ItemNetwork.GetItemQuantity(row.ID) ?? 0}";
         itemTipsUI.Show(row);
     }
 
-    void Tell(string name, string tip, InfoBoxMode mode)
+    void ShowDetails(string name, string tip, InfoBoxMode mode)
     {
         (nameText.Value, tipText.Value) = (name, tip);
         Keep(useBtn, InfoBoxMode.Use);

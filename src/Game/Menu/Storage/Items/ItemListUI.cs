@@ -69,7 +69,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
             };
         User.UserNetworkEvent.RemoveItem.Register(DestroySlot);
         User.UserNetworkEvent.UpdateItem.Register(UpdateModifyItem);
-        Box.Closed.Register(() => Mark(0));
+        Box.Closed.Register(() => HighlightCard(0));
     }
 
     protected override void SetExclusiveUI()
@@ -90,7 +90,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     protected override void DoSelect(long id)
     {
         OpenInfoBox(id);
-        Mark(id);
+        HighlightCard(id);
     }
 
     protected override bool IsWanted(ItemSlot slot)
@@ -122,7 +122,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     static void UseItem(Item item)
     {
         var row = ItemsPreset.Instance.DictID[item.PresetID];
-        if (Box.itemInfoBoxUIView.itemTipsUI.Chosen is { } chosen) Open(row.ID, 1, chosen.ID).Forget();
+        if (Box.itemInfoBoxUIView.itemTipsUI.SelectedReward is { } selected) Open(row.ID, 1, selected.ID).Forget();
         else Box.ShowSetQuantityUI(row.ID, item.Quantity, quantity => Open(row.ID, quantity, 0).Forget(), quantity => CheckQuantityAvailable(row, quantity));
         Box.HideItemInfoBox();
     }
@@ -131,8 +131,8 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     static bool CheckQuantityAvailable(ItemsPreset row, int quantity)
     {
         var content = GiftPackagePreset.Instance.GetPool(row.correspondingID) ?? [];
-        return (!content.Exists(static gift => gift.itemType == SpoilType.Accessory) || !User.AccessoryNetwork.IsAccessorySlotFull2(quantity))
-            && (!content.Exists(static gift => gift.itemType == SpoilType.Sabrel) || User.SabrelNetwork.SabrelDict.Count + quantity <= User.Player.TotalArmorySlotsAmount);
+        return (!content.Exists(static reward => reward.itemType == SpoilType.Accessory) || !User.AccessoryNetwork.IsAccessorySlotFull2(quantity))
+            && (!content.Exists(static reward => reward.itemType == SpoilType.Sabrel) || User.SabrelNetwork.SabrelDict.Count + quantity <= User.Player.TotalArmorySlotsAmount);
     }
 
     static async Task Open(int package, int quantity, int choice)

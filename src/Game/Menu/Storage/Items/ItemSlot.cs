@@ -4,7 +4,7 @@ namespace Kelto;
 [AtHand("ItemSlot.prefab")]
 public sealed class ItemSlot : StorageSlotBase<Item>
 {
-    const int MostShown = 999;
+    const int MaxDisplayed = 999;
 
     [Authored] public Image rarityBGImage = null!, cardImage = null!;
     [Authored] public Text quantityText = null!, nameText = null!;
@@ -59,7 +59,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
     /// <summary>Shows the owned and the required quantity, for example "3/5".</summary>
     public void SetQuantityAsNeeded(int owned, int needed)
     {
-        owned = Math.Min(owned, MostShown);
+        owned = Math.Min(owned, MaxDisplayed);
         quantityText.Value = owned <= needed ? $"<color=#00FF01FF>{owned}</color>/{needed}" : $"{owned}/{needed}";
     }
 

@@ -23,10 +23,10 @@ public sealed class ItemTipsUI : Component
     Rows<ItemSlot>? contents;
 
     /// <summary>Reward that the player has selected from a package; null if the package offers no choice.</summary>
-    public GiftPackagePreset? Chosen { get; private set; }
+    public GiftPackagePreset? SelectedReward { get; private set; }
 
     /// <summary>Returns the title above the content of a package.</summary>
-    public static string TitleOf(ItemsPreset package) => package.IsChoice ? "選一樣" : "裡面有";
+    public static string GetTitle(ItemsPreset package) => package.IsChoice ? "選一樣" : "裡面有";
 
     public void Show(ItemsPreset row)
     {
@@ -43,7 +43,7 @@ public sealed class ItemTipsUI : Component
         (regions ??= new Rows<ItemTipsRegionButton>(HelpRegionButton)).Clear();
         (contents ??= new Rows<ItemSlot>(content)).Clear();
         title.Object.ActiveSelf = false;
-        Chosen = null;
+        SelectedReward = null;
     }
 
     void ShowSources(int itemID)
@@ -62,29 +62,29 @@ public sealed class ItemTipsUI : Component
 
     void ShowContent(ItemsPreset package)
     {
-        var (gifts, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.IsChoice);
-        title.Value = TitleOf(package);
-        foreach (var (i, gift) in gifts.Index())
+        var (rewards, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.IsChoice);
+        title.Value = GetTitle(package);
+        foreach (var (i, reward) in rewards.Index())
         {
             var slot = contents!.Add();
             slot.SetOnClickEvent(isChoice ? () => Choose(i) : null, null);
             slot.SetTouched(false);
-            Fill(slot, gift).Forget();
+            Fill(slot, reward).Forget();
         }
-        if (isChoice && gifts.Count > 0) Choose(0);
+        if (isChoice && rewards.Count > 0) Choose(0);
 
         void Choose(int index)
         {
-            Chosen = gifts[index];
-            for (var i = 0; i < gifts.Count; i++) contents![i].SetTouched(i == index);
+            SelectedReward = rewards[index];
+            for (var i = 0; i < rewards.Count; i++) contents![i].SetTouched(i == index);
         }
 
-        static async Task Fill(ItemSlot slot, GiftPackagePreset gift)
+        static async Task Fill(ItemSlot slot, GiftPackagePreset reward)
         {
-            var info = await PresetTools.GetCollectedInfo(gift.itemType, gift.correspondingID);
+            var info = await PresetTools.GetCollectedInfo(reward.itemType, reward.correspondingID);
             slot.SetItemImages(info.rarityBg, info.icon);
             slot.SetName(info.name);
-            slot.SetQuantity(gift.quantity);
+            slot.SetQuantity(reward.quantity);
         }
     }
 }

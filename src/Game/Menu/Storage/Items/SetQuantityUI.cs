@@ -24,16 +24,16 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
     public Task SetupCurrentItemInfo(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
         var row = ItemsPreset.Instance.DictID[itemID];
-        var most = Enumerable.Range(1, owned).TakeWhile(check).Count();
+        var maxQuantity = Enumerable.Range(1, owned).TakeWhile(check).Count();
         okBtnAction = ok;
         itemNameText.Value = row.name;
         itemOwnText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity_2)}: {owned}";
         SetupRemindText(Tools.GetSystemText(SystemText.AwardsReachesSlotLimit));
 
         quantityControl.ResetUI();
-        quantityControl.SetupExtraUpdateAction(quantity => remindText.Object.ActiveSelf = quantity >= most && most < owned);
-        quantityControl.SetupMaxQuantity(most);
-        m_okBtn.SetBtnState(most > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
+        quantityControl.SetupExtraUpdateAction(quantity => remindText.Object.ActiveSelf = quantity >= maxQuantity && maxQuantity < owned);
+        quantityControl.SetupMaxQuantity(maxQuantity);
+        m_okBtn.SetBtnState(maxQuantity > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
 
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
         return picture.Take(ItemsPreset.Instance.GetIconSprite(itemID), sprite => itemIconImage.Sprite = sprite);

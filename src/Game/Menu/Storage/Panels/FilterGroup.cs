@@ -20,12 +20,12 @@ public sealed class FilterGroup : Component
         foreach (var (label, type, icon) in set.Entries)
         {
             var toggle = toggles.Add();
-            toggle.SetQuietly(set.Chosen.Contains(type));
-            var (sign, text) = (toggle.Object.Child("Icon")!, toggle.Object.Child("Text")!);
-            sign.ActiveSelf = icon is not null;
-            sign.Get<Image>()!.Sprite = icon;
+            toggle.SetQuietly(set.Selected.Contains(type));
+            var (iconObject, text) = (toggle.Object.Child("Icon")!, toggle.Object.Child("Text")!);
+            iconObject.ActiveSelf = icon is not null;
+            iconObject.Get<Image>()!.Sprite = icon;
             text.Get<Text>()!.Value = label;
-            text.Rect.AnchoredPosition = new Vector2(icon is null ? sign.Rect.AnchoredPosition.X : sign.Rect.AnchoredPosition.X + sign.Rect.Width + 6, 0);
+            text.Rect.AnchoredPosition = new Vector2(icon is null ? iconObject.Rect.AnchoredPosition.X : iconObject.Rect.AnchoredPosition.X + iconObject.Rect.Width + 6, 0);
         }
     }
 
@@ -37,8 +37,8 @@ public sealed class FilterGroup : Component
     /// <summary>Applies the player's selection to the filter set.</summary>
     public void Check()
     {
-        shown.Chosen.Clear();
+        shown.Selected.Clear();
         foreach (var (i, entry) in shown.Entries.Index())
-            if (toggles![i].IsOn) shown.Chosen.Add(entry.Type);
+            if (toggles![i].IsOn) shown.Selected.Add(entry.Type);
     }
 }

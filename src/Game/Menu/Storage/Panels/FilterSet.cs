@@ -7,9 +7,9 @@ public sealed class FilterSet(string title)
 
     public List<(string Label, FilterType Type, Sprite? Icon)> Entries { get; } = [];
 
-    public HashSet<FilterType> Chosen { get; } = [];
+    public HashSet<FilterType> Selected { get; } = [];
 
-    public bool Allows(FilterType type) => Chosen.Count == 0 || Chosen.Contains(type);
+    public bool Allows(FilterType type) => Selected.Count == 0 || Selected.Contains(type);
 
     public bool AllowsRarity(int rarity) => Allows(FilterType.Rarity1 + rarity - 1);
 

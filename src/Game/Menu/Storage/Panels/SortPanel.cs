@@ -19,7 +19,7 @@ public sealed class SortPanel : Component
         toggles.Clear();
         foreach (var (label, _) in rule.Entries) toggles.Add().GetBelow<Text>()!.Value = label;
         Show(rule.Type, rule.Order);
-        SortDefaultBtn.Clicked = () => Show(rule.Entries[0].Type, rule.UsualOrder);
+        SortDefaultBtn.Clicked = () => Show(rule.Entries[0].Type, rule.DefaultOrder);
         SortCancelBtn.Clicked = shade.Clicked = Close;
         SortCheckBtn.Clicked = () =>
         {

@@ -11,9 +11,9 @@ public sealed class SortRule
     public int Order { get; set; } = -1;
 
     /// <summary>Default value of <see cref="Order"/>, for the reset button.</summary>
-    public int UsualOrder { get; private set; } = -1;
+    public int DefaultOrder { get; private set; } = -1;
 
-    public void BeginWith(int order) => Order = UsualOrder = order;
+    public void SetDefaultOrder(int order) => Order = DefaultOrder = order;
 
     public override string ToString() => Entries.Find(entry => entry.Type == Type).Label + (Order > 0 ? "▲" : "▼");
 }

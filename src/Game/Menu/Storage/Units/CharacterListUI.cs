@@ -6,13 +6,13 @@ namespace Kelto.MainScene;
 public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
     /// <summary>Maximum number of silhouettes for units that the player does not own yet.</summary>
-    const int MostShadows = 6;
+    const int MaxSilhouettes = 6;
 
     /// <summary>Input blocker for animations over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
     /// <summary>The selected units, displayed in the bar at the bottom.</summary>
-    [Authored] public PickedUnits pickedUnits = null!;
+    [Authored] public SelectedUnitsBar pickedUnits = null!;
 
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
@@ -47,13 +47,13 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     {
         (args.curMemberCount, args.maxMemberCount) = (current, maximum);
         frame.UpdateSlotAmountInfo(current, maximum);
-        ShowPicks();
+        OnSelectionChanged();
     }
 
     /// <summary>Shows or hides the stats on all cards. Lock changes that are not saved are lost.</summary>
     public void InfoBtnAction()
     {
-        ForgetLocks();
+        DiscardLocks();
         ShowInfo(!isInfo);
     }
 
@@ -102,7 +102,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
-        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Take(MostShadows).Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
+        ShowNotOwned(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Take(MaxSilhouettes).Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
         // Hide the link to the workshop while the player selects units for another screen.
         more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
@@ -138,7 +138,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             && strengths.AllowsStrength(unit.IsCurrentStrengthenValueAllMax);
     }
 
-    protected override void ShowPicks()
+    protected override void OnSelectionChanged()
     {
         foreach (var slot in slotDict.Values)
         {

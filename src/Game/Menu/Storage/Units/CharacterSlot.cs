@@ -73,9 +73,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
     /// <summary>Suffix for the asset name of the unit's picture: happy if selected, worried if dying or exhausted.</summary>
-    string Mood => IsSelected ? "_joy" : IsAtHerEnd ? "_worry" : "";
+    string PictureSuffix => IsSelected ? "_joy" : IsWornOut ? "_worry" : "";
 
-    bool IsAtHerEnd => data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace;
+    bool IsWornOut => data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace;
 
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 
@@ -116,7 +116,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     /// <param name="presetID">ID of the unit's character in the data table; 0 for an empty slot.</param>
     public Task SetSBImage(int presetID)
-        => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + Mood, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
+        => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + PictureSuffix, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
 
     public Task SetSpaSBImage(int presetID)
         => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
@@ -154,8 +154,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void SetFatigueValue(int fatigue)
     {
-        var share = (float)fatigue / Sabrel.MostFatigue;
-        (fatigueValue.FillAmount, fatigueValue2.FillAmount) = (share, share - 1);
+        var fraction = (float)fatigue / Sabrel.MostFatigue;
+        (fatigueValue.FillAmount, fatigueValue2.FillAmount) = (fraction, fraction - 1);
         fatigueFace.Sprite = fatigueFaces[FatiguePreset.Instance.GetFace(fatigue)];
     }
 
@@ -242,7 +242,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         dyingImage.Object.ActiveSelf = false;
     }
 
-    protected override void ShowPicked()
+    protected override void OnSelectedChanged()
     {
         if (data is not null) SetSBImage(data.PresetID).Forget();
     }

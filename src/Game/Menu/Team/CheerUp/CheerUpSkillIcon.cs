@@ -3,9 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>One entry in the list of cheer-up skills. It shows why a skill cannot be selected. The first entry removes the current skill.</summary>
 public sealed class CheerUpSkillIcon : Component
 {
-    const float WeakAlpha = 0.32f;
+    const float DisabledAlpha = 0.32f;
 
-    static readonly Color ink = Color.Parse("#3a2c2a"), weakInk = Color.Parse("#8a7a6c");
+    static readonly Color textColor = Color.Parse("#3a2c2a"), lockedTextColor = Color.Parse("#8a7a6c");
 
     [Authored] public Image Icon = null!;
     [Authored] public Text NameText = null!, limitText = null!;
@@ -36,8 +36,8 @@ public sealed class CheerUpSkillIcon : Component
         limitText.Value = isLocked ? limit : usedIn;
         usedTag.ActiveSelf = !isLocked && usedIn != "";
         button.Interactable = limitText.Value == "";
-        Icon.Alpha = button.Interactable ? 1 : WeakAlpha;
-        NameText.Color = isLocked ? weakInk : ink;
+        Icon.Alpha = button.Interactable ? 1 : DisabledAlpha;
+        NameText.Color = isLocked ? lockedTextColor : textColor;
         SetSelect(false);
     }
 

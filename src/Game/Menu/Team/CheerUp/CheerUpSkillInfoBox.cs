@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Dialog in which the player selects the cheer-up skill for one slot.</summary>
 public sealed class CheerUpSkillInfoBox : Component
 {
-    const float Hop = 12, HopSeconds = 0.15f;
+    const float HopHeight = 12, HopSeconds = 0.15f;
 
     [Authored] public CheerUpSkillIcon iconTemplate = null!;
     [Authored] public Image icon = null!;
@@ -31,11 +31,11 @@ public sealed class CheerUpSkillInfoBox : Component
             var entry = icons.Add();
             if (entry.SkillPreset is null) entry.SetPreset(row);
             var holder = row is null ? null : Array.Find(cheerUpSkillButtons, button => button != current && button.presetID == row.ID);
-            entry.SetState(row is null ? "" : LimitOf(row), holder?.name ?? "");
-            entry.button.Clicked = () => Choose(entry);
+            entry.SetState(row is null ? "" : GetLimitText(row), holder?.name ?? "");
+            entry.button.Clicked = () => SelectSkill(entry);
             if (row?.ID == current.presetID || row is null) curCheerUpSkill = entry;
         }
-        Choose(curCheerUpSkill);
+        SelectSkill(curCheerUpSkill);
     }
 
     public void Hide() => Object.ActiveSelf = false;
@@ -48,7 +48,7 @@ public sealed class CheerUpSkillInfoBox : Component
         confirmButton.SetBtnListener(Confirm);
     }
 
-    static string LimitOf(CheerUpSkillPreset row)
+    static string GetLimitText(CheerUpSkillPreset row)
     {
         if (User.Player.CheerUpSkillList?.Contains((short)row.ID) == true) return "";
         var level = User.Player.Level < row.unLockLevel ? $"LV{row.unLockLevel}\n" : "";
@@ -56,7 +56,7 @@ public sealed class CheerUpSkillInfoBox : Component
         return $"{level}{stage}限制";
     }
 
-    void Choose(CheerUpSkillIcon entry)
+    void SelectSkill(CheerUpSkillIcon entry)
     {
         curCheerUpSkill.SetSelect(false);
         curCheerUpSkill = entry;
@@ -65,7 +65,7 @@ public sealed class CheerUpSkillInfoBox : Component
         infoText.Value = entry.SkillPreset?.tip ?? "卸下目前裝備中的應援技能。";
         picture.Take(entry.Picture, sprite => (icon.Sprite, icon.Transform.LocalAngles) = (sprite, entry.Icon.Transform.LocalAngles)).Forget();
         icon.Rect.AnchoredPosition = icon.Rect.AnchoredPosition with { Y = 0 };
-        icon.Rect.SlideYTo(Hop, HopSeconds / 2).Repeat(2, backAndForth: true);
+        icon.Rect.SlideYTo(HopHeight, HopSeconds / 2).Repeat(2, backAndForth: true);
     }
 
     void Confirm()

@@ -6,13 +6,13 @@ public sealed class FeaturedUnit : Component
     [Authored] public FullBodyPicture picture = null!;
     [Authored(Optional = true)] public bool looksRight;
 
-    int shown;
+    int shownID;
 
     /// <param name="preset">ID of the unit in <c>SabrelPreset</c>; 0 shows no unit.</param>
     public void Show(int preset)
     {
-        if (preset == shown) return;
-        shown = preset;
+        if (preset == shownID) return;
+        shownID = preset;
         // Deactivate the object first: its entrance animation plays again for the new unit.
         Object.ActiveSelf = false;
         if (SabrelPreset.Instance.Find(preset) is not { } row) return;

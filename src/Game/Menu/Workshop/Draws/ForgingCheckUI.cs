@@ -7,9 +7,9 @@ namespace Kelto.MainScene;
 public sealed class ForgingCheckUI : UIView<ForgingUIControl>
 {
     const string FreeFirst = "優先消耗無償隕鐵";
-    const int ShopOfCrystals = 1, ShopOfOthers = 2;
+    const int CrystalShop = 1, SecondShop = 2;
 
-    static readonly Color lacking = Color.Parse("#ff8a70");
+    static readonly Color missingColor = Color.Parse("#ff8a70");
 
     static readonly Dictionary<eClickGachaType, ButtonData> m_buttonDict = new()
     {
@@ -59,19 +59,19 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     public void UpdateShowInfo()
     {
         forgingData = uiControl.currentForgingGaechData!;
-        (BookForgingText.Value, m_reminderText.Value) = (string.Format(Draw.Name, ForgingUI.NameOf(uiControl.currentGachaType)), Draw.Reminder);
+        (BookForgingText.Value, m_reminderText.Value) = (string.Format(Draw.Name, ForgingUI.GetFamilyName(uiControl.currentGachaType)), Draw.Reminder);
 
         // Free crystals are spent first. Paid crystals cover the rest of the price.
         var (price, paidPrice) = (Draw.Price?.Invoke(forgingData) ?? 0, Draw.PaidPrice?.Invoke(forgingData) ?? 0);
         var free = Math.Max(0, Player.Crystal - price);
-        Write(haveFreeText, remainingFreeText, Player.Crystal, free);
-        Write(havePaidText, remainingPaidText, Player.Crystal_Paid, Player.Crystal_Paid - paidPrice - (price - (Player.Crystal - free)));
+        ShowChange(haveFreeText, remainingFreeText, Player.Crystal, free);
+        ShowChange(havePaidText, remainingPaidText, Player.Crystal_Paid, Player.Crystal_Paid - paidPrice - (price - (Player.Crystal - free)));
 
         var hasTickets = forgingData.ticketID > 0;
         m_itemImage.Object.Parent!.ActiveSelf = hasTickets;
         if (!hasTickets) return;
         var tickets = User.ItemNetwork.GetItemQuantity(forgingData.ticketID);
-        Write(haveItemNumText, remainingItemText, tickets, tickets - Draw.Tickets);
+        ShowChange(haveItemNumText, remainingItemText, tickets, tickets - Draw.Tickets);
         ticket.Take(PresetTools.GetCollectedInfo(SpoilType.Item, forgingData.ticketID), info => (m_itemImage.Sprite, m_itemText.Value) = (info.icon, info.name)).Forget();
     }
 
@@ -96,17 +96,17 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
             CancelOnClick();
             var draw = new ForgingEventArgs(forgingData.id, uiControl.currentGachaType);
             GameManager.GetInstance()!.LeaveOpen(() => WorkshopUIControl.GetInstance()!.ShowUI(draw));
-            ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? ShopOfOthers : ShopOfCrystals, null);
+            ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? SecondShop : CrystalShop, null);
         });
     }
 
     public void CancelOnClick() => uiControl.HideCheckUI();
 
     /// <summary>Shows an amount before and after the payment. An arrow appears between them if they differ.</summary>
-    static void Write(Text now, Text then, int before, int after)
+    static void ShowChange(Text now, Text then, int before, int after)
     {
         (now.Value, then.Value) = ($"{before}", $"{after}");
-        then.Color = after < 0 ? lacking : Color.White;
+        then.Color = after < 0 ? missingColor : Color.White;
         then.Object.Parent!.Child("Arrow")!.ActiveSelf = before != after;
     }
 

@@ -29,11 +29,11 @@ public sealed class ForgingTypeData
 
     public ForgingTypeData(ForgingTypePreset preset)
     {
-        Take(preset);
+        CopyFrom(preset);
         (singlePaidPrice, multiPaidPrice, highlight) = (preset.singlePaidPrice, preset.multiPaidPrice, preset.highlight);
     }
 
-    public ForgingTypeData(SeikoTypePreset preset) => Take(preset);
+    public ForgingTypeData(SeikoTypePreset preset) => CopyFrom(preset);
 
     /// <summary>True while the player can still spend the exchange points.</summary>
     public bool isExchangeOpen => exchangeEndDate != "" && GameClock.Now < TimeWindow.Parse(exchangeEndDate);
@@ -43,7 +43,7 @@ public sealed class ForgingTypeData
     public async Task LoadBG()
         => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage);
 
-    void Take<T>(DrawPreset<T> row) where T : DrawPreset<T>, new()
+    void CopyFrom<T>(DrawPreset<T> row) where T : DrawPreset<T>, new()
     {
         (id, order, name, tip, crystal) = (row.ID, row.order, row.name, row.tip, row.crystal);
         (bannerImage, backgroundImage, proportitionInfoFileName) = (row.bannerImage, row.backgroundImage, row.proportitionInfoFileName);

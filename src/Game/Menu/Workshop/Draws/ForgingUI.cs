@@ -8,7 +8,7 @@ namespace Kelto.MainScene;
 /// </summary>
 public sealed class ForgingUI : UIView<ForgingUIControl>
 {
-    const float GroundSeconds = 0.3f;
+    const float BackgroundFadeSeconds = 0.3f;
     const int Ten = 10;
 
     /// <summary>Background of the selected draw, and the previous background, over which it fades in.</summary>
@@ -31,7 +31,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     [Authored] public Text exchangeItemNumText = null!, exchangeTimeText = null!;
     [Authored("HighProfileButton")] public Button m_highlightButton = null!;
     [Authored("Right/BoardPlace/ProportitionInfoButton")] public Button m_ProportitionInfoButton = null!;
-    [Authored] public ChanceBoard board = null!;
+    [Authored] public ProbabilityBoard board = null!;
 
     /// <summary>Family of the draw to select after the list is loaded. <c>none</c> selects the first draw.</summary>
     public eGachaType nowArgs_eGachaType;
@@ -60,14 +60,14 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         ButtonExchange.Clicked = uiControl.ShowExchangeUI;
         m_highlightButton.Clicked = uiControl.OnClickHightlight;
         m_ProportitionInfoButton.Clicked = uiControl.ShowProportitionInfoUI;
-        User.UserNetworkEvent.ResourcesUpdate.Register(Follow);
+        User.UserNetworkEvent.ResourcesUpdate.Register(RefreshInBackground);
         Hide(false);
     }
 
     /// <summary>Returns the display name of a draw family.</summary>
-    public static string NameOf(eGachaType family) => family == eGachaType.eSeiko ? "精工" : "鍛造";
+    public static string GetFamilyName(eGachaType family) => family == eGachaType.eSeiko ? "精工" : "鍛造";
 
-    public void Choose(ForgingEventArgs draw) => (nowGachaID, nowArgs_eGachaType) = (draw.itemID, draw.eGachaType);
+    public void SelectDraw(ForgingEventArgs draw) => (nowGachaID, nowArgs_eGachaType) = (draw.itemID, draw.eGachaType);
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
@@ -87,59 +87,59 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     public Task updateAllGachaData() => LoadUI.Cover(() => list.Take(Load(), ShowList));
 
     /// <summary>Updates the list in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
-    public Task Follow()
+    public Task RefreshInBackground()
     {
         nowArgs_eGachaType = uiControl.currentGachaType;
         return list.Take(Load(static _ => true), ShowList);
     }
 
-    static async Task<Offer[]?> Load(Func<SBErrorCode, bool>? refused = null)
+    static async Task<LoadedDraw[]?> Load(Func<SBErrorCode, bool>? refused = null)
     {
         if (await User.WorkshopNetwork.GetWorkshopData(refused: refused) is not { } offer) return null;
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
-            .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await WareOf(draw))));
+            .Select(static async draw => new LoadedDraw(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await LoadAccessoryIcon(draw))));
     }
 
     /// <summary>Returns the icon of the first accessory that the points of an accessory draw can buy; null for a draw of units.</summary>
-    static async Task<Sprite?> WareOf(GachaList draw)
-        => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware
-            ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
+    static async Task<Sprite?> LoadAccessoryIcon(GachaList draw)
+        => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static item => item.form == SpoilType.Accessory) is { } accessory
+            ? await AccessoryPreset.Instance.GetIconSprite(accessory.contentID) : null;
 
     /// <param name="offers">The loaded draws; null if the request failed. The screen then stays unchanged.</param>
-    void ShowList(Offer[]? offers)
+    void ShowList(LoadedDraw[]? offers)
     {
         if (offers is null || IsDestroyed) return;
         Entries.Clear();
-        HideWays();
-        GachaLisItem? chosen = null;
-        foreach (var (i, (draw, picture, ware)) in offers.Index())
+        HidePaymentButtons();
+        GachaLisItem? selectedEntry = null;
+        foreach (var (i, (draw, picture, accessory)) in offers.Index())
         {
             var entry = Entries.Add();
             entry.Name = $"{gachaListButtonObj.Name}{i}";
-            entry.Show(draw, TypeOf(draw), picture, ware);
+            entry.Show(draw, FindType(draw), picture, accessory);
             entry.Get<Button>()!.Clicked = () => onGachaButtonClick(entry);
-            if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) chosen = entry;
+            if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) selectedEntry = entry;
         }
         nowArgs_eGachaType = eGachaType.none;
-        if (offers.Length > 0) onGachaButtonClick(chosen ?? Entries[0]);
+        if (offers.Length > 0) onGachaButtonClick(selectedEntry ?? Entries[0]);
     }
 
     /// <summary>Returns the client's data for a draw; null if the client does not know it. Such a draw has no payment buttons.</summary>
-    ForgingTypeData? TypeOf(GachaList draw)
+    ForgingTypeData? FindType(GachaList draw)
         => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
 
     void onGachaButtonClick(GachaLisItem entry)
     {
         for (var i = 0; i < Entries.Count; i++) Entries[i].SetChosen(Entries[i] == entry);
-        HideWays();
+        HidePaymentButtons();
         (nowGachaID, uiControl.currentGachaType) = (entry.draw.ID, entry.draw.eType);
-        if (TypeOf(entry.draw) is { } type) details.Take(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
+        if (FindType(entry.draw) is { } type) details.Take(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
         else details.Drop();
     }
 
-    void HideWays()
+    void HidePaymentButtons()
     {
         foreach (var button in gachaClickButtonDict.Values) button.Object.ActiveSelf = false;
         ButtonExchangeContent.ActiveSelf = false;
@@ -150,7 +150,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
         var chances = type.proportitionInfoFileName == "" ? "None."
             : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName) ?? "";
-        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GoodsOf(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
+        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GetExchangeItems(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
         return new Details(ticket is null ? null : (await ticket).icon, chances, goods);
     }
 
@@ -162,14 +162,14 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         board.Show(Chances);
         // The background is scaled to the screen height. Scale the accessories on the bench with it.
         bench.LocalScale = new Vector3(Object.Rect.Height / SystemTools.ReferenceSize.Y);
-        foreach (var (i, place) in goods.Index())
+        foreach (var (i, image) in goods.Index())
         {
-            place.Object.Parent!.ActiveSelf = i < found.Goods.Length;
-            place.Sprite = found.Goods.ElementAtOrDefault(i);
+            image.Object.Parent!.ActiveSelf = i < found.AccessoryIcons.Length;
+            image.Sprite = found.AccessoryIcons.ElementAtOrDefault(i);
         }
 
         type.RecheckIsOpen();
-        if (type.IsOpen) ShowWaysToPay(type, draw, found.Ticket);
+        if (type.IsOpen) ShowPaymentButtons(type, draw, found.Ticket);
         var canExchange = type.isExchangeOpen && (!type.IsOpen || type.gachaexchanges.Count > 0);
         ButtonExchangeContent.ActiveSelf = canExchange;
         exchangeItemNumText.Value = $"{type.gachaPoint}";
@@ -177,30 +177,30 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     }
 
     /// <summary>Shows the payment buttons. Free draws come first, then tickets. Crystals are offered only if the player has neither.</summary>
-    void ShowWaysToPay(ForgingTypeData type, GachaList draw, Sprite? ticket)
+    void ShowPaymentButtons(ForgingTypeData type, GachaList draw, Sprite? ticket)
     {
         var tickets = type.ticketID > 0 ? User.ItemNetwork.GetItemQuantity(type.ticketID) : 0;
-        Offer(draw.freeCount, ButtonFree, tickets >= 1, ButtonOneTicket, (ButtonOne, type.singlePrice), (ButtonPaidOne, type.singlePaidPrice));
-        Offer(draw.freeMultiCount, ButtonFreeTen, tickets >= Ten, ButtonTenTicket, (ButtonTen, type.multiPrice), (ButtonPaidTen, type.multiPaidPrice));
-        if (draw.paidCount > 0) OfferFor((ButtonDaily, type.dailyPaidPrice));
-        var name = NameOf(draw.eType);
+        ShowCheapestOption(draw.freeCount, ButtonFree, tickets >= 1, ButtonOneTicket, (ButtonOne, type.singlePrice), (ButtonPaidOne, type.singlePaidPrice));
+        ShowCheapestOption(draw.freeMultiCount, ButtonFreeTen, tickets >= Ten, ButtonTenTicket, (ButtonTen, type.multiPrice), (ButtonPaidTen, type.multiPaidPrice));
+        if (draw.paidCount > 0) ShowButton((ButtonDaily, type.dailyPaidPrice));
+        var name = GetFamilyName(draw.eType);
         foreach (var button in gachaClickButtonDict.Values) button.SetName(name);
 
-        void Offer(int free, GachaButton freeButton, bool hasTickets, GachaButton ticketButton, params (GachaButton, int)[] prices)
+        void ShowCheapestOption(int free, GachaButton freeButton, bool hasTickets, GachaButton ticketButton, params (GachaButton, int)[] prices)
         {
-            if (free > 0) OfferFor((freeButton, free));
+            if (free > 0) ShowButton((freeButton, free));
             else if (hasTickets)
             {
                 ticketButton.Object.Child("Metal/Image")!.Get<Image>()!.Sprite = ticket;
                 ticketButton.Object.ActiveSelf = true;
             }
-            else foreach (var price in prices) OfferFor(price);
+            else foreach (var price in prices) ShowButton(price);
         }
 
-        static void OfferFor((GachaButton Button, int Price) way)
+        static void ShowButton((GachaButton Button, int Price) option)
         {
-            way.Button.SetPriceText($"{way.Price}");
-            way.Button.Object.ActiveSelf = way.Price > 0;
+            option.Button.SetPriceText($"{option.Price}");
+            option.Button.Object.ActiveSelf = option.Price > 0;
         }
     }
 
@@ -209,23 +209,23 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         (nameText.Value, tipText.Value) = (type.name, type.tip);
         m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
         // A draw without featured units shows the units that its exchange points can buy.
-        int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. GoodsOf(type, SpoilType.Sabrel)];
-        foreach (var (i, place) in featured.Index()) place.Show(hosts.ElementAtOrDefault(i));
-        sill.ActiveSelf = hosts.Length > 0;
+        int[] unitIDs = type.highlight.Length > 0 ? type.highlight : [.. GetExchangeItems(type, SpoilType.Sabrel)];
+        foreach (var (i, unit) in featured.Index()) unit.Show(unitIDs.ElementAtOrDefault(i));
+        sill.ActiveSelf = unitIDs.Length > 0;
         if (image.Sprite == type.bgImage) return;
         imageBefore.Sprite = image.Sprite;
         image.Sprite = type.bgImage;
         image.Alpha = 0;
-        image.FadeTo(1, GroundSeconds);
+        image.FadeTo(1, BackgroundFadeSeconds);
     }
 
     /// <summary>Returns the IDs of all shop items of one kind that the draw's exchange points can buy.</summary>
-    static IEnumerable<int> GoodsOf(ForgingTypeData type, SpoilType kind)
-        => type.gachaexchanges.Where(article => article.form == kind).Select(static article => article.contentID);
+    static IEnumerable<int> GetExchangeItems(ForgingTypeData type, SpoilType kind)
+        => type.gachaexchanges.Where(item => item.form == kind).Select(static item => item.contentID);
 
     /// <summary>A draw in the list, with its banner and the icon of an accessory.</summary>
-    sealed record Offer(GachaList Draw, Sprite? Picture, Sprite? Ware);
+    sealed record LoadedDraw(GachaList Draw, Sprite? Picture, Sprite? AccessoryIcon);
 
     /// <summary>Loaded data of the selected draw: ticket icon, description of the probabilities, and accessory icons.</summary>
-    sealed record Details(Sprite? Ticket, string Chances, Sprite?[] Goods);
+    sealed record Details(Sprite? Ticket, string Chances, Sprite?[] AccessoryIcons);
 }

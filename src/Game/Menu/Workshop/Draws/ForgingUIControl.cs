@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Controls draws of units and accessories, and the exchange of points for shop items.</summary>
 public sealed class ForgingUIControl : UIControl<ForgingUI>
 {
-    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", TooLate = "已超過可以鍛造的時間";
+    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間";
 
     [Authored] public ForgingUI forgingUIView = null!;
     [Authored] public ForgingCheckUI forgingCheckUIView = null!;
@@ -41,7 +41,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     protected override ForgingUI View => forgingUIView;
 
-    bool IsAsking => forgingCheckUIView.activeInHierarchy || exchangeUI.Object.ActiveInHierarchy;
+    bool IsDialogOpen => forgingCheckUIView.activeInHierarchy || exchangeUI.Object.ActiveInHierarchy;
 
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
 
@@ -59,7 +59,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// <param name="e">The draw to select; null selects the first draw.</param>
     public override void ShowUI(EventArgs? e)
     {
-        if (e is ForgingEventArgs draw) forgingUIView.Choose(draw);
+        if (e is ForgingEventArgs draw) forgingUIView.SelectDraw(draw);
         base.ShowUI(e);
     }
 
@@ -100,7 +100,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public async Task StartForging()
     {
-        if (await Ask(() => User.WorkshopNetwork.NewForging(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
+        if (await SendRequest(() => User.WorkshopNetwork.NewForging(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
         ShowNewUnits(reply, reply.ForgingResult, RefreshDrawn).Forget();
         Outside.Analytics.Send(DrawnToken, $"{User.AccountNetwork.GetAccountID()}");
     }
@@ -108,7 +108,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// <summary>Draws accessories and shows the results. Unlike units, they have no draw animation.</summary>
     public async Task StartSeiko()
     {
-        if (await Ask(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
+        if (await SendRequest(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
         await seikoResultUI.SetInfo(reply.newAccessory, RefreshDrawn);
     }
 
@@ -116,9 +116,9 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     {
         var type = currentForgingGaechData!;
         var isOfUnits = currentGachaType == eGachaType.eForging;
-        exchangeUI.SetInfo(isOfUnits ? PointExchange : type.name, GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate)), $"每{ForgingUI.NameOf(currentGachaType)}一次，得 {type.pointsEach} 點");
+        exchangeUI.SetInfo(isOfUnits ? PointExchange : type.name, GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate)), $"每{ForgingUI.GetFamilyName(currentGachaType)}一次，得 {type.pointsEach} 點");
         exchangeUI.SetCurrentPoint(type.gachaPoint);
-        exchangeUI.SetExchangeItem(type.gachaexchanges, (article, number) => BuyItem(article, number).Forget());
+        exchangeUI.SetExchangeItem(type.gachaexchanges, (item, number) => BuyItem(item, number).Forget());
         exchangeUI.Enable(true);
     }
 
@@ -128,7 +128,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         var isUnit = shopPreset.form == SpoilType.Sabrel;
         if (isUnit ? SystemTools.IsSBArmorySlotFull() : shopPreset.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull()) return;
         if (isUnit) await User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
-        if (await Ask(() => User.ShopNetwork.BuyItem(shopPreset.ID, num)) is not { } reply) return;
+        if (await SendRequest(() => User.ShopNetwork.BuyItem(shopPreset.ID, num)) is not { } reply) return;
         await LoadUI.Cover(() => exchangeUI.Pay(shopPreset.price[0] * num));
         if (IsDestroyed) return;
         exchangeUI.Enable(false);
@@ -156,22 +156,22 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     public void OnClickHightlight() => ButtonFunctionTools.OpenCharacterTool_Highlight([.. currentForgingGaechData!.highlight]);
 
     /// <summary>Tells the player that the selected draw has ended, then updates the list.</summary>
-    public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), TooLate, Refresh);
+    public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), DrawEnded, Refresh);
 
     /// <summary>Updates the draws when a new game day begins, because free draws become available again. It waits until open dialogs are closed.</summary>
     protected override void OnUpdate()
     {
-        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsAsking || LoadUI.IsWanted) return;
+        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsWanted) return;
         day = GameDay.Of(GameTimeController.Now);
-        BeginDay().Forget();
+        RefreshForNewDay().Forget();
     }
 
     /// <summary>Reloads the tables and the list of draws: some draws end and others begin with a new day.</summary>
-    async Task BeginDay()
+    async Task RefreshForNewDay()
     {
         await DatedTables.Refresh();
         await LoadTypes();
-        if (!IsDestroyed) await forgingUIView.Follow();
+        if (!IsDestroyed) await forgingUIView.RefreshInBackground();
     }
 
     async Task LoadTypes()
@@ -182,25 +182,25 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     }
 
     /// <summary>Sends a request behind the loading screen. If it fails, the displayed draws may be outdated, so the list is updated.</summary>
-    async Task<T?> Ask<T>(Func<Task<T?>> request) where T : class
+    async Task<T?> SendRequest<T>(Func<Task<T?>> request) where T : class
     {
         var reply = await LoadUI.Cover(request);
         if (IsDestroyed) return null;
-        if (reply is null) forgingUIView.Follow().Forget();
+        if (reply is null) forgingUIView.RefreshInBackground().Forget();
         return reply;
     }
 
     /// <summary>Plays the draw animation, then lists the results. The result cards load during the animation, so that they appear without delay.</summary>
     Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results, Action refresh)
     {
-        var painted = gachaResultUI.Fill(results);
+        var cardsLoaded = gachaResultUI.LoadCards(results);
         return Workshop.ShowForgingResult(WorkshopUIControl.GetNewWeaponList(reply), results, () => List().Forget());
 
         async Task List()
         {
-            await painted;
+            await cardsLoaded;
             if (IsDestroyed) return;
-            if (results.Length > 0) gachaResultUI.Present();
+            if (results.Length > 0) gachaResultUI.ShowCards();
             refresh();
         }
     }

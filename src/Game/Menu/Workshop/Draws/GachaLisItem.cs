@@ -15,10 +15,10 @@ public sealed class GachaLisItem : Component
     /// <summary>The draw with the player's progress, as the server sent it.</summary>
     public GachaList draw { get; private set; } = new();
 
-    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? thing)
+    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? accessoryIcon)
     {
         draw = offered;
-        (picture.Sprite, ware.Sprite, ware.Object.ActiveSelf) = (banner, thing, thing is not null);
+        (picture.Sprite, ware.Sprite, ware.Object.ActiveSelf) = (banner, accessoryIcon, accessoryIcon is not null);
         nameText.Value = type?.name ?? "";
         timeText.Value = type is null or { endDate: "" } ? "" : ForgingUIControl.GetCountDownDayText(TimeWindow.Parse(type.endDate));
         freeMark.ActiveSelf = type?.IsOpen == true && draw.freeCount + draw.freeMultiCount > 0;

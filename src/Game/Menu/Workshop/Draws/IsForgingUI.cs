@@ -7,7 +7,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
 {
     const float PlaySeconds = 4, OverlapSeconds = 0.3f, RestSeconds = 1.5f;
     const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
-    const int Rare = 4, ModestyInTen = 2;
+    const int Rare = 4, SurprisesInTen = 2;
 
     /// <summary>Root object of the draw animation and its buttons.</summary>
     [Authored] public SceneObject GetShowUI = null!;
@@ -26,7 +26,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         var color = CalculateGetShowType(presetIDs);
         curShowEffect = GetShowUI.Child($"ShowEffect/UI_soulStone_{color}")!;
         curPressEffect = GetShowUI.Child($"PressEffect/UI_soulStone002_{color}")!;
-        curShowEffect.Get<SoulStone>()!.Expect(presetIDs.Length);
+        curShowEffect.Get<SoulStone>()!.Prepare(presetIDs.Length);
         getShowScreenBtn.Clicked = () => this.StartRoutine(ScreenBtnAction(color, i_onSkip));
         getShowSkipBtn.Clicked = () => SkipBtnAction(i_onSkip);
         getShowSkipBtn.Object.ActiveSelf = true;
@@ -42,7 +42,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
     {
         < Rare => "blue",
         Rare => "purple",
-        _ => Chance.Between(0, 10) < ModestyInTen ? "purple" : "rainbow",
+        _ => Chance.Between(0, 10) < SurprisesInTen ? "purple" : "rainbow",
     };
 
     void OpenGetShowUI()

@@ -6,14 +6,14 @@ public sealed class ProportitionInfoUI : Component
     [Authored] public Text contentText = null!;
     [Authored] public Button closeBtn = null!;
     [Authored] public ScrollView scrollRect = null!;
-    [Authored] public ChanceBoard board = null!;
+    [Authored] public ProbabilityBoard board = null!;
 
     public void Init() => closeBtn.Clicked = () => Enable(false);
 
     public void SetInfo(string content)
     {
         scrollRect.Position = Vector2.One;
-        contentText.Value = ChanceBoard.Emphasise(content);
+        contentText.Value = ProbabilityBoard.HighlightRates(content);
         board.Show(content);
     }
 

@@ -20,9 +20,9 @@ public sealed class SoulStone : Component
     static bool IsShaking => ConfigTools.UserConfig!.optionSetting.IsShakeEffect;
 
     /// <summary>Prepares the animation for this number of drawn units.</summary>
-    public void Expect(int count)
+    public void Prepare(int count)
     {
-        foreach (var (i, comer) in comers.Index()) comer.ActiveSelf = i >= comers.Length - count;
+        foreach (var (i, unit) in comers.Index()) unit.ActiveSelf = i >= comers.Length - count;
         rings.ActiveSelf = IsShaking;
         foreach (var image in lit) image.Color = light;
     }

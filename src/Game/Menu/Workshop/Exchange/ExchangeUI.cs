@@ -31,7 +31,7 @@ public sealed class ExchangeUI : Component
     {
         scroll.Position = Vector2.One;
         Items.Clear();
-        foreach (var article in spL) Items.Add().Initialized(article, point, action);
+        foreach (var item in spL) Items.Add().Initialized(item, point, action);
     }
 
     /// <summary>Subtracts a price from the displayed points. The task ends when the counting animation has finished.</summary>

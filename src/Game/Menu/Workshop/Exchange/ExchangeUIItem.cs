@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A shop item that costs exchange points.</summary>
 public sealed class ExchangeUIItem : Component
 {
-    static readonly Color lacking = Color.Parse("#ff8a70");
+    static readonly Color missingColor = Color.Parse("#ff8a70");
 
     /// <summary>A unit's background and portrait, and the background and icon of any other item.</summary>
     [Authored] public Image sbGround = null!, sbImage = null!, rareImage = null!, itemImage = null!;
@@ -23,7 +23,7 @@ public sealed class ExchangeUIItem : Component
     public void Initialized(ShopPreset sp, int currentPoint, Action<ShopPreset, int> action)
     {
         var price = sp.price[0];
-        (needPointCount.Value, needPointCount.Color) = ($"{price}", currentPoint < price ? lacking : Color.White);
+        (needPointCount.Value, needPointCount.Color) = ($"{price}", currentPoint < price ? missingColor : Color.White);
         exchangeCount.Value = sp.maximum == 0 ? "不限制" : $"{(sp.sellPeriodType == SellPeriodType.Monthly ? "每月" : "")}限 {sp.maximum} 次";
         exchangeButton.SetBtnListener(() => action(sp, 1));
         exchangeButton.SetBtnState(currentPoint < price ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
@@ -39,8 +39,8 @@ public sealed class ExchangeUIItem : Component
         if (isUnit)
         {
             var row = Array.Find(SabrelPreset.Instance.Datas, row => row.name == sp.name)!;
-            Tell(row.name, row.rarity, row.Element,
-                IllustrationSabrelPreset.Instance.Find(row.ID) is { } life ? $"{life.holder}・{life.holdingType}" : "");
+            ShowTexts(row.name, row.rarity, row.Element,
+                IllustrationSabrelPreset.Instance.Find(row.ID) is { } details ? $"{details.holder}・{details.holdingType}" : "");
             weaponIcon.Sprite = Pictures.GetWeaponTypeSprite(row.Weapon);
             sbGround.Sprite = Pictures.GetCommonSprite($"UI_0017_00{row.rarity - 1}_01");
             picture.Take(SabrelPreset.Instance.GetArmoryIconSprite(row.ID), sprite => sbImage.Sprite = sprite).Forget();
@@ -48,24 +48,24 @@ public sealed class ExchangeUIItem : Component
         else if (sp.form == SpoilType.Accessory)
         {
             var row = AccessoryPreset.Instance.DictID[sp.contentID];
-            Tell(row.name, row.rarity, row.fiveElements, UtilityPreset.Instance.Find(row.buff)?.tip ?? row.tip);
-            ShowThing(row.icon, row.rarity);
+            ShowTexts(row.name, row.rarity, row.fiveElements, UtilityPreset.Instance.Find(row.buff)?.tip ?? row.tip);
+            ShowIcon(row.icon, row.rarity);
         }
         else
         {
             var row = Array.Find(ItemsPreset.Instance.Datas, row => row.name == sp.name)!;
-            Tell(row.name, row.rarity, FiveElements.Null, row.tip);
-            ShowThing(row.icon, row.rarity);
+            ShowTexts(row.name, row.rarity, FiveElements.Null, row.tip);
+            ShowIcon(row.icon, row.rarity);
         }
     }
 
-    void ShowThing(string icon, int rarity)
+    void ShowIcon(string icon, int rarity)
     {
         rareImage.Sprite = Pictures.GetItemSlotRarityBGSprite(rarity);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(icon), sprite => itemImage.Sprite = sprite).Forget();
     }
 
-    void Tell(string name, int rarity, FiveElements element, string tip)
+    void ShowTexts(string name, int rarity, FiveElements element, string tip)
     {
         (nameText.Value, tipText.Value) = (name, tip);
         stars.ShowStars(rarity);

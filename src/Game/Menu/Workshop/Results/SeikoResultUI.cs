@@ -62,7 +62,7 @@ public sealed class SeikoResultUI : Component
         foreach (var (i, preset) in presets.Index())
         {
             await (areTen ? TenSeikoResultItem[i] : OneSeikoResultItem).UpdateAllState(preset);
-            if (!areTen) Explain(preset);
+            if (!areTen) ShowDetails(preset);
         }
         if (IsDestroyed) return;
         done?.Invoke();
@@ -71,7 +71,7 @@ public sealed class SeikoResultUI : Component
         else OneSeikoResultItem.Appear(0);
     }
 
-    void Explain(int preset)
+    void ShowDetails(int preset)
     {
         var made = new Accessory { PresetID = preset };
         made.SetAttribute(sbPresetID: 0);

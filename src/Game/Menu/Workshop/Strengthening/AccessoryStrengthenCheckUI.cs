@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Confirmation dialog that lists the accessories to be consumed. It asks a second time if one of them is rare or already strengthened.</summary>
 public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUIControl>
 {
-    const int RareFrom = 4;
+    const int MinRareRarity = 4;
 
     [Authored] public Text title = null!;
     [Authored] public ScrollView scrollRect = null!;
@@ -34,7 +34,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
         (strengthenID, strengthenAction) = (targetID, completedAction);
         materialList.Clear();
         materialList.AddRange(list.Where(Accessories.AccessoryDict.ContainsKey));
-        title.Value = string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), RowOf(targetID).name);
+        title.Value = string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), GetRow(targetID).name);
         slotList.Clear();
         foreach (var id in materialList) slotList.Add().Init(Accessories.AccessoryDict[id]).Forget();
         scrollRect.Position = Vector2.One;
@@ -44,12 +44,12 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
     {
         if (!Accessories.AccessoryDict.TryGetValue(strengthenID, out var target)) return;
         if (target.Level >= ConstData.ACCESSORY_MAX_LEVEL) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.AccessoryIsLevelMax));
-        else if (materialList.Exists(static id => RowOf(id).rarity >= RareFrom || Accessories.AccessoryDict[id].Level > 0))
+        else if (materialList.Exists(static id => GetRow(id).rarity >= MinRareRarity || Accessories.AccessoryDict[id].Level > 0))
             Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.AccessoryStrengthenRarityHint), () => DoStrengthen(target).Forget());
         else DoStrengthen(target).Forget();
     }
 
-    static AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[Accessories.AccessoryDict[id].PresetID];
+    static AccessoryPreset GetRow(long id) => AccessoryPreset.Instance.DictID[Accessories.AccessoryDict[id].PresetID];
 
     /// <summary>Sends the request. If it fails, the player's selection stays unchanged.</summary>
     async Task DoStrengthen(Accessory target)

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Screen in which the player selects accessories that are consumed to strengthen another one.</summary>
 public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySlot, AccessoryStrengthenUIControl>
 {
-    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = ConstData.STRENGTHEN_SELECTABLE_MAX, MostAutomaticRarity = 3;
+    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = ConstData.STRENGTHEN_SELECTABLE_MAX, MaxAutomaticRarity = 3;
 
     [Authored] public StrengthenTarget target = null!;
     [Authored] public Button m_selectBtn = null!, m_cancelBtn = null!;
@@ -39,7 +39,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rules.AddSortLabel(Level, SortType.Level);
         rules.AddSortLabel(GetTime, SortType.Time);
         // Sort in ascending order by default, so that the least valuable accessories come first.
-        rules.Sort.BeginWith(1);
+        rules.Sort.SetDefaultOrder(1);
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
@@ -63,45 +63,45 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         frame.SetBreakUpActive(false);
         frame.InfoBtn.Object.ActiveSelf = false;
         SetCheckButtom(false, null, null);
-        ShowChoice();
+        UpdateSelection();
     }
 
-    protected override bool IsWanted(AccessorySlot slot) => CanUse(slot.ID) && rarities.AllowsRarity(RowOf(slot.ID).rarity)
+    protected override bool IsWanted(AccessorySlot slot) => CanUse(slot.ID) && rarities.AllowsRarity(GetRow(slot.ID).rarity)
         && strengths.AllowsStrength(storageDict[slot.ID].Level >= MAX_LEVEL);
 
-    protected override void OnRefreshed() => ShowChoice();
+    protected override void OnRefreshed() => UpdateSelection();
 
     protected override void DoSelect(long id)
     {
-        if (target.IsStruck) return;
+        if (target.IsHammering) return;
         if (fertilizerIDs.Remove(id)) slotDict[id].IsSelected = false;
         else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(CannotChooseInEquipAccessory));
         else if (Target is { Level: >= MAX_LEVEL }) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsLevelMax));
         else if (reachedLevel >= MAX_LEVEL) Dialogs.OpenDialogMini(Tools.GetSystemText(MaterialExpEnough));
         else if (fertilizerIDs.Count == MAX_SELECT) Dialogs.OpenDialogMini(string.Format(Tools.GetSystemText(MaxChoosableMaterial), MAX_SELECT));
-        else Choose(id);
-        ShowChoice();
+        else SelectMaterial(id);
+        UpdateSelection();
     }
 
-    AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[storageDict[id].PresetID];
+    AccessoryPreset GetRow(long id) => AccessoryPreset.Instance.DictID[storageDict[id].PresetID];
 
     /// <summary>Returns true if the accessory can be consumed: it is neither locked nor equipped, and is not the one to strengthen.</summary>
     bool CanUse(long id) => id != strengthenID && storageDict.GetValueOrDefault(id) is { Lock: false, SabrelID: 0 };
 
-    void Choose(long id)
+    void SelectMaterial(long id)
     {
         fertilizerIDs.Add(id);
         slotDict[id].IsSelected = true;
     }
 
-    void ShowChoice()
+    void UpdateSelection()
     {
         foreach (var id in fertilizerIDs.Where(id => !CanUse(id)).ToList())
         {
             fertilizerIDs.Remove(id);
             slotDict.GetValueOrDefault(id)?.IsSelected = false;
         }
-        foreach (var (place, id) in fertilizerIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
+        foreach (var (index, id) in fertilizerIDs.Index()) slotDict[id].SetSelectedIndex(index + 1);
         frame.SetSlotAmountInfo(true, "材料", fertilizerIDs.Count, MAX_SELECT);
         target.strengthenBtn.SetBtnState(fertilizerIDs.Count > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
         if (Target is { } accessory)
@@ -109,13 +109,13 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
     }
 
     int GetFertilizerExp(long id)
-        => AccessoryExpMultiplierPreset.Instance.DictID[1].Worth(AccessoryExpToLvPreset.Instance.DictID[RowOf(id).rarity], storageDict[id].Level);
+        => AccessoryExpMultiplierPreset.Instance.DictID[1].Worth(AccessoryExpToLvPreset.Instance.DictID[GetRow(id).rarity], storageDict[id].Level);
 
     void CancelAllSelected()
     {
         foreach (var id in fertilizerIDs) slotDict.GetValueOrDefault(id)?.IsSelected = false;
         fertilizerIDs.Clear();
-        ShowChoice();
+        UpdateSelection();
     }
 
     /// <summary>
@@ -129,17 +129,17 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
             Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsLevelMax));
             return;
         }
-        var plain = slotDict.Keys.Where(id => CanUse(id) && storageDict[id].Exp == 0 && RowOf(id).rarity <= MostAutomaticRarity)
-            .OrderBy(id => RowOf(id).rarity).ThenBy(id => storageDict[id].CreateTime).ThenBy(id => RowOf(id).style).ThenBy(id => RowOf(id).fiveElements).ToList();
+        var plain = slotDict.Keys.Where(id => CanUse(id) && storageDict[id].Exp == 0 && GetRow(id).rarity <= MaxAutomaticRarity)
+            .OrderBy(id => GetRow(id).rarity).ThenBy(id => storageDict[id].CreateTime).ThenBy(id => GetRow(id).style).ThenBy(id => GetRow(id).fiveElements).ToList();
         if (plain.Count == 0) Dialogs.OpenDialogMini(Tools.GetSystemText(NoAutoChoosableMaterial));
         foreach (var id in plain.Take(MAX_SELECT).TakeWhile(_ => reachedLevel < MAX_LEVEL))
         {
-            Choose(id);
-            ShowChoice();
+            SelectMaterial(id);
+            UpdateSelection();
         }
         // Number the selected accessories in the order in which the list displays them.
         fertilizerIDs.Sort((one, other) => slotDict[one].Transform.SiblingIndex - slotDict[other].Transform.SiblingIndex);
-        ShowChoice();
+        UpdateSelection();
     }
 
     void DoStrengthen() => uiControl.OpenStrengthenCheckUI(strengthenID, fertilizerIDs, Finish);
@@ -150,7 +150,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         if (IsDestroyed) return;
         fertilizerIDs.Clear();
         await UpdateUI();
-        if (Object.ActiveInHierarchy) target.Celebrate(before.Level, before.Exp);
+        if (Object.ActiveInHierarchy) target.PlayAnimation(before.Level, before.Exp);
     }
 
     void OpenInfoBox(long id) => Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Strengthen, storageDict[id].SabrelID);

@@ -10,7 +10,7 @@ public sealed class AccessoryStrengthenUIControl : UIControl<AccessoryStrengthen
     /// <summary>
     /// The unit's detail page from which this screen was opened; null if there was none. It would cover this screen, so it is hidden until the player returns.
     /// </summary>
-    CharacterToolUIControl? waiting;
+    CharacterToolUIControl? hiddenPage;
 
     protected override AccessoryStrengthenUI View => accessoryStrengthenView;
 
@@ -28,15 +28,15 @@ public sealed class AccessoryStrengthenUIControl : UIControl<AccessoryStrengthen
     {
         uiEvent = e;
         accessoryStrengthenView.SetStrengthenID(((AccessoryStrengthenUIEventArgs)e!).StrengthenID);
-        waiting = CharacterToolUIControl.GetInstance() is { m_characterToolUIView.activeInHierarchy: true } page ? page : null;
-        waiting?.SetCovered(true);
+        hiddenPage = CharacterToolUIControl.GetInstance() is { m_characterToolUIView.activeInHierarchy: true } page ? page : null;
+        hiddenPage?.SetHidden(true);
         base.ShowUI(e);
     }
 
     public void Return()
     {
         MainManager.GetInstance()!.ReturnPrevUI();
-        waiting.OrNull()?.SetCovered(false);
+        hiddenPage.OrNull()?.SetHidden(false);
     }
 
     /// <inheritdoc cref="AccessoryStrengthenCheckUI.SetupUI"/>

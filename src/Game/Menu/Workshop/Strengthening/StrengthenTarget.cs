@@ -6,8 +6,8 @@ namespace Kelto.MainScene;
 /// <summary>Shows the accessory to strengthen, a preview of its new level and attributes, and the animation afterwards.</summary>
 public sealed partial class StrengthenTarget : Component
 {
-    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, Blows = 3;
-    const float BlowSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f, FollowSeconds = 0.2f, FewSparks = 0.4f;
+    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, HammerStrikes = 3;
+    const float StrikeSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f, FollowSeconds = 0.2f, MinSparkScale = 0.4f;
     const string GreenColor = "#6CFF7E", RedColor = "#FF2931";
 
     static readonly (SystemText Name, Func<Accessory, int> Read)[] attributes =
@@ -36,16 +36,16 @@ public sealed partial class StrengthenTarget : Component
     /// <summary>
     /// True while the hammer animation plays. The list then ignores taps, because the player may still be tapping where the confirm button was.
     /// </summary>
-    public bool IsStruck { get; private set; }
+    public bool IsHammering { get; private set; }
 
     /// <summary>Shows the accessory and a preview with additional experience.</summary>
-    /// <param name="heap">Selected materials as a fraction (0 to 1) of the maximum number. More materials make more sparks.</param>
+    /// <param name="materialFraction">Selected materials as a fraction (0 to 1) of the maximum number. More materials make more sparks.</param>
     /// <returns>The level after strengthening, counted from 0.</returns>
-    public int Show(Accessory accessory, int gained, float heap)
+    public int Show(Accessory accessory, int gained, float materialFraction)
     {
         growing?.Stop();
-        IsStruck = false;
-        sparks.Transform.ScaleTo(float.Lerp(FewSparks, 1, heap), FollowSeconds);
+        IsHammering = false;
+        sparks.Transform.ScaleTo(float.Lerp(MinSparkScale, 1, materialFraction), FollowSeconds);
         var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
         (target, levels) = (accessory, AccessoryExpToLvPreset.Instance.DictID[row.rarity]);
         curAccessorySlot.UpdateData(accessory).Forget();
@@ -54,18 +54,18 @@ public sealed partial class StrengthenTarget : Component
         nameText.Value = row.name;
 
         var level = Math.Max(accessory.Level, levels.LevelAt(accessory.Exp + gained));
-        var rises = level > accessory.Level;
-        levelText.Object.ActiveSelf = arrow.ActiveSelf = rises;
-        (levelText.Value, expAddText.Value) = (Write(accessory.Level), gained == 0 ? "" : $"經驗 +{gained}");
-        predictionLevelText.Value = rises ? $"<color={GreenColor}>{level + 1}</color>/{MAX_LEVEL + 1}" : Write(level);
-        nowExp.FillAmount = rises ? 0 : ShareOf(level, accessory.Exp);
-        riseExp.FillTo(gained == 0 ? 0 : ShareOf(level, accessory.Exp + gained), FollowSeconds);
+        var levelRises = level > accessory.Level;
+        levelText.Object.ActiveSelf = arrow.ActiveSelf = levelRises;
+        (levelText.Value, expAddText.Value) = (FormatLevel(accessory.Level), gained == 0 ? "" : $"經驗 +{gained}");
+        predictionLevelText.Value = levelRises ? $"<color={GreenColor}>{level + 1}</color>/{MAX_LEVEL + 1}" : FormatLevel(level);
+        nowExp.FillAmount = levelRises ? 0 : GetLevelFraction(level, accessory.Exp);
+        riseExp.FillTo(gained == 0 ? 0 : GetLevelFraction(level, accessory.Exp + gained), FollowSeconds);
 
         var then = new Accessory { PresetID = accessory.PresetID, Level = level };
         then.SetAttribute(0);
         foreach (var (value, (name, read)) in values.Zip(attributes))
             value.Show(Tools.GetSystemText(name), GetValueText(name, ForWearer(name, read(accessory))), GetValueText(name, ForWearer(name, read(then))));
-        effectText.Value = then.Buff == accessory.Buff ? "" : Compare(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
+        effectText.Value = then.Buff == accessory.Buff ? "" : MarkChanges(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
 
         // Include the element bonus of the unit that has it equipped, so that the values match the unit's own page.
@@ -74,23 +74,23 @@ public sealed partial class StrengthenTarget : Component
     }
 
     /// <summary>Plays three hammer strikes, then fills the experience bar level by level, starting from the previous level and experience.</summary>
-    public void Celebrate(int level, int exp) => growing = this.StartRoutine(Grow(level, exp));
+    public void PlayAnimation(int level, int exp) => growing = this.StartRoutine(Animate(level, exp));
 
-    IEnumerator Grow(int level, int exp)
+    IEnumerator Animate(int level, int exp)
     {
-        ShowLevel(level, ShareOf(level, exp));
-        IsStruck = true;
-        for (var blow = 0; blow < Blows; blow++)
+        ShowLevel(level, GetLevelFraction(level, exp));
+        IsHammering = true;
+        for (var strike = 0; strike < HammerStrikes; strike++)
         {
             AudioController.Instance?.PlaySE("forge").Forget();
             sparks.Transform.LocalScale = new Vector3(0.3f);
-            sparks.Transform.ScaleTo(1, BlowSeconds).With(Ease.OutCubic);
-            yield return Wait.Seconds(BlowSeconds);
+            sparks.Transform.ScaleTo(1, StrikeSeconds).With(Ease.OutCubic);
+            yield return Wait.Seconds(StrikeSeconds);
         }
-        IsStruck = false;
+        IsHammering = false;
         for (; level <= target.Level; level++)
         {
-            var end = level < target.Level ? 1 : ShareOf(level, target.Exp);
+            var end = level < target.Level ? 1 : GetLevelFraction(level, target.Exp);
             for (var (start, age) = (nowExp.FillAmount, 0f); age < LevelSeconds; age += Clock.Delta)
             {
                 nowExp.FillAmount = float.Lerp(start, end, age / LevelSeconds);
@@ -105,30 +105,30 @@ public sealed partial class StrengthenTarget : Component
         }
     }
 
-    void ShowLevel(int level, float share)
-        => (predictionLevelText.Value, curAccessorySlot.levelText.Value, nowExp.FillAmount) = (Write(level), $"Lv.{level + 1}", share);
+    void ShowLevel(int level, float fraction)
+        => (predictionLevelText.Value, curAccessorySlot.levelText.Value, nowExp.FillAmount) = (FormatLevel(level), $"Lv.{level + 1}", fraction);
 
     /// <summary>Returns the progress within a level, as a fraction (0 to 1).</summary>
-    float ShareOf(int level, int exp)
+    float GetLevelFraction(int level, int exp)
     {
         if (level >= MAX_LEVEL) return 1;
-        var least = level == 0 ? 0 : levels.GetExp(level - 1);
-        return (float)(exp - least) / (levels.GetExp(level) - least);
+        var levelStart = level == 0 ? 0 : levels.GetExp(level - 1);
+        return (float)(exp - levelStart) / (levels.GetExp(level) - levelStart);
     }
 
     /// <summary>Returns the current effect description, with each number that changes followed by its new value.</summary>
-    static string Compare(string now, string then)
+    static string MarkChanges(string now, string then)
     {
-        var coming = Number().Matches(then);
-        var place = 0;
-        return Number().Replace(now, number => place < coming.Count && coming[place++].Value is var next && next != number.Value
+        var newNumbers = Number().Matches(then);
+        var index = 0;
+        return Number().Replace(now, number => index < newNumbers.Count && newNumbers[index++].Value is var next && next != number.Value
             ? $"{number} → <color={GreenColor}>{next}</color>" : number.Value);
     }
 
     [GeneratedRegex(@"[\d.]+%?")]
     private static partial Regex Number();
 
-    static string Write(int level) => $"{level + 1}/{MAX_LEVEL + 1}";
+    static string FormatLevel(int level) => $"{level + 1}/{MAX_LEVEL + 1}";
 
     /// <summary>Formats a value in green if it helps the unit, otherwise in red. Only for weight, a lower value is better.</summary>
     static string GetValueText(SystemText name, int value)

@@ -37,7 +37,7 @@ sealed class StrengthenWalks : RoomWalks
         const int mirror = 24, first = 1000;
         var accessories = User.AccessoryNetwork;
         int[] kinds = [21, 21, 17, 17, 13, 9, 9, 9, 5, 1, 22, 18, 10, 10, 2, 6, 19, 15, 23, 11, 3, 7, 14, 22];
-        foreach (var (place, kind) in kinds.Index()) accessories.AddAccessory(new Accessory { ID = first + place, PresetID = kind });
+        foreach (var (index, kind) in kinds.Index()) accessories.AddAccessory(new Accessory { ID = first + index, PresetID = kind });
         accessories.AddAccessory(new Accessory { ID = first - 1, PresetID = mirror, Level = 5, Exp = 10300 });
         return first - 1;
     }

@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed class Condition(ConditionPreset row)
 {
     readonly ConditionTarget target = Parser.ToEnum(row.target, ConditionTarget.Self);
-    readonly Func<Character, string[], bool>? ask = ConditionTable.Of(Parser.ToEnum(row.command, ConditionCommand.Null));
+    readonly Func<Character, string[], bool>? check = ConditionTable.Find(Parser.ToEnum(row.command, ConditionCommand.Null));
     readonly string[] args = [row.arg_1, row.arg_2, row.arg_3, row.arg_4, row.arg_5, row.arg_6, row.arg_7];
 
     /// <summary>
@@ -12,13 +12,13 @@ public sealed class Condition(ConditionPreset row)
     /// </summary>
     public bool Check(Character unit)
     {
-        if (ask is null) return true;
+        if (check is null) return true;
         var asked = target switch
         {
             ConditionTarget.Attacker => unit.Fight.Rules.currentAttacker,
             ConditionTarget.Underer => unit.Fight.Rules.currentUnderer,
             _ => unit,
         };
-        return asked is not null && ask(asked, args);
+        return asked is not null && check(asked, args);
     }
 }

@@ -2,7 +2,9 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Creates a check from the condition IDs in the tables. "12&amp;13;14" means: conditions 12 and 13 are met, or condition 14.</summary>
+/// <summary>
+/// Creates a check from the condition IDs in the tables. "12&amp;13;14" means: conditions 12 and 13 are met, or condition 14. An empty text is always met.
+/// </summary>
 public static class ConditionFactory
 {
     public static Predicate<Character> CreateUtilitiesGroupCheck(string conditions)

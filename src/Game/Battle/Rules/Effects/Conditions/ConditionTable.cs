@@ -8,14 +8,14 @@ static class ConditionTable
 {
     static readonly Dictionary<ConditionCommand, Func<Character, string[], bool>> all = new()
     {
-        [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(Friends(unit, args).Count(), args[1], args[2]),
-        [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => Friends(unit, args).Any(),
-        [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => Friends(unit, args).Any(friend => friend.PresetID == Parser.ToInt(args[1])),
+        [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(FindAllies(unit, args).Count(), args[1], args[2]),
+        [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => FindAllies(unit, args).Any(),
+        [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => FindAllies(unit, args).Any(ally => ally.PresetID == Parser.ToInt(args[1])),
         // The first argument is an element here, not a distance. Allies at any distance count.
-        [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => Friends(unit, args).Any(friend => Is(friend.FiveElements, args[0])),
-        [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.WeaponType, args[1..])),
-        [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.CharacterType, args[1..])),
-        [ConditionCommand.FriendSurronding_HP] = static (unit, args) => Friends(unit, args).Any(friend => CompareHp(friend, args[1], args[2])),
+        [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => FindAllies(unit, args).Any(ally => Is(ally.FiveElements, args[0])),
+        [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.WeaponType, args[1..])),
+        [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.CharacterType, args[1..])),
+        [ConditionCommand.FriendSurronding_HP] = static (unit, args) => FindAllies(unit, args).Any(ally => CompareHp(ally, args[1], args[2])),
 
         [ConditionCommand.Attribute_NowHP] = static (unit, args) => Compare(unit.GetHp(), args[0], args[1]),
         [ConditionCommand.Attribute_MaxHP] = static (unit, args) => CompareHp(unit, args[0], args[1]),
@@ -36,14 +36,14 @@ static class ConditionTable
     };
 
     /// <summary>Returns the check for a command, or null if the condition is always met.</summary>
-    public static Func<Character, string[], bool>? Of(ConditionCommand command) => all.GetValueOrDefault(command);
+    public static Func<Character, string[], bool>? Find(ConditionCommand command) => all.GetValueOrDefault(command);
 
     /// <summary>Returns the unit's allies within the distance. Units with the same preset ID don't count.</summary>
-    static IEnumerable<Character> Friends(Character unit, string[] args)
+    static IEnumerable<Character> FindAllies(Character unit, string[] args)
     {
         var distance = Parser.ToFloat(args[0]);
-        return unit.Fight.Characters.GetAllCharacter().Where(friend => friend.Faction == unit.Faction && friend.PresetID != unit.PresetID
-            && (distance <= 0 || Tools.GetDistanceHorizon(friend.Position, unit.Position) <= distance));
+        return unit.Fight.Characters.GetAllCharacter().Where(ally => ally.Faction == unit.Faction && ally.PresetID != unit.PresetID
+            && (distance <= 0 || Tools.GetDistanceHorizon(ally.Position, unit.Position) <= distance));
     }
 
     static bool Is<T>(T value, string name) where T : struct, Enum => value.Equals(Parser.ToEnum(name, default(T)));

@@ -6,14 +6,14 @@ namespace Kelto.BattleScene.Families;
 /// </summary>
 static class AbnormalStates
 {
-    const int LeastAfterSeal = 50;
+    const int MinMoraleAfterSeal = 50;
 
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
         // Argument: damage in percent of the maximum health.
         [UtilityCommand.BLEEDING] = new()
         {
-            Begin = static effect => effect.Value = effect.Number(0),
+            Initialize = static effect => effect.Value = effect.Number(0),
             Active = static (effect, unit) =>
             {
                 effect.Value += unit.buffList.Where(static held => held.Command == UtilityCommand.BLEEDING_ADD).Sum(static held => held.Number(0));
@@ -24,28 +24,28 @@ static class AbnormalStates
         // Arguments: damage, and the additional damage after each hit by an attacker of the water element.
         [UtilityCommand.POISONING] = new()
         {
-            Begin = static effect => effect.Value = effect.Number(0),
+            Initialize = static effect => effect.Value = effect.Number(0),
             Active = static (effect, unit) => Hurt(effect, unit, effect.Value),
-            AnswersAt = UtilityActiveTiming.UnderAttackHit,
-            Answer = static (effect, unit) => effect.Value += IsStruckWith(FiveElements.Water, unit) ? effect.Number(1) : 0,
+            ReactionTiming = UtilityActiveTiming.UnderAttackHit,
+            Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Water, unit) ? effect.Number(1) : 0,
             Shown = ShowDamage,
         },
         // Arguments: damage, and the additional turns after each hit by an attacker of the wood element.
         [UtilityCommand.BURNING] = new()
         {
             Active = static (effect, unit) => Hurt(effect, unit, effect.Whole(0)),
-            AnswersAt = UtilityActiveTiming.UnderAttackHit,
-            Answer = static (effect, unit) => effect.Duration += IsStruckWith(FiveElements.Wood, unit) ? effect.Whole(1) : 0,
+            ReactionTiming = UtilityActiveTiming.UnderAttackHit,
+            Reaction = static (effect, unit) => effect.Duration += IsAttackedWith(FiveElements.Wood, unit) ? effect.Whole(1) : 0,
             Shown = ShowDamage,
         },
         // The unit cannot act. An attack by a unit of the fire element is always critical and ends the effect.
         [UtilityCommand.PETRIFIED] = new()
         {
             Active = static (_, unit) => LoseTurn(unit),
-            AnswersAt = UtilityActiveTiming.UnderAttackBefore,
-            Answer = static (effect, unit) =>
+            ReactionTiming = UtilityActiveTiming.UnderAttackBefore,
+            Reaction = static (effect, unit) =>
             {
-                if (!IsStruckWith(FiveElements.Fire, unit)) return;
+                if (!IsAttackedWith(FiveElements.Fire, unit)) return;
                 unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, UtilityCommand.CRIP_FORCE_UNDERER));
                 unit.RemoveBuff(effect);
             },
@@ -53,27 +53,27 @@ static class AbnormalStates
         // Arguments: chance that the unit loses its turn, in percent, and its increase after each hit by an attacker of the earth element.
         [UtilityCommand.PARALYSIS] = new()
         {
-            Begin = static effect => effect.Value = effect.Whole(0),
+            Initialize = static effect => effect.Value = effect.Whole(0),
             Active = static (effect, unit) =>
             {
                 if (unit.Fight.Dice.Succeeds(effect.Value)) LoseTurn(unit);
             },
-            AnswersAt = UtilityActiveTiming.UnderAttackHit,
-            Answer = static (effect, unit) => effect.Value += IsStruckWith(FiveElements.Earth, unit) ? effect.Whole(1) : 0,
+            ReactionTiming = UtilityActiveTiming.UnderAttackHit,
+            Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Earth, unit) ? effect.Whole(1) : 0,
         },
         // Arguments: remaining size of the landing area in percent, and the additional turns after each hit by an attacker of the metal element.
         [UtilityCommand.FREEZING] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) / 100f, 0),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
-            AnswersAt = UtilityActiveTiming.UnderAttackHit,
-            Answer = static (effect, unit) => effect.Duration += IsStruckWith(FiveElements.Metal, unit) ? effect.Whole(1) : 0,
+            ReactionTiming = UtilityActiveTiming.UnderAttackHit,
+            Reaction = static (effect, unit) => effect.Duration += IsAttackedWith(FiveElements.Metal, unit) ? effect.Whole(1) : 0,
         },
         [UtilityCommand.SEALACUPOINT] = new()
         {
             Removed = static (_, unit) =>
             {
-                if (unit.GetUnyoungValue() < LeastAfterSeal) unit.SetUnyoungValue(LeastAfterSeal, unit.Fight.Rules.OnUnyoungSet);
+                if (unit.GetUnyoungValue() < MinMoraleAfterSeal) unit.SetUnyoungValue(MinMoraleAfterSeal, unit.Fight.Rules.OnUnyoungSet);
             },
         },
     };
@@ -86,7 +86,7 @@ static class AbnormalStates
 
     static void ShowDamage(Utility effect, Character unit) => unit.Fight.Rules.OnDamaged(new ProcessedData(unit, effect.LastDamage));
 
-    static bool IsStruckWith(FiveElements element, Character unit) => unit.Fight.Rules.currentAttacker?.FiveElements == element;
+    static bool IsAttackedWith(FiveElements element, Character unit) => unit.Fight.Rules.currentAttacker?.FiveElements == element;
 
     static void LoseTurn(Character unit)
     {

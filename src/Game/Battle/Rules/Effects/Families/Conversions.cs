@@ -2,7 +2,7 @@ namespace Kelto.BattleScene.Families;
 
 /// <summary>
 /// Status effects that raise attributes depending on other values, such as lost health or the number of hits.
-/// Some also change the unit's hits: <see cref="Blow"/> calculates that part.
+/// Some also change the unit's hits: <see cref="HitCalculation"/> calculates that part.
 /// </summary>
 static class Conversions
 {
@@ -22,18 +22,18 @@ static class Conversions
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
-            Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.Share(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
+            Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.PercentageOf(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
         },
         // Arguments: size of one step of lost health in percent, then pairs of an attribute and the percentage by which each lost step raises it.
-        [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, Blow.LostSteps(effect, unit)) },
+        [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, HitCalculation.CountLostHealthSteps(effect, unit)) },
         // Arguments: pairs of an attribute and the percentage by which each hit of the unit raises it.
         [UtilityCommand.HITNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>
             {
                 Register(effect, unit);
-                effect.TakeBack?.Invoke();
-                effect.TakeBack = null;
+                effect.Undo?.Invoke();
+                effect.Undo = null;
                 RaisePairs(effect, unit, 0, ((Utility_HitNumberConvert)effect).HitNumber);
             },
         },
@@ -51,6 +51,6 @@ static class Conversions
     static void Raise(Utility effect, Character unit, UtilityCommand command, float amount)
     {
         unit.Attr.AddAttritubeValue(command, amount);
-        effect.TakeBack += () => unit.Attr.AddAttritubeValue(command, -amount);
+        effect.Undo += () => unit.Attr.AddAttritubeValue(command, -amount);
     }
 }

@@ -24,9 +24,9 @@ static class Modifiers
     /// <summary>Changes an attribute by a percentage of its original value (first argument) and by a fixed amount (second argument).</summary>
     static void ChangeAttribute(Utility effect, Character unit)
     {
-        var amount = effect.Number(1) + effect.Share(0, unit.Attr.GetOriginalAttributeValue(effect.Command));
+        var amount = effect.Number(1) + effect.PercentageOf(0, unit.Attr.GetOriginalAttributeValue(effect.Command));
         unit.Attr.AddAttritubeValue(effect.Command, amount);
-        effect.TakeBack += () => unit.Attr.AddAttritubeValue(effect.Command, -amount);
+        effect.Undo += () => unit.Attr.AddAttritubeValue(effect.Command, -amount);
     }
 
     static void Register(Utility effect, Character unit, float percent, float fixedValue)

@@ -30,16 +30,16 @@ static class Movements
             {
                 foreach (var entry in effect.Args.Take(4).Select(static text => Parser.ToInts(text, ',')))
                 {
-                    var (foe, level, place) = (entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1);
-                    unit.Fight.Arrivals.Enqueue(() => unit.Fight.Characters.Summon(foe, level, place));
+                    var (enemy, level, position) = (entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1);
+                    unit.Fight.PendingSummons.Enqueue(() => unit.Fight.Characters.Summon(enemy, level, position));
                 }
             },
         },
         // Arguments: name of the terrain object's data asset, and its duration in turns.
-        [UtilityCommand.SUMMON_HIGHDIFFOBJ] = new() { Added = static (effect, unit) => unit.Fight.Arrivals.Enqueue(() => RaiseTerrain(effect, unit)) },
+        [UtilityCommand.SUMMON_HIGHDIFFOBJ] = new() { Added = static (effect, unit) => unit.Fight.PendingSummons.Enqueue(() => SummonTerrain(effect, unit)) },
         [UtilityCommand.DELETE_HIGHDIFFOBJ] = new()
         {
-            Active = static (effect, unit) => unit.Fight.Arrivals.Enqueue(() =>
+            Active = static (effect, unit) => unit.Fight.PendingSummons.Enqueue(() =>
             {
                 unit.Fight.Terrain.ClearSummonedHDO(effect.Args[0], Source(effect, unit));
                 return Task.CompletedTask;
@@ -47,7 +47,7 @@ static class Movements
         },
     };
 
-    static async Task RaiseTerrain(Utility effect, Character unit)
+    static async Task SummonTerrain(Utility effect, Character unit)
     {
         if (await AddressableTools.LoadAssetAsync<CompletedHDOAssetMenu>(effect.Args[0]) is not { } asset) return;
         var piece = asset.CreateGOInstance();

@@ -6,11 +6,11 @@ public sealed class Utility_DamageReflect : Utility
     readonly List<(Character Attacker, int Damage)> demageActings = [];
 
     public Utility_DamageReflect(UtilityPreset preset, int sourceBattleID, UtilitySourceType utilitySource, FormationType formationType)
-        : base(preset, sourceBattleID, utilitySource, formationType) => Work = new Effect { Shown = Show };
+        : base(preset, sourceBattleID, utilitySource, formationType) => Functions = new Effect { Shown = Show };
 
     public void DamageReflect(Character underer, Character attacker, int damage)
     {
-        var reflected = (int)MathF.Round(Share(0, damage));
+        var reflected = (int)MathF.Round(PercentageOf(0, damage));
         attacker.AddHp(-reflected, attacker.Fight.Rules.OnAnyCharacterHpChanged);
         demageActings.Add((attacker, reflected));
         if (UpdateTiming == BuffUpdateTiming.Active) DecreaseDuration(underer);

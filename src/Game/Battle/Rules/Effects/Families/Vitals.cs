@@ -20,9 +20,9 @@ static class Vitals
         {
             Added = static (effect, unit) =>
             {
-                var added = (int)effect.Share(0, unit.GetMaxHp());
+                var added = (int)effect.PercentageOf(0, unit.GetMaxHp());
                 unit.AddMaxHp(added, unit.Fight.Rules.OnAnyCharacterHpChanged);
-                effect.TakeBack += () =>
+                effect.Undo += () =>
                 {
                     unit.Attr.MaxHp = Math.Max(1, unit.Attr.MaxHp - added);
                     unit.SetHp(Math.Min(unit.GetHp(), unit.GetMaxHp()), unit.Fight.Rules.OnAnyCharacterHpChanged);
@@ -35,10 +35,11 @@ static class Vitals
             Added = static (effect, unit) =>
             {
                 var own = unit.Attr.OriginalWeight;
-                var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.Share(0, own)));
-                var (waited, waits) = (AddWeight(unit, added, added), unit.Waits);
-                // Undo only the actual change if the unit is still in the same waiting time. A later waiting time contains the whole amount.
-                effect.TakeBack += () => AddWeight(unit, -added, unit.Waits == waits ? -waited : -added);
+                var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.PercentageOf(0, own)));
+                var (waited, waits) = (AddWeight(unit, added, added), unit.WaitingPeriods);
+                // If the unit still waits for the same turn, undo only what has really changed its waiting time. If a new waiting time has started, it contains
+                // the whole amount.
+                effect.Undo += () => AddWeight(unit, -added, unit.WaitingPeriods == waits ? -waited : -added);
             },
         },
         [UtilityCommand.UNYONG] = new()
@@ -53,17 +54,19 @@ static class Vitals
                 var (origin, current) = (unit.Attr.OriginUnyongDelta, unit.Attr.CurrentUnyongDelta);
                 var (least, most) = ((int)MathF.Round(Amount(effect, origin.unyongMin)), (int)MathF.Round(Amount(effect, origin.unyongMax)));
                 (current.unyongMin, current.unyongMax) = (current.unyongMin + least, current.unyongMax + most);
-                effect.TakeBack += () => (current.unyongMin, current.unyongMax) = (current.unyongMin - least, current.unyongMax - most);
+                effect.Undo += () => (current.unyongMin, current.unyongMax) = (current.unyongMin - least, current.unyongMax - most);
             },
         },
     };
 
-    static float Amount(Utility effect, float whole) => effect.Number(1) + effect.Share(0, whole);
+    static float Amount(Utility effect, float whole) => effect.Number(1) + effect.PercentageOf(0, whole);
 
     /// <summary>
     /// Changes the waiting time before all future turns of a unit. If it is not the unit's turn, its current waiting time changes too. Returns the change of
     /// the current waiting time.
     /// </summary>
+    /// <param name="bias">Change for all future turns.</param>
+    /// <param name="wait">Change of the current waiting time.</param>
     static int AddWeight(Character unit, int bias, int wait)
     {
         unit.AddWeightBias(bias);

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>A skill with which a unit attacks. It defines the range, the damage, and the effects before and after the hits.</summary>
 public sealed class ActiveSkill
 {
-    static readonly UtilityCommand[] powers =
+    static readonly UtilityCommand[] powerAttributes =
     [
         UtilityCommand.MAXHP, UtilityCommand.NOWHP, UtilityCommand.DEF, UtilityCommand.WEIGHT,
         UtilityCommand.AGI, UtilityCommand.DEX, UtilityCommand.CRI, UtilityCommand.BLC,
@@ -77,6 +77,6 @@ public sealed class ActiveSkill
 
     /// <summary>Reads a line such as "DEF: 20", which adds 20 % of the defense to the attack value. Returns null if the line is invalid.</summary>
     static AttributeUtility? ReadPower(string line, Character owner)
-        => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powers.Contains(command)
+        => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powerAttributes.Contains(command)
             ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) / 100) : null;
 }

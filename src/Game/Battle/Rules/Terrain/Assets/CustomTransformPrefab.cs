@@ -4,7 +4,7 @@ public sealed class CustomTransformPrefab : CustomTransform
 {
     public SceneObject prefab = null!;
 
-    /// <summary>Creates a group object, and in it a copy of each template in the list.</summary>
+    /// <summary>Creates a group object, and in it a copy of each template in the list. Does nothing if there is no parent.</summary>
     public static void CreateCustomObject(SceneObject? topGO, string groupName, List<CustomTransformPrefab>? customTList)
     {
         if (topGO is null) return;

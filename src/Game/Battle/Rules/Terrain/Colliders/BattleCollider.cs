@@ -18,13 +18,15 @@ public abstract class BattleCollider : Component
 
     public abstract void RefreshCollider();
 
-    public bool IntersectCollider(BattleCollider? other) => Meet(Solid, other);
+    public bool IntersectCollider(BattleCollider? other) => Intersects(Solid, other);
 
-    /// <summary>Returns whether two colliders would intersect if the center of this one were at another position.</summary>
-    public bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meet(SolidAt(position, rotationY), other);
+    /// <summary>Returns whether two colliders would intersect if this one were at another position.</summary>
+    /// <param name="position">Center of this collider.</param>
+    /// <param name="rotationY">Rotation of this collider around the vertical axis, in degrees.</param>
+    public bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Intersects(GetSolidAt(position, rotationY), other);
 
     /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
-    public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => SolidAt(position, rotationY).Intersect(unit);
+    public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => GetSolidAt(position, rotationY).Intersect(unit);
 
     /// <summary>
     /// Returns whether the collider and a shape intersect. Heights are only compared for cylinders and boxes. Flat shapes intersect at any height.
@@ -40,7 +42,7 @@ public abstract class BattleCollider : Component
 
     public bool ContainPoint(Vector3 point) => Solid.Contains(point);
 
-    public bool Contain2DPoint(Vector3 point) => Ground.Contains(point);
+    public bool Contain2DPoint(Vector3 point) => Footprint.Contains(point);
 
     public bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
         => Solid.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
@@ -55,15 +57,15 @@ public abstract class BattleCollider : Component
     protected abstract ISolid Solid { get; }
 
     /// <summary>The area that the collider covers on the ground.</summary>
-    protected abstract IShape Ground { get; }
+    protected abstract IShape Footprint { get; }
 
-    protected abstract ISolid SolidAt(Vector3 middle, float rotationY);
+    protected abstract ISolid GetSolidAt(Vector3 middle, float rotationY);
 
     /// <summary>Converts the offset of the collider's center from the object to a position in the world.</summary>
-    protected Vector3 MiddleAt(Vector3 offset)
+    protected Vector3 GetWorldCenter(Vector3 offset)
         => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
 
-    static bool Meet(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
+    static bool Intersects(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
     {
         Box box => solid.Intersect(box),
         Cylinder cylinder => solid.Intersect(cylinder),

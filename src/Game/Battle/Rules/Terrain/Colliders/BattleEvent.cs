@@ -30,10 +30,10 @@ public sealed class BattleEvent : Component
 
     /// <summary>Finds the units that stand on the object now, and casts the effect on those that <see cref="timing"/> selects.</summary>
     public void Check(BattleCollider solid, List<Character> characterList)
-        => DoEvent(characterList.FindAll(character => !character.IsDead && Holds(solid, character.Position)));
+        => DoEvent(characterList.FindAll(character => !character.IsDead && IsOnObject(solid, character.Position)));
 
     /// <summary>Returns whether a unit stands on the object if its feet are at this point.</summary>
-    public static bool Holds(BattleCollider solid, Vector3 feet) => solid.ContainPoint(feet with { Y = MathF.Floor(feet.Y) });
+    public static bool IsOnObject(BattleCollider solid, Vector3 feet) => solid.ContainPoint(feet with { Y = MathF.Floor(feet.Y) });
 
     public void DoEvent(List<Character> newInCharacterList)
     {

@@ -7,14 +7,14 @@ public class CylinderBattleCollider : BattleCollider
     [Authored] public float radius = 0.5f;
     [Authored] public float height = 1.5f;
     protected Cylinder cylinder = null!;
-    (int, Vector3, float, float) madeFor;
+    (int, Vector3, float, float) calculatedFor;
 
     /// <summary>The shape at the current position. It is only calculated again after a change.</summary>
     public Cylinder cylinderCollider
     {
         get
         {
-            if (madeFor != (Transform.Version, center, radius, height)) RefreshCollider();
+            if (calculatedFor != (Transform.Version, center, radius, height)) RefreshCollider();
             return cylinder;
         }
         set => cylinder = value;
@@ -24,13 +24,13 @@ public class CylinderBattleCollider : BattleCollider
 
     public override void RefreshCollider()
     {
-        madeFor = (Transform.Version, center, radius, height);
-        cylinderCollider = new Cylinder(MiddleAt(center), radius, height);
+        calculatedFor = (Transform.Version, center, radius, height);
+        cylinderCollider = new Cylinder(GetWorldCenter(center), radius, height);
     }
 
     protected override ISolid Solid => cylinderCollider;
 
-    protected override IShape Ground => cylinderCollider.circle;
+    protected override IShape Footprint => cylinderCollider.circle;
 
-    protected override ISolid SolidAt(Vector3 middle, float rotationY) => new Cylinder(middle, radius, height);
+    protected override ISolid GetSolidAt(Vector3 middle, float rotationY) => new Cylinder(middle, radius, height);
 }

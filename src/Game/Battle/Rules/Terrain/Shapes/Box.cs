@@ -11,9 +11,9 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
 
     public new bool Contains(Vector3 point) => base.Contains(point) && Heights.Contains(point.Y);
 
-    public bool Intersect(Box other) => Intersect(other.rectangle) && Heights.Meets(other.Heights);
+    public bool Intersect(Box other) => Intersect(other.rectangle) && Heights.Overlaps(other.Heights);
 
-    public bool Intersect(Cylinder cylinder) => Intersect(cylinder.circle) && Heights.Meets(cylinder.Heights);
+    public bool Intersect(Cylinder cylinder) => Intersect(cylinder.circle) && Heights.Overlaps(cylinder.Heights);
 
     /// <summary>Returns whether a line crosses the edge of the box, seen from above. The returned points are at the height of the box's top.</summary>
     public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)

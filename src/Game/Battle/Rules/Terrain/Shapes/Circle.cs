@@ -17,10 +17,10 @@ public class Circle(Vector3 center, float radius) : IShape
     public virtual bool Intersect(Circle other) => Intersect(other.center, other.radius);
 
     /// <summary>
-    /// Returns whether the circle contains the center of the rectangle or touches one of its edges. A small circle between the center and the edges doesn't
-    /// count.
+    /// Returns whether the circle contains the center of the rectangle or touches one of its edges. The result is false for a small circle inside the rectangle
+    /// that does neither.
     /// </summary>
-    public bool Intersect(Rectangle rectangle) => Contains(rectangle.center) || rectangle.IsEdgeMetBy(center, radius);
+    public bool Intersect(Rectangle rectangle) => Contains(rectangle.center) || rectangle.TouchesEdge(center, radius);
 
     /// <summary>
     /// Returns whether a line crosses the edge of the circle, and the first point where it does. A line that is completely inside doesn't cross the edge.

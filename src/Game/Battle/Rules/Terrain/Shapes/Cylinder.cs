@@ -11,9 +11,9 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
 
     public new bool Contains(Vector3 point) => base.Contains(point) && Heights.Contains(point.Y);
 
-    public bool Intersect(Cylinder other) => Intersect(other.circle) && Heights.Meets(other.Heights);
+    public bool Intersect(Cylinder other) => Intersect(other.circle) && Heights.Overlaps(other.Heights);
 
-    public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Meets(otherBox.Heights);
+    public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Overlaps(otherBox.Heights);
 
     /// <summary>
     /// Returns whether a line crosses the edge of the cylinder, seen from above. The returned points are at the height of the cylinder's top.

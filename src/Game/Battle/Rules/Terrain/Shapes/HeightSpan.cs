@@ -9,7 +9,7 @@ readonly record struct HeightSpan(float Middle, float Height)
 
     public bool Contains(float y) => Bottom <= y && y <= Top;
 
-    public bool Meets(HeightSpan other) => Top >= other.Bottom && Bottom <= other.Top;
+    public bool Overlaps(HeightSpan other) => Top >= other.Bottom && Bottom <= other.Top;
 
     /// <summary>Returns whether a line enters a solid, and the point where it does.</summary>
     /// <param name="ground">The area that the solid covers on the ground.</param>

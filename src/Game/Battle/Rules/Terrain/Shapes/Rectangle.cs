@@ -53,7 +53,7 @@ public class Rectangle : IShape
     public virtual bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
         => Cross(lineStart, lineEnd, out nearestPoint, out farestPoint);
 
-    public bool Intersect(Vector3 circleCenter, float circleRadius) => Contains(circleCenter) || IsEdgeMetBy(circleCenter, circleRadius);
+    public bool Intersect(Vector3 circleCenter, float circleRadius) => Contains(circleCenter) || TouchesEdge(circleCenter, circleRadius);
 
     public bool Intersect(Circle circle) => Intersect(circle.center, circle.radius);
 
@@ -66,7 +66,7 @@ public class Rectangle : IShape
         return false;
     }
 
-    internal bool IsEdgeMetBy(Vector3 circleCenter, float circleRadius)
+    internal bool TouchesEdge(Vector3 circleCenter, float circleRadius)
     {
         // Exclude distant circles quickly: the search for a landing position calls this method thousands of times.
         if (Tools.GetDistanceHorizon(center, circleCenter) > (length + width) / 2 + 2 * circleRadius) return false;

@@ -13,7 +13,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
 
     public override bool Intersect(Vector3 circleCenter, float circleRadius)
         => base.Intersect(circleCenter, circleRadius)
-            && (IsBetweenEdges(circleCenter) || IsEdgeMet(-angle / 2, circleCenter, circleRadius) || IsEdgeMet(angle / 2, circleCenter, circleRadius));
+            && (IsBetweenEdges(circleCenter) || TouchesEdge(-angle / 2, circleCenter, circleRadius) || TouchesEdge(angle / 2, circleCenter, circleRadius));
 
     bool IsBetweenEdges(Vector3 point)
     {
@@ -21,7 +21,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
         return aside < angle / 2 || aside.IsNear(angle / 2);
     }
 
-    bool IsEdgeMet(float degrees, Vector3 circleCenter, float circleRadius)
+    bool TouchesEdge(float degrees, Vector3 circleCenter, float circleRadius)
     {
         var edge = Vector3.Transform(Axis, Angles.About(Vector3.UnitY, degrees)).Normalized() * radius;
         return Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(center), Tools.OnFloor(center + edge));

@@ -1,0 +1,14 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Draws calculated paths on the battlefield, so that the player sees them.</summary>
+public interface IPathLines
+{
+    /// <summary>Draws a path as one line. Its start and end can be transparent.</summary>
+    void DrawPredictiveLine(List<List<Vector3>> path, bool isBackward, bool startTransparent = true, bool endTransparent = true);
+
+    /// <summary>Removes the displayed paths to targets. Called before new ones are calculated.</summary>
+    void RefreshPredictiveLines();
+
+    /// <summary>Removes the displayed path to the landing position. Called before a new one is calculated.</summary>
+    void RefreshBackwardPredictiveLines();
+}

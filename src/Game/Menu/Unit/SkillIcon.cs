@@ -1,0 +1,10 @@
+namespace Kelto.MainScene;
+
+/// <summary>Icon of a skill on its button.</summary>
+public sealed class SkillIcon : Component
+{
+    readonly Latest picture = new();
+
+    public void Show(string? key)
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => Get<Image>()!.Sprite = sprite).Forget();
+}
