@@ -16,7 +16,7 @@ sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines with this color in the file take the color of the shape around which they are drawn.</summary>
+    /// <summary>Lines with this color in the file get a dark shade of the color that their own shape has.</summary>
     const string OutlineColor = "#2e1c2b";
 
     readonly XElement root;
@@ -27,12 +27,12 @@ sealed partial class FoeDrawing
         root = file.ReadXml(LoadOptions.PreserveWhitespace);
         svg = root.Name.Namespace;
         // In some drawings, all groups are inside of one large group. Use the inner groups then.
-        var whole = root;
-        while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
-        AddOutlinesAndShadows(whole.Elements().ToArray());
+        var parent = root;
+        while (parent.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) parent = only;
+        AddOutlinesAndShadows(parent.Elements().ToArray());
         foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == OutlineColor && element.Attribute("fill")?.Value.StartsWith('#') == true))
             inked.SetAttributeValue("stroke", OutlineColorOf(ColorsOf(inked)));
-        // Start with the innermost pieces, because painting a piece copies the pieces in it.
+        // Start with the innermost pieces. When a piece is painted, the pieces inside of it are copied, so they must be finished.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) PaintPiece(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new SvgPainter("").Definitions));
         root.SetAttributeValue("data-brush", "foe");
@@ -88,8 +88,8 @@ sealed partial class FoeDrawing
         if (!transform.TryInvert(out var back)) throw new SourceError(piece, "A transform scales this <piece> to 0.");
         var (area, colors) = (ParseCurve(GetRequired(piece, "d"), transform), ColorsOf(piece));
         var (low, high) = area.Bounds;
-        var deep = colors.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        painter.Shape(area, colors, deep, outlineWidth: 3.5, below: () => painter.Group("", () => painter.Append($"{string.Concat(piece.Nodes())}"), Matrix(transform)),
+        var shadowWidth = colors.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
+        painter.Shape(area, colors, shadowWidth, outlineWidth: 3.5, below: () => painter.Group("", () => painter.Append($"{string.Concat(piece.Nodes())}"), Matrix(transform)),
             outlineColor: OutlineColorOf(colors));
         piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(painter.Shapes)));
     }

@@ -11,7 +11,7 @@ static partial class PortraitSources
 {
     public const string Folder = "portraits";
 
-    /// <summary>Returns the drawings of all portraits. Each one is drawn when its content is first read.</summary>
+    /// <summary>Returns the drawings of all portraits as source files. Each one is drawn when its content is read for the first time.</summary>
     /// <param name="code">Returns a hash of the code that draws portraits, so that a change of the code bakes them again.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
@@ -33,8 +33,8 @@ static partial class PortraitSources
         }
     }
 
-    /// <summary>Returns the files that a file builds on, then the file itself. Later files override earlier ones.</summary>
-    /// <param name="above">Files that already build on this one. They are left out, so that a circle of references ends.</param>
+    /// <summary>Returns the files that a file builds on, directly or through others, and then the file itself. Later files override earlier ones.</summary>
+    /// <param name="above">Files that already build on this one. They are left out, so that files which build on each other cause no endless loop.</param>
     static IEnumerable<SourceFile> WithBases(SourceFile file, Dictionary<string, SourceFile> pages, params SourceFile[] above)
         => BaseNamesOf(file).Select(pages.GetValueOrDefault).OfType<SourceFile>().Except([.. above, file]).SelectMany(like => WithBases(like, pages, [.. above, file])).Append(file);
 

@@ -8,7 +8,7 @@ namespace Baker.Puppets;
 /// <summary>Helpers for showing only a part of an SVG drawing.</summary>
 static class DrawingPart
 {
-    // Precision of <see cref="FindEdges"/>, in drawing units.
+    // Precision of the rectangle that FindBounds returns, in drawing units.
     const int Precision = 4;
 
     // How far a ponytail or a spear can reach beyond the artboard, in drawing units.

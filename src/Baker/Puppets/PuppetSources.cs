@@ -3,7 +3,7 @@ namespace Baker.Puppets;
 /// <summary>Bakes puppets: SVG drawings whose groups become parts that are attached to each other and can move.</summary>
 sealed class PuppetSources() : SourceKind("puppets", ".xml")
 {
-    // The same drawings are also baked as sprites.
+    // Take the SVG files of all folders, because a puppet can use any of them. They are also baked as sprites.
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".svg");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

@@ -7,11 +7,12 @@ using SkiaSharp;
 namespace Baker.Ultimates;
 
 /// <summary>
-/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit, which is the folder with drawings for all cut-ins.
+/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit. The kit is a folder with drawings that all cut-ins
+/// can use.
 /// </summary>
 sealed class CutInDrawing
 {
-    // Groups that are only visible if the table asks for them.
+    // Groups of a character that are only visible if the table names them.
     static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
 
     /// <summary>The visible area, in drawing units.</summary>
@@ -23,7 +24,8 @@ sealed class CutInDrawing
     public required Layer[] Layers { get; init; }
 
     /// <summary>
-    /// Point that is placed, and around which the drawing turns, if the table names no other: the eyes of a character, or the center of any other drawing.
+    /// Point of the drawing that moves to the position in the table, and around which the drawing turns. If the table names no other, this is the point between
+    /// the eyes of a character, or the center of any other drawing.
     /// </summary>
     public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
@@ -79,9 +81,9 @@ sealed class CutInDrawing
             foreach (var inner in element.Elements())
             {
                 if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
-                var own = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
-                if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
-                else if (visibleGroups?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+                var ownGroup = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
+                if (inner.Name.LocalName == "g") Collect(inner, ownGroup, pieces);
+                else if (visibleGroups?.Contains(ownGroup) ?? (joints.Contains(ownGroup) || !hiddenByDefault.Contains(ownGroup))) pieces.Add((inner, joints.Contains(ownGroup) ? ownGroup : null));
             }
         }
     }

@@ -19,7 +19,7 @@ public sealed class BakeryTests : IDisposable
         Directory.Delete(root, recursive: true);
     }
 
-    /// <summary>Takes the text as it is and notes that it did.</summary>
+    /// <summary>Bakes text files without changing them, and adds the name of each one to <c>baked</c>.</summary>
     class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
@@ -29,13 +29,13 @@ public sealed class BakeryTests : IDisposable
         }));
     }
 
-    /// <summary>The same sources, baked by other code.</summary>
+    /// <summary>Has other code than <see cref="Notes"/>, but bakes the same sources to the same results.</summary>
     sealed class ChangedNotes(List<string> baked) : Notes(baked)
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => base.Plan(files).Reverse();
     }
 
-    /// <summary>Reads all sources before it divides them into jobs.</summary>
+    /// <summary>Like <c>FurnitureSources</c>, parses all sources before it divides them into jobs.</summary>
     sealed class Pages() : SourceKind("pages", ".xml")
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files)
@@ -43,7 +43,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatHasChangedIsBakedAndWhatIsGoneDisappears()
+    public void OnlyChangedSourcesAreBakedAndAssetsOfDeletedOnesDisappear()
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
@@ -63,14 +63,14 @@ public sealed class BakeryTests : IDisposable
         Assert.Null(Load("b"));
         Write("content/notes/a.txt", "a2");
         Assert.Equal(["a"], Bake());
-        // A game that was started before still has what it may come to show, but nothing older.
+        // The files of the previous catalog stay, because a running game can still load them. Older files are deleted.
         Assert.Equal(["a", "a2"], Directory.GetFiles(Path.Combine(root, "artifacts/content")).Select(File.ReadAllText).Where(text => text.Length < 3).Order());
 
         Assert.Equal(["a"], Bake(new ChangedNotes(baked)));
     }
 
     [Fact]
-    public void WhatIsMissingOrCutOffIsBakedAgain()
+    public void MissingOrIncompleteFileIsBakedAgain()
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
@@ -120,7 +120,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
+    public void ErrorsNameFileAndLineAndOldContentStays()
     {
         Write("content/notes/a.txt", "a");
         Bake();
@@ -159,7 +159,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void TableWithAWrongValueIsNotBaked()
+    public void TableWithInvalidValueIsNotBaked()
     {
         Write("content/tables/columns.txt", "Goods\n  price: 1..");
         Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2 }]""");
@@ -169,7 +169,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void ScreensFollowTheTemplatesThatTheyUseAndNameWhatIsMissing()
+    public void ScreenIsBakedAgainAfterChangeOfItsTemplate()
     {
         Write("content/notes/star.txt", "a");
         Write("content/templates/Row.xml", "<Image name='Row' size='10 10'/>");

@@ -33,9 +33,9 @@ static class Curve
     public static float InterpolateUneven(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)
     {
         var step = atC - atB;
-        var (leaving, coming) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
+        var (leaving, arriving) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
         var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * b + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * c + (t3 - t2) * coming;
+        return (2 * t3 - 3 * t2 + 1) * b + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * c + (t3 - t2) * arriving;
     }
 
     public static Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)

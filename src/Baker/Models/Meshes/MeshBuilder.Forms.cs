@@ -154,12 +154,12 @@ sealed partial class MeshBuilder
     }
 
     /// <summary>Adds a box with beveled edges.</summary>
-    /// <param name="half">Half the size along each axis.</param>
-    public void Box(Vector3 center, Vector3 half, float bevel)
+    /// <param name="halfSize">Half the size along each axis.</param>
+    public void Box(Vector3 center, Vector3 halfSize, float bevel)
     {
         var transform = Transform;
         Transform = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(center) * transform;
-        Plate([new(-half.X, -half.Z), new(half.X, -half.Z), new(half.X, half.Z), new(-half.X, half.Z)], half.Y, bevel);
+        Plate([new(-halfSize.X, -halfSize.Z), new(halfSize.X, -halfSize.Z), new(halfSize.X, halfSize.Z), new(-halfSize.X, halfSize.Z)], halfSize.Y, bevel);
         Transform = transform;
     }
 
@@ -198,9 +198,9 @@ sealed partial class MeshBuilder
         var isLeftTurn = Vector3.Dot(Vector3.Cross(points[1] - points[0], side), points[0] - middle) < 0;
         Grid(steps, segments + 1, (u, v) =>
         {
-            var ahead = Curve.NormalizeOr(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
-            var across = Curve.NormalizeOr(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
-            var outward = Vector3.Cross(ahead, across) * (isLeftTurn ? -1 : 1);
+            var forward = Curve.NormalizeOr(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
+            var across = Curve.NormalizeOr(side - forward * Vector3.Dot(side, forward), Vector3.UnitY);
+            var outward = Vector3.Cross(forward, across) * (isLeftTurn ? -1 : 1);
             // Start at the inner side of the ring, so that the seam of the pattern is hidden there.
             var angle = v * MathF.Tau / segments;
             var (sin, cos) = MathF.SinCos(angle);

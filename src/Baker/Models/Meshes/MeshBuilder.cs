@@ -155,9 +155,9 @@ sealed partial class MeshBuilder(float detail = 1)
 
     bool IsSmall()
     {
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var point in LastSurface) (least, most) = (Vector3.Min(least, point.Position), Vector3.Max(most, point.Position));
-        return Vector3.Distance(least, most) < MinSurfaceSize;
+        var (lowest, highest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var point in LastSurface) (lowest, highest) = (Vector3.Min(lowest, point.Position), Vector3.Max(highest, point.Position));
+        return Vector3.Distance(lowest, highest) < MinSurfaceSize;
     }
 
     void AddGrid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)

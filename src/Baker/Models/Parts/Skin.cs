@@ -87,10 +87,10 @@ sealed class Skin : Part
         // lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
-            var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
-            var side = Curve.Step(0.84f, 0.50f, ahead - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
-            var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, ahead > 0 ? 0.8f : 0);
-            var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
+            var (front, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
+            var side = Curve.Step(0.84f, 0.50f, front - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
+            var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, front > 0 ? 0.8f : 0);
+            var below = MathF.Max(Curve.Step(0.15f, -0.35f, front) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
             return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.84f, 0.82f), MathF.Max(side, lip)), new Vector3(0.72f, 0.55f, 0.57f), below);
         }
     }
@@ -98,15 +98,15 @@ sealed class Skin : Part
     /// <summary>Returns how far brows, nose, lips and chin stand out at a point of the face, in model units.</summary>
     static float ReliefAt(float nose, float x, float height)
     {
-        var aside = MathF.Abs(x);
+        var distanceFromMiddle = MathF.Abs(x);
         // The nose starts between the eyes, is highest at its tip, and goes back in to the upper lip.
         var down = Math.Clamp((-0.014f - height) / 0.064f, 0, 1);
         var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.097f, -0.081f, height);
-        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
-            - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((aside - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
+        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((distanceFromMiddle - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
+            - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((distanceFromMiddle - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
             + Bump(x / 0.026f, (height + 0.1215f) / 0.0075f, 0.005f) + Bump(x / 0.022f, (height + 0.1375f) / 0.0070f, 0.005f)
             - Bump(x / 0.030f, (height + 0.1500f) / 0.0080f, 0.004f) + Bump(x / 0.030f, (height + 0.1670f) / 0.0140f, 0.010f)
-            + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
+            + Bump((distanceFromMiddle - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
     }
 
     static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
@@ -181,18 +181,18 @@ sealed class Skin : Part
         {
             // The fingers are parallel. Only the index finger points a little forward.
             var (length, bend) = four[finger];
-            var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + extraThickness * 0.5f);
+            var (z, forward, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + extraThickness * 0.5f);
             hand.Loft(8, 2, Vector3.UnitZ,
                 [
-                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + ahead), thick * 0.98f, thick * 0.96f),
-                    new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + ahead * 2), thick * 0.90f, thick * 0.90f),
-                    new(At(-0.027f * length + bend, -0.002f, z * 0.95f + ahead * 3), thick * 0.68f, thick * 0.70f),
+                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + forward), thick * 0.98f, thick * 0.96f),
+                    new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + forward * 2), thick * 0.90f, thick * 0.90f),
+                    new(At(-0.027f * length + bend, -0.002f, z * 0.95f + forward * 3), thick * 0.68f, thick * 0.70f),
                 ], 0.5f, 1f, light: BesideAnother);
         }
 
         // Darken the gaps between the fingers. Otherwise, they would look like one shape at a distance.
         static float BesideAnother(float angle) => 1 - 0.28f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
 
-        Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);
+        Vector3 At(float outward, float up, float forward = 0) => fist + new Vector3(side * outward, up, forward);
     }
 }

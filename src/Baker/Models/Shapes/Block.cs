@@ -50,7 +50,7 @@ sealed class Block : Shape
     void Cut(List<(Vector3[] Corners, float Bright)> sides, Vector3 toward, float depth, float paler)
     {
         var outward = Vector3.Normalize(toward);
-        var least = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
+        var planeDistance = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
         var rim = new List<Vector3>();
         for (var i = sides.Count - 1; i >= 0; i--)
         {
@@ -59,7 +59,7 @@ sealed class Block : Shape
             for (var k = 0; k < corners.Length; k++)
             {
                 var (from, to) = (corners[k], corners[(k + 1) % corners.Length]);
-                var (fromOver, toOver) = (Vector3.Dot(from, outward) - least, Vector3.Dot(to, outward) - least);
+                var (fromOver, toOver) = (Vector3.Dot(from, outward) - planeDistance, Vector3.Dot(to, outward) - planeDistance);
                 if (fromOver <= 0) kept.Add(from);
                 if (fromOver > 0 == toOver > 0) continue;
                 var crossing = Vector3.Lerp(from, to, fromOver / (fromOver - toOver));

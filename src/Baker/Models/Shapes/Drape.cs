@@ -48,8 +48,8 @@ sealed class Drape : Shape
                 var (x, z) = At(u, v);
                 var height = HeightAt(hills, x, z).Height + above;
                 if (u < columns) return new Vector3(x, height, z);
-                var (ahead, down) = edge[u - columns];
-                return new Vector3(x + ahead, MathF.Max(height - down, 0), z);
+                var (outward, down) = edge[u - columns];
+                return new Vector3(x + outward, MathF.Max(height - down, 0), z);
             }, closed: false, (u, v) => color * (1 - 0.11f * HeightAt(hills, At(u, v).X, At(u, v).Z).Hollow));
 
             (float X, float Z) At(int u, int v) => (float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f)));

@@ -40,9 +40,9 @@ sealed class Mountain : Shape
             {
                 var height = i == 0 ? 0 : shoulders[i] + Stray(0.09f);
                 // The slope alternates between flat ledges and steep cliffs.
-                var far = reach * MathF.Pow(Math.Clamp(1 - height + 0.075f * MathF.Sin(height * 13 + ledge), 0, 1), Steep) * (1 + Stray(0.16f));
+                var radius = reach * MathF.Pow(Math.Clamp(1 - height + 0.075f * MathF.Sin(height * 13 + ledge), 0, 1), Steep) * (1 + Stray(0.16f));
                 var (sin, cos) = MathF.SinCos(yaw += Stray(0.16f));
-                corners[line, i] = new Vector3(sin * far, height, cos * far);
+                corners[line, i] = new Vector3(sin * radius, height, cos * radius);
             }
             corners[line, shoulders.Length] = new Vector3(0.02f, 1, 0);
         }

@@ -53,7 +53,7 @@ sealed class ShapeBuilder
     {
         var parent = JointOnSide(Text(element, "parent") ?? "-", transform);
         Skeleton.Add(JointOnSide(Text(element, "name") ?? "", transform), parent, PlaceOf("at") ?? Skeleton.PositionOf(parent));
-        if (Text(element, "loose") is { } loose) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumber(loose), PlaceOf("end") ?? Vector3.Zero));
+        if (Text(element, "loose") is { } softness) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumber(softness), PlaceOf("end") ?? Vector3.Zero));
 
         Vector3? PlaceOf(string name) => Text(element, name) is null ? null : Vector3.Transform(Vector(element, name, default), transform);
     }
@@ -70,12 +70,12 @@ sealed class ShapeBuilder
         };
         var count = Text(element, "repeat") is { } repeat ? (int)AttributeReader.ParseNumber(repeat) : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
-        var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
+        var ownTransform = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
         var at = Vector(element, "at", Vector3.Zero);
         var transforms = Text(element, "along") is { } points ? TransformsAlong(AttributeReader.ParseRows(points, 3), count) : null;
         for (var i = 0; i < count; i++)
         {
-            var transform = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
+            var transform = ownTransform * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
             if (Text(element, "scatter") is { } ring) transform = Scatter(transform, AttributeReader.ParseNumbers(ring, 2));
             if (transforms is not null) transform *= transforms[i];
             Build(element, inner with { Transform = transform * context.Transform });
@@ -99,8 +99,8 @@ sealed class ShapeBuilder
     Matrix4x4 Scatter(Matrix4x4 transform, float[] ring)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
-        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
+        var radius = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
+        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * radius, 0, cos * radius);
     }
 
     /// <summary>
@@ -110,19 +110,19 @@ sealed class ShapeBuilder
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {
         var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
-        var places = new Matrix4x4[count];
+        var transforms = new Matrix4x4[count];
         var up = Vector3.UnitY;
         var next = 0;
         for (var i = 0; i < line.Length && next < count; i++)
         {
-            var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
-            up = Curve.NormalizeOr(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
+            var forward = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
+            up = Curve.NormalizeOr(up - forward * Vector3.Dot(up, forward), Vector3.UnitY);
             if (i * (count - 1) < next * (line.Length - 1)) continue;
-            var right = Vector3.Cross(up, ahead);
+            var right = Vector3.Cross(up, forward);
             var transform = line[i].Center;
-            places[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, transform.X, transform.Y, transform.Z, 1);
+            transforms[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, transform.X, transform.Y, transform.Z, 1);
         }
-        return places;
+        return transforms;
     }
 
     void Build(XElement element, Context context)

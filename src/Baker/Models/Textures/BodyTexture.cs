@@ -61,7 +61,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Paints broad locks, each with a dark edge and a highlight beside it, and two single hairs. The top stays empty, because all locks meet at the crown.
+    /// Paints broad locks of hair, each with a dark edge and a highlight beside it, and two single hairs. The upper end of the strip stays empty, because all
+    /// locks meet there, at the top of the head.
     /// </summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
@@ -79,7 +80,7 @@ static class BodyTexture
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
             var (from, until, bend) = (50 + 90 * random.NextSingle(), 190 + 66 * random.NextSingle(), 12 * random.NextSingle() - 6);
-            // A lock that leaves the strip on one side continues on the other.
+            // A lock of hair that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
                 canvas.TaperedStroke(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
@@ -99,7 +100,7 @@ static class BodyTexture
         Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
-    /// <summary>Paints the folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
+    /// <summary>Paints the folds on chest and waist, seen from the front: small folds above the belt, and long ones that start under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
         foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])
@@ -193,9 +194,9 @@ static class BodyTexture
                 Hair(shade.WithAlpha(96), 44, 0, 12, 7);
                 for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
 
-                void Hair(SKColor color, float width, float aside, float lower, float blur)
-                    => canvas.TaperedStroke(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
-                        new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
+                void Hair(SKColor color, float width, float right, float lower, float blur)
+                    => canvas.TaperedStroke(color, width * size, new(at + right * 3 * size, y - 40 * size), new(at + right * 5 * size, y - 22 * size),
+                        new(at + (right * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (right * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
         }
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>Reads a score. Errors are reported with file and line.</summary>
+/// <summary>Reads a score from its text file. Errors are reported with file and line.</summary>
 sealed class ScoreReader
 {
     static readonly int[] major = [0, 2, 4, 5, 7, 9, 11];
@@ -157,8 +157,8 @@ sealed class ScoreReader
         for (var i = line.Swell; i < line.Notes.Count; i++)
         {
             var note = line.Notes[i];
-            var way = (note.Start - start) / (line.Beats - start);
-            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * way };
+            var fraction = (note.Start - start) / (line.Beats - start);
+            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * fraction };
         }
     }
 
@@ -233,7 +233,9 @@ sealed class ScoreReader
         return pitch;
     }
 
-    /// <summary>Puts the sections one after the other. If a part's line is shorter than its section, the line repeats.</summary>
+    /// <summary>
+    /// Puts the sections one after the other, in the order of the line "play". If the notes of a part are shorter than the section, they are repeated.
+    /// </summary>
     void JoinSections()
     {
         row = orderRow;
@@ -244,7 +246,7 @@ sealed class ScoreReader
             var (name, key) = word.Split('@') is [var first, var other] ? (first, Key(other)) : (word, -1);
             if (!sections.TryGetValue(name, out var next)) throw ErrorWith($"There is no section \"{name}\".");
             if (next.Lines.Count == 0) throw ErrorWith($"The section \"{name}\" has no notes.");
-            // Move to the new key in the direction of the smaller interval.
+            // The new key can be reached upward or downward. Move all notes in the direction in which they move less.
             var higher = key < 0 ? 0 : ((key - next.Do) % 12 + 18) % 12 - 6;
             var beats = next.Lines.Values.Max(line => line.Beats);
             score.Scales.Add((score.Beats, RotateScale(next.Steps, next.Do + higher + 12)));
@@ -279,5 +281,5 @@ sealed class ScoreReader
     double Number(string word)
         => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
 
-    SourceError ErrorWith(string what) => new(file, row, what);
+    SourceError ErrorWith(string message) => new(file, row, message);
 }

@@ -14,9 +14,9 @@ sealed class Apron : Part
         // The part over the chest is narrower than the lower part and has round corners. It follows the curves of the body.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, fraction, point) =>
         {
-            var aside = MathF.Abs(angle) / Curve.Radians(46);
+            var distanceFromMiddle = MathF.Abs(angle) / Curve.Radians(46);
             var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, fraction));
-            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction))
+            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(distanceFromMiddle, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction))
                 + 0.004f * fraction * MathF.Sin(angle * 9));
         }, Seam);
         foreach (var side in CharacterBuilder.Sides)

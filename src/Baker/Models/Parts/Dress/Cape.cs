@@ -65,8 +65,8 @@ sealed class Cape : Part
                 for (var i = 0; i < 16; i++)
                 {
                     // Sew the leaves in pairs, one on each side of the twig. They get smaller toward its top.
-                    var (aside, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
-                    Sew(180 + side * (46 - 0.5f * i) + aside * 3.6f, 0.81f - 0.023f * i, -aside * 0.55f,
+                    var (leafSide, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
+                    Sew(180 + side * (46 - 0.5f * i) + leafSide * 3.6f, 0.81f - 0.023f * i, -leafSide * 0.55f,
                         [new(0, -size), new(size * 0.36f, -size * 0.3f), new(size * 0.34f, size * 0.25f), new(0, size), new(-size * 0.34f, size * 0.25f), new(-size * 0.36f, -size * 0.3f)]);
                 }
         }

@@ -37,7 +37,7 @@ sealed class Scarf : Part
                     new(At(0.080f, 0.66f + side * 0.05f, 0.20f - side * 0.02f), 0.054f, 0.004f), new(At(0.110f, 0.96f + side * 0.08f, 0.27f), 0.064f, 0.003f),
                 ], 0.5f, 0.1f);
 
-            Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * down * 0.24f, 1.070f - length * down, -0.085f - length * back);
+            Vector3 At(float outward, float down, float back) => new(-0.05f + side * outward - length * down * 0.24f, 1.070f - length * down, -0.085f - length * back);
         }
     }
 }

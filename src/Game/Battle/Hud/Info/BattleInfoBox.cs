@@ -5,8 +5,8 @@ public enum BattleInfoPageMode { Information, Buff }
 /// <summary>Information about a unit: stats and skills on one page, status effects on the other.</summary>
 public sealed class BattleInfoBox : Component
 {
-    /// <summary>Colour of raised stats. The usual green is too pale on paper.</summary>
-    const string readable = "#3F8F7B";
+    /// <summary>Colour of raised attributes. The usual green would be too pale on the background of this panel.</summary>
+    const string raisedColor = "#3F8F7B";
 
     /// <summary>Height of the panel for an enemy, whose skills are secret, in canvas units.</summary>
     const float LowHeight = 342;
@@ -75,7 +75,7 @@ public sealed class BattleInfoBox : Component
             Tools.CombineDetailText(now.OriginalRng, now.Rng, false),
             Tools.CombineDetailText(now.OriginalWeight, now.Weight, true),
         ];
-        foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", readable);
+        foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", raisedColor);
     }
 
     /// <summary>Shows the skills of a companion. Those of enemies are secret.</summary>

@@ -21,7 +21,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     const float MaxAdditionalHeight = 1.5f;
 
     /// <summary>
-    /// <c>FullLeap</c>: distance from which a jump has its full height, in world units. <c>LowestLeap</c>: fraction of the height that even the shortest jump
+    /// <c>FullHeightDistance</c>: distance from which a jump has its full height, in world units. <c>MinHeightFraction</c>: fraction of the height that even the shortest jump
     /// has.
     /// </summary>
     const float FullHeightDistance = 5, MinHeightFraction = 0.25f;

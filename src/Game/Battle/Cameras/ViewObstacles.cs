@@ -1,46 +1,46 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Fades or hides units and scenery that cover the units which the picture should show.</summary>
-/// <param name="camera">The camera that renders the picture.</param>
-sealed class Clearing(Fight fight, Camera camera)
+/// <summary>Fades or hides units and scenery in front of the units that the camera should show.</summary>
+/// <param name="camera">The camera of the battle.</param>
+sealed class ViewObstacles(Fight fight, Camera camera)
 {
     /// <summary>Models that are hidden or displayed differently during a close-up.</summary>
-    readonly List<CharacterModel> seenOtherwise = [];
+    readonly List<CharacterModel> changedModels = [];
 
     /// <summary>True if the camera has cut to another position since the last frame.</summary>
     bool hasCut;
-    Vector3 lastPlace;
+    Vector3 lastPosition;
 
-    /// <summary>The units that the picture should show; null if it shows all units.</summary>
-    public HashSet<Character>? Fighters { get; set; }
+    /// <summary>The units that the camera should show; null if it should show all units.</summary>
+    public HashSet<Character>? ShownUnits { get; set; }
 
     /// <summary>
-    /// Fades all units that disturb the picture: they hide one of the <see cref="Fighters"/>, stand directly behind one, or are cut off at the edge of the
-    /// picture.
+    /// Fades all units that disturb the view: those that hide one of the <see cref="ShownUnits"/>, stand directly behind one, or are cut off at the edge of the
+    /// screen.
     /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
     /// </summary>
     /// <param name="view">The pose to which the camera moves.</param>
-    /// <param name="eye">Current position of the camera.</param>
+    /// <param name="cameraPosition">Current position of the camera.</param>
     /// <param name="isAttack">True while the camera follows an attack.</param>
-    public void Update(CameraPose view, Vector3 eye, bool isAttack)
+    public void Update(CameraPose view, Vector3 cameraPosition, bool isAttack)
     {
-        const float leap = 1;
-        (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
+        const float minCutDistance = 1;
+        (hasCut, lastPosition) = (Vector3.Distance(cameraPosition, lastPosition) > minCutDistance, cameraPosition);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        // If the picture shows all units, scenery may hide their feet, but not their chests.
-        var seen = standing.FindAll(unit => Fighters?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
+        // If the camera shows all units, scenery may hide their feet, but not their chests.
+        var seen = standing.FindAll(unit => ShownUnits?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
+            unit.model!.IsFaded = ShownUnits?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
-        // The player selects the landing position by the mark on the ground, so the mark must be visible too.
-        if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
-            seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
-        var isPicture = Fighters is not null && !isAttack;
+        // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
+        if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var position } } landing)
+            seen.Add(Body.At(landing, position + Tools.GetDirectionHorizon(position, view.Position) * landing.ColliderRadius));
+        var isPicture = ShownUnits is not null && !isAttack;
         SeeThrough(view.Position, seen, isPicture);
-        SeeThrough(eye, seen, isPicture);
+        SeeThrough(cameraPosition, seen, isPicture);
 
         bool IsBehindStone(Vector3 point)
             => fight.Terrain.battleColliderList.Exists(piece => HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(view.Position, point, out _));
@@ -49,7 +49,7 @@ sealed class Clearing(Fight fight, Camera camera)
         {
             if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
             if (!isAttack) return false;
-            // During an attack, the feet and the weapons must be visible too.
+            // During an attack, the feet and the weapons must be visible, too.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
                 || fighter.Hides(view.Position, shape.Chest);
@@ -57,37 +57,38 @@ sealed class Clearing(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Fades scenery that hides a part of these bodies. Scenery directly at the camera disappears completely, unless one of the bodies stands on it.
+    /// Fades scenery that hides a part of these bodies. Scenery that touches the camera disappears completely, unless one of the bodies stands on it.
     /// </summary>
+    /// <param name="cameraPosition">Position of the camera.</param>
     /// <param name="isPicture">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
-    public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
+    public void SeeThrough(Vector3 cameraPosition, List<Body> seen, bool isPicture = false)
     {
         // Distance from the camera within which scenery disappears, in world units. It is larger during an ultimate, when the surroundings are dark.
         const float usual = 1, inNight = 2.6f;
         var isNight = fight.nowActionCharacter is { IsUseUlt: true };
         var room = isNight ? inNight : usual;
-        var lens = new Cylinder(eye, room, room * 2);
+        var lens = new Cylinder(cameraPosition, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             // Ignore units that stand on the object, because the object never hides them.
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
-                piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
+                piece.Object.GetOrAdd<SceneryFade>().Fade(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
         }
 
         bool Hides(BattleCollider piece, Body body)
         {
-            var side = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            var side = Vector3.Cross(body.Feet - cameraPosition, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Shins, body.Chest, body.Head])
                 foreach (var aside in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side])
-                    if (piece.IntersectSegment(eye, point + aside, out _)) return true;
+                    if (piece.IntersectSegment(cameraPosition, point + aside, out _)) return true;
             return false;
         }
     }
 
     /// <summary>
-    /// Returns whether the edge of the picture cuts through a unit. The limit is stricter for a unit that has already faded, so that it doesn't flicker.
+    /// Returns whether the edge of the screen cuts through a unit. The limit is stricter for a unit that has already faded, so that it does not flicker.
     /// </summary>
     bool IsCut(CameraPose view, Body body, bool hasFaded)
     {
@@ -103,34 +104,34 @@ sealed class Clearing(Fight fight, Camera camera)
 
     /// <summary>
     /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
-    /// Also hides the coloured outline that units have behind scenery: here it would be a small spot of colour.
+    /// Also switches off the coloured outline of units behind scenery. In a close-up, it would only be a small spot of colour.
     /// </summary>
-    /// <param name="eye">Position of the camera.</param>
+    /// <param name="cameraPosition">Position of the camera.</param>
     /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
-    public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
+    public void HideOthers(Character attacker, Character target, Vector3 cameraPosition, bool isFieldSeen = false)
     {
-        BringBack();
+        ShowHidden();
         var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
         foreach (var unit in fight.Characters.StandingList)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.ShowsOutlineThroughScenery = false;
-            var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
-            if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
-            seenOtherwise.Add(model);
+            var isBehind = (isFieldSeen || (attacker != target && unit.Faction == target.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(target);
+            if (unit != attacker && unit != target && !isBehind) model.EnabledRenderer(false);
+            changedModels.Add(model);
         }
 
-        float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
+        float DistanceTo(Character unit) => Vector3.Distance(cameraPosition, Body.Of(unit).Feet);
     }
 
-    /// <summary>Ends the changes by <see cref="LeaveAlone"/>: all units are displayed normally again.</summary>
-    public void BringBack()
+    /// <summary>Ends the changes by <see cref="HideOthers"/>: all units are displayed normally again.</summary>
+    public void ShowHidden()
     {
-        foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
+        foreach (var model in changedModels.Where(static model => !model.CharacterGameObject.IsDestroyed))
         {
             model.ShowsOutlineThroughScenery = true;
             model.EnabledRenderer(true);
         }
-        seenOtherwise.Clear();
+        changedModels.Clear();
     }
 }
