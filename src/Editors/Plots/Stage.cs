@@ -33,9 +33,11 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
                 break;
             case ["景", var place, .. var hour] when hour.Length < 2:
                 var painted = names.All(Subject.Places, place).Skip(1).ToArray();
+                var background = Find(Subject.Places, place, row);
                 Scene = Scene with
                 {
-                    Place = Find(Subject.Places, place, row), Hour = hour is [var word] ? Find(Subject.Hours, word, row) : "",
+                    // Keep an unknown name, so that the author can correct it in the draft.
+                    Place = background == "" ? place : background, Hour = hour is [var word] ? Find(Subject.Hours, word, row) : "",
                     Painted = painted, People = painted.Length > 0 ? Scene.Empty.People : Scene.People,
                 };
                 break;

@@ -91,7 +91,10 @@ public sealed partial class TalkEditor
 
     Story MakeStory(int number, string? text)
     {
-        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { });
+        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { })
+        {
+            HasBackground = static key => Assets.Has<Sprite>(key) || Assets.Has<SceneObject>(key + ".prefab"),
+        };
         return new Story(number, text, names, FindElsewhere);
     }
 
