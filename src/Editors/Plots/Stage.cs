@@ -33,11 +33,9 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
                 break;
             case ["景", var place, .. var hour] when hour.Length < 2:
                 var painted = names.All(Subject.Places, place).Skip(1).ToArray();
-                var background = Find(Subject.Places, place, row);
                 Scene = Scene with
                 {
-                    // Keep an unknown name, so that the author can correct it in the draft.
-                    Place = background == "" ? place : background, Hour = hour is [var word] ? Find(Subject.Hours, word, row) : "",
+                    Place = Find(Subject.Places, place, row), Hour = hour is [var word] ? Find(Subject.Hours, word, row) : "",
                     Painted = painted, People = painted.Length > 0 ? Scene.Empty.People : Scene.People,
                 };
                 break;
@@ -189,11 +187,13 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         return seconds;
     }
 
+    /// <summary>Returns the game's key for a name. An unknown name is an error. It stays as it is, so that the author can correct it in a draft.</summary>
     string Find(Subject subject, string word, int row)
     {
         if (names.Key(subject, word) is { } key) return key;
         fail(row, $"names.txt 的 [{subject.ToString().ToLowerInvariant()}] 裡沒有「{word}」。請改用裡面的名稱，或加一行。");
-        return "";
+        // The game knows no other movements and effects.
+        return subject is Subject.Acts or Subject.Effects ? "" : word;
     }
 
     string Find(Dictionary<string, string> words, string word, int row)
