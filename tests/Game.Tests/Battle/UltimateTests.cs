@@ -21,8 +21,8 @@ public sealed class UltimateTests
         foreach (var enemy in fight.Characters.EnemyDictionary.Values) enemy.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
         foreach (var enemy in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy, 20, 0));
-        var coming = Manager.StartRoutine(Manager.ShowSummons());
-        await game.Until(() => !coming.IsRunning);
+        var routine = Manager.StartRoutine(Manager.ShowSummons());
+        await game.Until(() => !routine.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
         var all = fight.Characters.GetAllCharacter();

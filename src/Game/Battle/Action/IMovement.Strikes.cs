@@ -120,18 +120,18 @@ public abstract partial class IMovement
         if (attacker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing(WeaponEffects strokes, float begun)
+        IEnumerator Swing(WeaponEffects weaponEffects, float begun)
         {
             yield return Wait.Seconds(begun);
-            AudioController.Instance?.PlaySE(strokes.SwingSound, attacker.Position);
+            AudioController.Instance?.PlaySE(weaponEffects.SwingSound, attacker.Position);
             try
             {
-                strokes.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
+                weaponEffects.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
             {
-                strokes.StopTrail();
+                weaponEffects.StopTrail();
             }
         }
     }

@@ -50,7 +50,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return PlayDarkened(actor, night => PlayStrike(actor, movement, skillCutName, night));
         try
         {
-            yield return movement.JumpBack(isPortrayed: true);
+            yield return movement.JumpBack(isCloseUp: true);
         }
         finally
         {
@@ -76,7 +76,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     IEnumerator PlayStrike(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
         var (cameraSystem, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
-        var (footing, blow) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
+        var (strikePosition, blow) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         using var stage = new UltimateStage(actor);
         cameraSystem.StartUltimateMovement(actor);
@@ -104,14 +104,14 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         {
             cameraSystem.EndCloseUp();
             stage.HideActor();
-            cameraSystem.CutToFaces(actor, footing, action.underer);
-            cameraSystem.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
+            cameraSystem.CutToFaces(actor, strikePosition, action.underer);
+            cameraSystem.StartUltSkillMovement(actor, strikePosition, action.damageActions.Select(static hit => hit.underer!));
         }
 
         void Strike()
         {
             stage.ShowActor();
-            var seconds = movement.BeginUltimate(footing);
+            var seconds = movement.BeginUltimate(strikePosition);
             blow = Clock.Time + seconds;
             cameraSystem.MoveToAttacker(actor, seconds);
         }

@@ -66,9 +66,9 @@ public class EffectTests
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.BURNING, 9, "10"));
         Assert.Single(unit.buffList);
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.INVINCIBLE, 9));
-        var harm = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "-10");
-        harm.state = "Negative";
-        SmallFight.AddEffect(unit, harm);
+        var debuff = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "-10");
+        debuff.state = "Negative";
+        SmallFight.AddEffect(unit, debuff);
         Assert.Equal(2, unit.buffList.Count);
         Assert.Equal((0, 1000), (battle.Attack(battle.AddEnemy(), unit).damageActions[0].damage, unit.GetHp()));
     }
@@ -84,9 +84,9 @@ public class EffectTests
         var (unit, other) = (battle.AddCompanion(), battle.AddCompanion());
         var enemy = battle.AddEnemy(change: row => row.fiveElements = element);
         var row = SmallFight.CreateStatusEffect(command, 3, first, second);
-        var wound = UtilityFactory.CreateUtility(row, 5);
-        wound.Cast(unit, false);
-        wound.Cast(other, false);
+        var effect = UtilityFactory.CreateUtility(row, 5);
+        effect.Cast(unit, false);
+        effect.Cast(other, false);
         Assert.Equal(before, Lose(unit, 2));
         battle.Attack(enemy, unit);
         Assert.Equal(command == UtilityCommand.BURNING ? 5 : 1, unit.buffList[0].Duration);

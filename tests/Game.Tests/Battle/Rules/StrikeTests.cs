@@ -20,8 +20,8 @@ public class StrikeTests
     [InlineData(150, "MOD_D 130")]
     [InlineData(175, "BACKATK 50")]
     [InlineData(150, "FRONTATK 50")]
-    [InlineData(75, "she DAMAGE_AMOUNT 50")]
-    [InlineData(170, "she DEF 0 -20")]
+    [InlineData(75, "target DAMAGE_AMOUNT 50")]
+    [InlineData(170, "target DEF 0 -20")]
     public void DamageDependsOnAttackerAndTarget(int damage, string how)
     {
         var words = how.Split(' ');
@@ -34,10 +34,10 @@ public class StrikeTests
         (attacker.Forward, target.Forward) = (Vector3.UnitX, -Vector3.UnitX);
         if (how == "from above") attacker.Position += Vector3.UnitY;
         if (how == "critical") battle.Fight.Overrides.GMCritical(true, false);
-        var holder = words[0] == "she" ? target : attacker;
-        if (Enum.TryParse<UtilityCommand>(words[0] == "she" ? words[1] : words[0], out var command))
+        var holder = words[0] == "target" ? target : attacker;
+        if (Enum.TryParse<UtilityCommand>(words[0] == "target" ? words[1] : words[0], out var command))
         {
-            var row = SmallFight.CreateStatusEffect(command, 3, words[(words[0] == "she" ? 2 : 1)..]);
+            var row = SmallFight.CreateStatusEffect(command, 3, words[(words[0] == "target" ? 2 : 1)..]);
             row.activeTiming = "UnitTurnStart";
             SmallFight.AddEffect(holder, row);
         }
@@ -86,10 +86,10 @@ public class StrikeTests
     }
 
     [Theory]
-    [InlineData(3, 1000, "foe friend")] // the target has the longer weapon and strikes first
-    [InlineData(3, 100, "friend")] // the target strikes first and defeats the attacker
-    [InlineData(2, 100, "friend foe")] // both strike at once, so the attack still hits
-    [InlineData(1, 1000, "foe friend late")]
+    [InlineData(3, 1000, "enemy companion")] // the target has the longer weapon and strikes first
+    [InlineData(3, 100, "companion")] // the target strikes first and defeats the attacker
+    [InlineData(2, 100, "companion enemy")] // both strike at once, so the attack still hits
+    [InlineData(1, 1000, "enemy companion late")]
     public void LongerWeaponStrikesFirstInCounterAttack(float range, int hp, string order)
     {
         var attacker = battle.AddCompanion(change: row => (row.weaponType, row.hp) = ("Short", [hp]));
@@ -97,8 +97,8 @@ public class StrikeTests
         battle.Fight.Overrides.GMCounter(true, -1, false);
 
         var action = battle.Attack(attacker, target);
-        var struck = string.Join(' ', action.damageActions.Select(hit => hit.underer == attacker ? "friend" : "foe"));
-        Assert.Equal(order switch { "foe friend" => "friend foe", "foe friend late" => "foe friend", _ => order }, struck);
+        var hits = string.Join(' ', action.damageActions.Select(hit => hit.underer == attacker ? "companion" : "enemy"));
+        Assert.Equal(order switch { "enemy companion" => "companion enemy", "enemy companion late" => "enemy companion", _ => order }, hits);
         Assert.Equal(hp <= 150, attacker.IsDead);
         Assert.Single(action.FindCounterAtkDamageAction());
     }

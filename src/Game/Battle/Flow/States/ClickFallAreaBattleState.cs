@@ -216,13 +216,13 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// Shows the formation that the units make with this landing position. If they make none, the formation that is possible at another position is shown as a
     /// hint.
     /// </summary>
-    /// <param name="made">The formation; null if there is none.</param>
-    void ShowFormation(Formation? made)
+    /// <param name="finishedFormation">The formation; null if there is none.</param>
+    void ShowFormation(Formation? finishedFormation)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if ((made ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: made is not null);
-        if (made is not null) Battle.TintFormation(made.Members.Where(unit => unit != actor));
+        if ((finishedFormation ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: finishedFormation is not null);
+        if (finishedFormation is not null) Battle.TintFormation(finishedFormation.Members.Where(unit => unit != actor));
     }
 
     /// <summary>

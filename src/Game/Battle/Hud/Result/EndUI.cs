@@ -185,9 +185,9 @@ public sealed class EndUI : BattlePanel
         ShowPortrait(portrait ?? LoadPortrait(speaker, mood)).Forget();
     }
 
-    async Task ShowPortrait(Task coming)
+    async Task ShowPortrait(Task loading)
     {
-        await coming;
+        await loading;
         if (rootUI != null) Find("Best").ActiveSelf = true;
     }
 
