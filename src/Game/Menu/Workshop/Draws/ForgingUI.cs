@@ -150,8 +150,8 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
         var probabilityText = type.proportitionInfoFileName == "" ? "None."
             : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName) ?? "";
-        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GetExchangeItems(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
-        return new Details(ticket is null ? null : (await ticket).icon, probabilityText, goods);
+        var accessoryIcons = type.highlight.Length > 0 ? [] : await Task.WhenAll(GetExchangeItems(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
+        return new Details(ticket is null ? null : (await ticket).icon, probabilityText, accessoryIcons);
     }
 
     void setGachaInfo(ForgingTypeData type, GachaList draw, Details found)
