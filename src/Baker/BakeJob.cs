@@ -1,6 +1,6 @@
 namespace Baker;
 
-/// <summary>Sources that are baked together. If one of them changes, all are baked again.</summary>
+/// <summary>Sources that are baked together. If one of them changes, all of them are baked again.</summary>
 sealed record BakeJob(SourceFile[] Sources, Func<IEnumerable<Baked>> Bake)
 {
     /// <summary>True if the job needs hundreds of megabytes of memory.</summary>

@@ -1,6 +1,6 @@
 namespace Baker;
 
-/// <summary>An asset that was baked: a future entry of the catalog. Several assets may have the same bytes.</summary>
+/// <summary>A baked asset that becomes an entry of the catalog. Several assets can have the same bytes.</summary>
 sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
 {
     const string Needed = "needs";
@@ -17,7 +17,7 @@ sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
     {
         var (kind, place) = need.Kind.Split(' ', 3) is [_, var first, var rest] ? (first, rest) : throw new ArgumentException(need.Kind);
         if (provided.Find(kind, need.Key) is not null) return null;
-        var known = provided.Entries.Where(entry => entry.Kind == kind).Select(static entry => entry.Key);
-        return $"{place}: There is no {kind} \"{need.Key}\"{Spelling.Hint(need.Key, known)}.";
+        var providedKeys = provided.Entries.Where(entry => entry.Kind == kind).Select(static entry => entry.Key);
+        return $"{place}: There is no {kind} \"{need.Key}\"{Spelling.Hint(need.Key, providedKeys)}.";
     }
 }

@@ -3,8 +3,6 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Text;
-using System.Xml;
-using System.Xml.Linq;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
@@ -17,26 +15,26 @@ namespace Baker;
 /// </summary>
 sealed class Bakery
 {
-    /// <summary>Assumed size of the results of an unfinished task, in bytes. The game needs a size for its progress bar.</summary>
+    /// <summary>Assumed size of the assets from a source that is not baked yet, in bytes. The game needs a size for its progress bar.</summary>
     const int TypicalSize = 300_000;
 
-    static readonly TimeSpan betweenParts = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan partInterval = TimeSpan.FromSeconds(3);
 
-    readonly string root, stamp, things;
+    readonly string root, stampPath, sourceListPath;
     readonly SourceKind[] kinds;
     readonly Storehouse store;
     readonly CodeHashes code;
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, BakeTask> unbaked = [];
-    readonly Stopwatch sincePart = Stopwatch.StartNew();
+    readonly Stopwatch sinceLastPart = Stopwatch.StartNew();
 
     public Bakery(string root, SourceKind[] kinds)
     {
         (this.root, this.kinds) = (root, kinds);
         store = new Storehouse(root);
         code = new CodeHashes(store.Notes);
-        stamp = Path.Combine(store.Notes, "stamp");
-        things = Path.Combine(root, SourcedThing.ListPath);
+        stampPath = Path.Combine(store.Notes, "stamp");
+        sourceListPath = Path.Combine(root, SourcedThing.ListPath);
     }
 
     /// <summary>
@@ -57,7 +55,7 @@ sealed class Bakery
     /// </param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
-        using var turn = WaitForTurn();
+        using var bakeLock = WaitForOtherBake();
         var files = ReadSources();
         var codes = kinds.Select(CodeOf).ToArray();
         var all = Storehouse.NameOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
@@ -66,7 +64,7 @@ sealed class Bakery
         Progressed?.Invoke(0);
         var catalogs = new CatalogWriter(files, errors.Add);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
-        var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !TakeKnown(task))
+        var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !UseCachedResults(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
         foreach (var task in tasks) unbaked[task.Note] = task;
         if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
@@ -74,7 +72,7 @@ sealed class Bakery
         var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
-            // The player may be waiting for the source with the error. So report the error before baking sources with later labels.
+            // After an error, skip the sources with later labels, so that the error is reported soon. The player may be waiting for the source with the error.
             var label = catalogs.OrderOf(task.Source);
             if (label > lastLabel) return;
             if (!Bake(task) && isPart) lastLabel = label;
@@ -101,10 +99,10 @@ sealed class Bakery
                 if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);
         if (!errors.IsEmpty) return;
 
-        foreach (var batch in batches) Remember(batch);
-        ListThings(baked[false]);
+        foreach (var batch in batches) StoreResults(batch);
+        WriteSourceList(baked[false]);
         store.Publish(catalog);
-        File.WriteAllText(stamp, all);
+        File.WriteAllText(stampPath, all);
     }
 
     /// <summary>Publishes the finished assets, but at most once every 3 seconds.</summary>
@@ -113,9 +111,9 @@ sealed class Bakery
         if (!Monitor.TryEnter(unbaked)) return;
         try
         {
-            if (sincePart.Elapsed < betweenParts) return;
+            if (sinceLastPart.Elapsed < partInterval) return;
             PublishPart(files, batches);
-            sincePart.Restart();
+            sinceLastPart.Restart();
         }
         finally
         {
@@ -126,13 +124,13 @@ sealed class Bakery
     /// <summary>Publishes the finished assets. The catalog also has an entry for each unfinished task.</summary>
     void PublishPart(SourceFile[] files, List<Batch> batches)
     {
-        File.Delete(stamp);
+        File.Delete(stampPath);
         // List the unfinished tasks first. A task that ends between these two lines is then in both lists, not in neither.
         var left = ListUnbaked();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
         // Ignore errors here: "keys.txt" may name assets that are not baked yet. Errors are reported when the complete catalog is written.
         var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
-        ListThings(baked);
+        WriteSourceList(baked);
         store.PublishPart(new Catalog(catalog));
         PartPublished?.Invoke();
     }
@@ -142,10 +140,10 @@ sealed class Bakery
         => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
-    void ListThings(IEnumerable<Made> baked) => Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked
+    void WriteSourceList(IEnumerable<BakedAsset> baked) => Storehouse.WriteWhole(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', baked
         .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
 
-    FileStream WaitForTurn()
+    FileStream WaitForOtherBake()
     {
         while (true)
         {
@@ -173,7 +171,7 @@ sealed class Bakery
         return Array.ConvertAll(all, file => unchanged.Contains(file) ? file : StoreDrawing(file));
     }
 
-    /// <summary>Stores a drawing that was generated by code. Generating all such drawings takes 10 seconds.</summary>
+    /// <summary>Stores a drawing that was generated by code, so that the next bake can load it. Generating all such drawings takes 10 seconds.</summary>
     SourceFile StoreDrawing(SourceFile file)
     {
         var note = Storehouse.NameOf(["drawing", Identify(file)]);
@@ -189,14 +187,14 @@ sealed class Bakery
     ]);
 
     bool IsDone(string all)
-        => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
+        => File.Exists(stampPath) && File.ReadAllText(stampPath) == all && File.Exists(sourceListPath) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
 
     /// <summary>
     /// Returns the tasks for all sources of a kind. If none of the sources has changed, returns no tasks and uses the results of the last bake.
     /// </summary>
     IEnumerable<BakeTask> Plan(Batch batch, CatalogWriter catalogs)
     {
-        if (store.Recall(batch.Note) is not { } known)
+        if (store.Recall(batch.Note) is not { } cached)
         {
             BakeJob[] jobs;
             try
@@ -212,39 +210,39 @@ sealed class Bakery
         }
         batch.IsKnown = true;
         var sources = batch.Sources.ToDictionary(static file => file.Path);
-        foreach (var entry in known) batch.Baked.Add(new Made(sources[entry.Labels[0]], entry.Labels[1], entry));
+        foreach (var entry in cached) batch.Baked.Add(new BakedAsset(sources[entry.Labels[0]], entry.Labels[1], entry));
         return [];
     }
 
     /// <summary>Uses the stored results of an earlier bake. Returns false if there are none.</summary>
-    bool TakeKnown(BakeTask task)
+    bool UseCachedResults(BakeTask task)
     {
-        if (store.Recall(task.Note) is not { } known) return false;
-        Take(task, known);
+        if (store.Recall(task.Note) is not { } cached) return false;
+        AddResults(task, cached);
         return true;
     }
 
     /// <summary>Bakes the sources of a task. Returns false if a source has an error.</summary>
     bool Bake(BakeTask task)
     {
-        if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return false;
-        Take(task, baked);
+        if (CatchErrors(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return false;
+        AddResults(task, baked);
         return unbaked.TryRemove(task.Note, out _);
     }
 
-    static void Take(BakeTask task, IEnumerable<CatalogEntry> baked)
+    static void AddResults(BakeTask task, IEnumerable<CatalogEntry> baked)
     {
-        foreach (var entry in baked) task.Batch.Baked.Add(new Made(task.Source, task.Note, entry));
+        foreach (var entry in baked) task.Batch.Baked.Add(new BakedAsset(task.Source, task.Note, entry));
     }
 
-    void Remember(Batch batch)
+    void StoreResults(Batch batch)
     {
         if (!batch.IsKnown) store.Keep(batch.Note, batch.Baked.Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
         foreach (var made in batch.Baked) store.Need(made.Note);
     }
 
     /// <summary>Runs <paramref name="work"/>, which reads sources. If it throws an exception, adds the message to the errors and returns null.</summary>
-    T? Guard<T>(SourceFile[] sources, Func<T> work) where T : class
+    T? CatchErrors<T>(SourceFile[] sources, Func<T> work) where T : class
     {
         try
         {
@@ -256,27 +254,12 @@ sealed class Bakery
                 errors.Add(cause switch
                 {
                     SourceError or ContentException => cause.Message,
-                    XmlException xml => new SourceError(FindSource(sources, xml), xml.LineNumber, xml.Message).Message,
                     JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
                     _ => new SourceError(sources[0], 0, cause.ToString()).Message,
                 });
             return null;
         }
     }
-
-    /// <summary>Returns the source that caused an XML error. The exception contains the line, but not the file.</summary>
-    static SourceFile FindSource(SourceFile[] sources, XmlException error) => Array.Find(sources, source =>
-    {
-        try
-        {
-            XDocument.Parse(source.ReadText());
-            return false;
-        }
-        catch (XmlException found)
-        {
-            return found.Message == error.Message;
-        }
-    }) ?? sources[0];
 
     static IEnumerable<Baked> Rethrow(Exception exception)
     {
@@ -300,13 +283,13 @@ sealed class Bakery
         /// <summary>True if no source of this kind has changed since the last bake.</summary>
         public bool IsKnown { get; set; }
 
-        public ConcurrentBag<Made> Baked { get; } = [];
+        public ConcurrentBag<BakedAsset> Baked { get; } = [];
 
         /// <summary>Kinds of all assets that were baked so far.</summary>
         public IEnumerable<string> AssetKinds => Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 
-    /// <summary>A job with the note under which its results are stored.</summary>
+    /// <summary>A job with the name of the cache entry for its results.</summary>
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
@@ -318,6 +301,6 @@ sealed class Bakery
         public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }
 
-    /// <summary>A baked asset, the first source of its job, and the name under which the results of the job are stored.</summary>
-    sealed record Made(SourceFile Source, string Note, CatalogEntry Entry);
+    /// <summary>A baked asset, the first source of its job, and the name of the cache entry for the results of the job.</summary>
+    sealed record BakedAsset(SourceFile Source, string Note, CatalogEntry Entry);
 }

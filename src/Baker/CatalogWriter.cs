@@ -1,6 +1,9 @@
 namespace Baker;
 
-/// <summary>Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives labels to whole folders.</summary>
+/// <summary>
+/// Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives a label to each group of sources; the game
+/// downloads all assets with the same label together.
+/// </summary>
 sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {
     public const string KeysName = "/keys.txt";
@@ -16,19 +19,19 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
     public List<CatalogEntry> Write(IEnumerable<(SourceFile Source, CatalogEntry Entry)> baked)
     {
         var entries = new Dictionary<(string Kind, string Key), CatalogEntry>();
-        var places = new Dictionary<string, List<CatalogEntry>>();
+        var entriesByFolder = new Dictionary<string, List<CatalogEntry>>();
         foreach (var (source, entry) in baked.OrderBy(item => item.Entry.Key, StringComparer.Ordinal).ThenBy(item => item.Entry.Kind, StringComparer.Ordinal))
         {
             var labelled = entry with { Labels = [.. labels.Where(line => Has(source, line.Words)).Select(line => line.Name)] };
             Add(source, 0, labelled);
-            if (!places.TryGetValue(source.Folder, out var place)) places[source.Folder] = place = [];
-            place.Add(labelled);
+            if (!entriesByFolder.TryGetValue(source.Folder, out var folderEntries)) entriesByFolder[source.Folder] = folderEntries = [];
+            folderEntries.Add(labelled);
         }
 
         foreach (var file in files.Where(file => file.Path.EndsWith(KeysName)))
             foreach (var (name, others, line) in ReadLines(file, fail))
             {
-                var named = places.GetValueOrDefault(file.Folder)?.Where(entry => entry.Key == name || entry.MayBecome(null, name)).ToArray() ?? [];
+                var named = entriesByFolder.GetValueOrDefault(file.Folder)?.Where(entry => entry.Key == name || entry.MayBecome(null, name)).ToArray() ?? [];
                 if (named.Length == 0) fail(new SourceError(file, line, $"There is no \"{name}\" in this folder.").Message);
                 foreach (var entry in named)
                     foreach (var other in others) Add(file, line, entry with { Key = other });

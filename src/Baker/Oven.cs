@@ -6,27 +6,27 @@ namespace Baker;
 sealed class Oven
 {
     /// <summary>Maximum number of large jobs that run at the same time.</summary>
-    const int MostLarge = 3;
+    const int MaxLargeJobs = 3;
 
-    const long MostGarbage = 200 << 20;
+    const long MaxGarbage = 200 << 20;
 
-    long held;
+    long memoryAfterCollection;
 
     public void Run(IEnumerable<(bool IsLarge, Action Work)> jobs)
     {
-        using var room = new SemaphoreSlim(MostLarge);
+        using var room = new SemaphoreSlim(MaxLargeJobs);
         // Without this limit, .NET starts additional jobs while a job waits for its own parallel work. Each needs memory for its images.
         var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(Partitioner.Create(InTurn([.. jobs], room), EnumerablePartitionerOptions.NoBuffering), together, job =>
+        Parallel.ForEach(Partitioner.Create(OrderJobs([.. jobs], room), EnumerablePartitionerOptions.NoBuffering), together, job =>
         {
             job.Work();
             if (job.IsLarge) room.Release();
-            TidyUp();
+            CollectGarbage();
         });
     }
 
     /// <summary>Returns the jobs in their order. While the maximum number of large jobs is running, the small jobs behind them go first.</summary>
-    static IEnumerable<(bool IsLarge, Action Work)> InTurn(List<(bool IsLarge, Action Work)> jobs, SemaphoreSlim room)
+    static IEnumerable<(bool IsLarge, Action Work)> OrderJobs(List<(bool IsLarge, Action Work)> jobs, SemaphoreSlim room)
     {
         while (jobs.Count > 0)
         {
@@ -42,10 +42,10 @@ sealed class Oven
     }
 
     /// <summary>Collects garbage after every 200 MB of new memory. Without this, .NET waits until there are gigabytes of garbage.</summary>
-    void TidyUp()
+    void CollectGarbage()
     {
-        if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref held) + MostGarbage) return;
+        if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref memoryAfterCollection) + MaxGarbage) return;
         GC.Collect();
-        Volatile.Write(ref held, GC.GetTotalMemory(forceFullCollection: false));
+        Volatile.Write(ref memoryAfterCollection, GC.GetTotalMemory(forceFullCollection: false));
     }
 }

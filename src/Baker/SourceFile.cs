@@ -1,4 +1,6 @@
 using System.Text;
+using System.Xml;
+using System.Xml.Linq;
 
 namespace Baker;
 
@@ -21,4 +23,19 @@ sealed class SourceFile(string path, string hash, Func<byte[]> read)
     public string Hash => hash;
 
     public string ReadText() => new StreamReader(new MemoryStream(Bytes), Encoding.UTF8).ReadToEnd();
+
+    /// <summary>Parses an XML or SVG file and returns its root element. A <see cref="SourceError"/> can name the file and line of each element in it.</summary>
+    public XElement ReadXml(LoadOptions options = LoadOptions.None)
+    {
+        try
+        {
+            var root = XDocument.Parse(ReadText(), options | LoadOptions.SetLineInfo).Root!;
+            root.AddAnnotation(this);
+            return root;
+        }
+        catch (XmlException exception)
+        {
+            throw new SourceError(this, exception.LineNumber, exception.Message);
+        }
+    }
 }

@@ -9,7 +9,7 @@ sealed class Storehouse(string root)
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
 
     /// <summary>Names of the cache entries that this run has used. All others are deleted when complete content is published.</summary>
-    readonly ConcurrentDictionary<string, bool> needed = new();
+    readonly ConcurrentDictionary<string, bool> usedEntries = new();
 
     /// <summary>Folder of the cache entries.</summary>
     public string Notes { get; } = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
@@ -18,7 +18,7 @@ sealed class Storehouse(string root)
     public static string NameOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
 
     /// <summary>Marks a cache entry as used. Entries that are not marked are deleted when complete content is published.</summary>
-    public void Need(string note) => needed[note] = true;
+    public void Need(string note) => usedEntries[note] = true;
 
     /// <summary>Returns the stored results of an earlier bake. Null if there are none, or if one of their files is missing or incomplete.</summary>
     public IReadOnlyCollection<CatalogEntry>? Recall(string note)
@@ -26,8 +26,8 @@ sealed class Storehouse(string root)
         Need(note);
         var path = Path.Combine(Notes, note);
         if (!File.Exists(path)) return null;
-        var known = Catalog.Read(File.ReadAllBytes(path)).Entries;
-        return HasAll(known) ? known : null;
+        var entries = Catalog.Read(File.ReadAllBytes(path)).Entries;
+        return HasAll(entries) ? entries : null;
     }
 
     /// <summary>Returns the bytes that are stored under a name. If there are none, calls <paramref name="make"/> and stores its result.</summary>
@@ -53,9 +53,9 @@ sealed class Storehouse(string root)
 
     public IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
     {
-        var made = new Catalog(entries);
-        WriteWhole(Path.Combine(Notes, note), made.Write());
-        return made.Entries;
+        var catalog = new Catalog(entries);
+        WriteWhole(Path.Combine(Notes, note), catalog.Write());
+        return catalog.Entries;
     }
 
     /// <summary>Publishes a catalog: games load it from now on. Deletes no files.</summary>
@@ -77,7 +77,7 @@ sealed class Storehouse(string root)
         foreach (var path in Directory.EnumerateFiles(output))
             if (Path.GetFileName(path) is var name && name != ContentFile.LatestName && !used.Contains(name)) File.Delete(path);
         foreach (var path in Directory.EnumerateFiles(Notes))
-            if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !needed.ContainsKey(Path.GetFileName(path))) File.Delete(path);
+            if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !usedEntries.ContainsKey(Path.GetFileName(path))) File.Delete(path);
     }
 
     public ContentFile Write(byte[] bytes)

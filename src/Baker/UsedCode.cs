@@ -23,7 +23,7 @@ sealed class UsedCode
 
     readonly Assembly assembly;
     readonly StringBuilder text = new();
-    readonly Queue<MemberInfo> waiting = new();
+    readonly Queue<MemberInfo> undescribed = new();
 
     /// <summary>
     /// Members of this solution, numbered in the order of their first use. The description contains these numbers instead of names, so that renaming a member
@@ -37,7 +37,7 @@ sealed class UsedCode
     {
         assembly = root.Assembly;
         foreach (var method in root.GetMembers(Declared).OfType<MethodBase>()) Name(method);
-        while (waiting.TryDequeue(out var member))
+        while (undescribed.TryDequeue(out var member))
         {
             text.Append($"\n{numbers[member]} ");
             switch (member)
@@ -61,7 +61,7 @@ sealed class UsedCode
         if (type.TypeInitializer is { } initializer) Name(initializer);
         // AttributeReader finds this method by its name.
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) Name(parse);
-        // A struct can exist without a call of its constructor.
+        // Look at a struct as soon as it is used, because it can exist without a call of its constructor.
         if (type is { IsValueType: true, IsEnum: false }) AddCreated(type);
     }
 
@@ -154,7 +154,7 @@ sealed class UsedCode
         if (!numbers.TryGetValue(member, out var number))
         {
             numbers[member] = number = numbers.Count;
-            waiting.Enqueue(member);
+            undescribed.Enqueue(member);
         }
         return $"#{number}";
     }

@@ -68,7 +68,7 @@ static class Pictures
         ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
         ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
         ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
-        ["arenas", var arena] => ArenaWalks.Turn(arena),
+        ["arenas", var arena] => ArenaWalks.FilmDirections(arena),
         ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
         ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
         ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),

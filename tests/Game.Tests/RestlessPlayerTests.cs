@@ -71,7 +71,7 @@ public class RestlessPlayerTests
     public void WhateverIsTappedABattleComesToItsEnd(int seed) => GameClient.Play(async game =>
     {
         var random = new Random(seed);
-        await BattleField.Try(game, stage: 104, level: 20, 1, 4, 7, 12, 2);
+        await BattleField.StartTestBattle(game, stage: 104, level: 20, 1, 4, 7, 12, 2);
         for (var i = 0; i < 500 && BattleManager.GetInstance() is { currentState: not GameOverBattleState, Fight.Characters: var fighters }; i++)
         {
             var (widgets, units) = (Scenes.FindAll<Control>(), fighters.GetAllCharacter());

@@ -1,12 +1,13 @@
 namespace Baker.Animators;
 
 /// <summary>
-/// Bakes animation controllers (.xml) together with the clips that they use. If a text file contains a clip with the same name as the file, the clip is also
+/// Bakes animation controllers (.xml) together with the clips that they use. If a clip has the same name as the text file that contains it, the clip is also
 /// baked as an asset of its own.
 /// </summary>
 sealed class AnimatorSources() : SourceKind("animators", "")
 {
-    // Each controller depends on all files of this folder, because any of them may contain its clips. Baking all controllers again is fast.
+    // Each controller depends on all files of this folder, because any of them can contain its clips. After a change, all controllers are baked again, which is
+    // fast.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var texts = files.ToDictionary(static file => Path.GetFileName(file.Path), static file => file.ReadText());

@@ -13,25 +13,13 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
 {
     static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };
 
-    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));
-
-    static IEnumerable<Baked> Bake(SourceFile file)
-    {
-        try
-        {
-            return [.. XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!.Elements().SelectMany(MakeRecords)
-                .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))];
-        }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(file, error.Line, error.Message);
-        }
-    }
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => file.ReadXml().Elements().SelectMany(MakeRecords)
+        .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))));
 
     static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
     {
         "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
         "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
-        _ => throw new DefinitionError(line, $"<{line.Name}> is not a character. Use Heroine or Foe"),
+        _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
     };
 }

@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Portraits;
 using SkiaSharp;
+using Curve = Baker.Portraits.Curve;
 
 namespace Baker.Foes;
 
@@ -16,25 +16,23 @@ sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines with this color in the file take the color of the shape around which they are drawn.</summary>
+    /// <summary>Lines with this color in the file get a dark shade of the color that their own shape has.</summary>
     const string OutlineColor = "#2e1c2b";
 
-    readonly SourceFile file;
     readonly XElement root;
     readonly XNamespace svg;
 
     FoeDrawing(SourceFile file)
     {
-        this.file = file;
-        root = XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace);
+        root = file.ReadXml(LoadOptions.PreserveWhitespace);
         svg = root.Name.Namespace;
         // In some drawings, all groups are inside of one large group. Use the inner groups then.
-        var whole = root;
-        while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
-        AddOutlinesAndShadows(whole.Elements().ToArray());
+        var parent = root;
+        while (parent.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) parent = only;
+        AddOutlinesAndShadows(parent.Elements().ToArray());
         foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == OutlineColor && element.Attribute("fill")?.Value.StartsWith('#') == true))
             inked.SetAttributeValue("stroke", OutlineColorOf(ColorsOf(inked)));
-        // Start with the innermost pieces, because painting a piece copies the pieces in it.
+        // Start with the innermost pieces. When a piece is painted, the pieces inside of it are copied, so they must be finished.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) PaintPiece(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new SvgPainter("").Definitions));
         root.SetAttributeValue("data-brush", "foe");
@@ -87,11 +85,11 @@ sealed partial class FoeDrawing
     void PaintPiece(XElement piece, SvgPainter painter)
     {
         var transform = TransformOf(piece);
-        if (!transform.TryInvert(out var back)) throw CreateError(piece, "A transform scales this <piece> to 0.");
+        if (!transform.TryInvert(out var back)) throw new SourceError(piece, "A transform scales this <piece> to 0.");
         var (area, colors) = (ParseCurve(GetRequired(piece, "d"), transform), ColorsOf(piece));
         var (low, high) = area.Bounds;
-        var deep = colors.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        painter.Shape(area, colors, deep, outlineWidth: 3.5, below: () => painter.Group("", () => painter.Append($"{string.Concat(piece.Nodes())}"), Matrix(transform)),
+        var shadowWidth = colors.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
+        painter.Shape(area, colors, shadowWidth, outlineWidth: 3.5, below: () => painter.Group("", () => painter.Append($"{string.Concat(piece.Nodes())}"), Matrix(transform)),
             outlineColor: OutlineColorOf(colors));
         piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(painter.Shapes)));
     }
@@ -146,7 +144,8 @@ sealed partial class FoeDrawing
         foreach (var attribute in piece.AncestorsAndSelf().Reverse().Attributes("transform"))
             foreach (Match step in Step().Matches(attribute.Value))
             {
-                float[] by = [.. step.Groups[2].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
+                float[] by = [];
+                SourceError.Locate(attribute.Parent!, () => by = AttributeReader.ParseNumbers(step.Groups[2].Value.Replace(',', ' ')));
                 transform = transform.PreConcat(step.Groups[1].Value switch
                 {
                     "translate" => SKMatrix.CreateTranslation(by[0], by.ElementAtOrDefault(1)),
@@ -159,9 +158,7 @@ sealed partial class FoeDrawing
 
     XElement Group(params object?[] inner) => new(svg + "g", inner);
 
-    string GetRequired(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw CreateError(piece, $"<piece> needs {name}.");
-
-    SourceError CreateError(XElement piece, string why) => new(file, ((IXmlLineInfo)piece).LineNumber, why);
+    static string GetRequired(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw new SourceError(piece, $"<piece> needs {name}.");
 
     [GeneratedRegex(@"(translate|scale|rotate)\(([^)]+)\)")]
     private static partial Regex Step();

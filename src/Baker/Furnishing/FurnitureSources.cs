@@ -21,7 +21,7 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         var definitions = files.Except(others).ToDictionary(file => file.Name);
         foreach (var file in definitions.Values.Where(file => file.Path.StartsWith(Folder)))
         {
-            var definition = Parse(file);
+            var definition = file.ReadXml();
             if (definition.Name.LocalName == "Part") continue;
             yield return new BakeJob([file, .. FindIncludes(definition, definitions).Distinct()], () => BakeMeshes(file, definitions));
             if (definition.Name.LocalName == "Shape") continue;
@@ -33,20 +33,12 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
     /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
     static IEnumerable<SourceFile> FindIncludes(XElement definition, Dictionary<string, SourceFile> definitions)
         => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part)
-            ? FindIncludes(Parse(part), definitions).Prepend(part) : []);
+            ? FindIncludes(part.ReadXml(), definitions).Prepend(part) : []);
 
     static Baked[] BakeMeshes(SourceFile file, Dictionary<string, SourceFile> definitions)
     {
-        var definition = Parse(file);
-        try
-        {
-            return [.. PropBaker.BakeFurniture(definition, name => definitions.TryGetValue(name, out var other) ? Parse(other) : null)
-                .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
-        }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(file, error.Line, error.Message);
-        }
+        return [.. PropBaker.BakeFurniture(file.ReadXml(), name => definitions.GetValueOrDefault(name)?.ReadXml())
+            .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
     }
 
     static IEnumerable<Baked> BakeTemplate(SourceFile file, SourceFile[] templates)
@@ -56,6 +48,4 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         yield return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path, needs));
         foreach (var need in needs) yield return Baked.Need(need);
     }
-
-    static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
 }

@@ -11,7 +11,7 @@ namespace Baker.Furnishing;
 /// </summary>
 static class FurnitureTemplate
 {
-    /// <summary>Name of the surface that cuts a hole into the wall.</summary>
+    /// <summary>Name of a surface in the definition file. It is not visible: it cuts a hole into the wall, for example for a window.</summary>
     public const string HoleSurface = "Hole";
 
     /// <summary>Names of the templates that converted furniture uses, although its definition file does not name them.</summary>
@@ -35,34 +35,27 @@ static class FurnitureTemplate
     /// <summary>Returns the text of the template. Its elements keep their line numbers, so that errors name the line in the definition file.</summary>
     public static string Convert(SourceFile file)
     {
-        var definition = XDocument.Parse(file.ReadText(), LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Root!;
-        try
+        var definition = file.ReadXml(LoadOptions.PreserveWhitespace);
+        var hasHole = definition.Descendants().Any(static shape => shape.Attribute("surface")?.Value == HoleSurface);
+        foreach (var shape in definition.Elements().Where(static element => ShapeBuilder.IsShape(element)).ToArray()) shape.Remove();
+        var kind = definition.Name.LocalName;
+        definition.Name = "Object";
+        if (kind == "Furniture")
         {
-            var hasHole = definition.Descendants().Any(static shape => shape.Attribute("surface")?.Value == HoleSurface);
-            foreach (var shape in definition.Elements().Where(static element => ShapeBuilder.IsShape(element)).ToArray()) shape.Remove();
-            var kind = definition.Name.LocalName;
-            definition.Name = "Object";
-            if (kind == "Furniture")
-            {
-                ConvertFurniture(definition, file.Name);
-                if (hasHole) definition.Add(CreateUse("Hole", ("name", HoleSurface), ("mesh", file.Name + "_hole"), ("Beyond.mesh", file.Name + "_hole")));
-            }
-            else if (kind == "Room") ConvertRoom(definition, file.Name);
-            else throw new DefinitionError(definition, $"<{kind}> is not furniture. Use Furniture, Room, Shape or Part");
-            return new string('\n', ((IXmlLineInfo)definition).LineNumber - 1) + definition.ToString(SaveOptions.DisableFormatting);
+            SourceError.Locate(definition, () => ConvertFurniture(definition, file.Name));
+            if (hasHole) definition.Add(CreateUse("Hole", ("name", HoleSurface), ("mesh", file.Name + "_hole"), ("Beyond.mesh", file.Name + "_hole")));
         }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(file, error.Line, error.Message);
-        }
+        else if (kind == "Room") ConvertRoom(definition, file.Name);
+        else throw new SourceError(definition, $"<{kind}> is not furniture. Use Furniture, Room, Shape or Part.");
+        return new string('\n', ((IXmlLineInfo)definition).LineNumber - 1) + definition.ToString(SaveOptions.DisableFormatting);
     }
 
     static void ConvertFurniture(XElement definition, string name)
     {
-        if (AttributeReader.ParseNumbers(TakeAttribute(definition, "cells") ?? "") is not [var columns, var rows]) throw new DefinitionError(definition, "<Furniture> needs cells=\"columns rows\"");
-        var height = AttributeReader.ParseNumbers(TakeAttribute(definition, "height") ?? "0")[0];
+        if (AttributeReader.ParseNumbers(TakeAttribute(definition, "cells") ?? "") is not [var columns, var rows]) throw new SourceError(definition, "<Furniture> needs cells=\"columns rows\".");
+        var height = AttributeReader.ParseNumber(TakeAttribute(definition, "height") ?? "0");
         var spots = definition.Elements("Spot").ToArray();
-        for (var i = 0; i < spots.Length; i++) ConvertSpot(spots[i], $"Spot{i + 1}");
+        foreach (var (i, spot) in spots.Index()) SourceError.Locate(spot, () => ConvertSpot(spot, $"Spot{i + 1}"));
 
         // The collider is a little smaller than the grid cells of the furniture. Otherwise, it would block the neighboring cells.
         var size = new Vector3(columns * CellSize - 0.04f, MathF.Max(height * HeightStep, 0.02f), rows * CellSize - 0.04f);
@@ -117,20 +110,20 @@ static class FurnitureTemplate
     /// </summary>
     static void ConvertSpot(XElement spot, string name)
     {
-        var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0"));
-        var turn = AttributeReader.ParseNumbers(TakeAttribute(spot, "turn") ?? "0")[0];
-        var steps = AttributeReader.ParseRows(TakeAttribute(spot, "steps") ?? throw new DefinitionError(spot, "<Spot> needs steps=\"x z, x z\", the positions from which a character gets there"));
+        var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0", 3));
+        var yaw = AttributeReader.ParseNumber(TakeAttribute(spot, "turn") ?? "0");
+        var steps = AttributeReader.ParseRows(TakeAttribute(spot, "steps") ?? throw new SourceError(spot, "<Spot> needs steps=\"x z, x z\", the positions from which a character gets there."), 2);
         for (var i = 0; i < steps.Length; i++)
         {
             // In the definition file, steps are relative to the furniture. In the template, they are relative to the spot.
-            var position = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -turn, 0)));
+            var position = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -yaw, 0)));
             spot.Add(CreateUse("Step", ("id", "triggerPoints"), ("name", $"Step{i + 1}"), ("at", Text(position.X, position.Y, position.Z)), ("interactPoint", name)));
         }
 
         spot.Name = "InteractPoint";
         SetAttribute(spot, "name", name);
-        SetAttribute(spot, "angles", Text(0, turn, 0));
-        SetAttribute(spot, "personalAnim", TakeAttribute(spot, "does") ?? throw new DefinitionError(spot, "<Spot> needs does=\"Sit, SitTea\", the animations of a character there"));
+        SetAttribute(spot, "angles", Text(0, yaw, 0));
+        SetAttribute(spot, "personalAnim", TakeAttribute(spot, "does") ?? throw new SourceError(spot, "<Spot> needs does=\"Sit, SitTea\", the animations of a character there."));
         if (TakeAttribute(spot, "together") is not { } together) return;
         SetAttribute(spot, "interactAnim", together);
         SetAttribute(spot, "interactAnimPriority", string.Join(", ", together.Split(',').Select(static _ => "0")));
@@ -150,7 +143,7 @@ static class FurnitureTemplate
             _ => plan.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Reverse(),
         };
         var cells = string.Concat(lines);
-        if (cells.Length != columns * rows) throw new DefinitionError(definition, $"\"{plan}\" is not a plan with {columns} columns and {rows} rows");
+        if (cells.Length != columns * rows) throw new SourceError(definition, $"\"{plan}\" is not a plan with {columns} columns and {rows} rows.");
         return string.Join(", ", cells.Select(static cell => cell == '+' ? "true" : "false"));
     }
 

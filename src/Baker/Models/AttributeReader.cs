@@ -5,12 +5,14 @@ using System.Xml.Linq;
 
 namespace Baker.Models;
 
-/// <summary>Reads attributes of a definition file and sets the properties with the same names.</summary>
+/// <summary>
+/// Reads the attributes of elements in definition files. An attribute sets the property with the same name: "fringe-end" sets <c>FringeEnd</c>.
+/// </summary>
 static class AttributeReader
 {
     /// <summary>Sets a property of the target for each attribute of the element.</summary>
-    /// <param name="known">Names of attributes that other code reads.</param>
-    /// <exception cref="DefinitionError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
+    /// <param name="known">Names of attributes that the caller reads itself.</param>
+    /// <exception cref="SourceError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
     public static T SetProperties<T>(T target, XElement element, params string[] known) where T : notnull
     {
         var missing = target.GetType().GetProperties().Where(static property => property.IsDefined(typeof(RequiredMemberAttribute))).ToHashSet();
@@ -19,21 +21,37 @@ static class AttributeReader
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
             if (target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public) is not { CanWrite: true } property)
-                throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{attribute.Name}\"");
+                throw new SourceError(element, $"<{element.Name}> has no attribute \"{attribute.Name}\".");
             property.SetValue(target, Read(attribute, property.PropertyType));
             missing.Remove(property);
         }
-        return missing.Count == 0 ? target : throw new DefinitionError(element, $"<{element.Name}> needs the attribute \"{missing.First().Name.ToLowerInvariant()}\"");
+        return missing.Count == 0 ? target : throw new SourceError(element, $"<{element.Name}> needs the attribute \"{missing.First().Name.ToLowerInvariant()}\".");
     }
 
+    /// <exception cref="SourceError">The value is invalid.</exception>
     public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
 
+    /// <exception cref="SourceError">The attribute is missing or has an invalid value.</exception>
+    public static T ReadRequired<T>(XElement element, string name)
+        => Read<T>(element.Attribute(name) ?? throw new SourceError(element, $"<{element.Name.LocalName}> needs the attribute \"{name}\"."));
+
+    /// <exception cref="FormatException">The text is not a number.</exception>
+    public static float ParseNumber(string text)
+        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is not a number.");
+
     /// <summary>Reads numbers that are separated by spaces.</summary>
-    public static float[] ParseNumbers(string text)
-        => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+    /// <param name="count">Required count of numbers; 0 for any count.</param>
+    /// <exception cref="FormatException">A word is not a number, or the count is wrong.</exception>
+    public static float[] ParseNumbers(string text, int count = 0)
+    {
+        var numbers = Array.ConvertAll(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), ParseNumber);
+        return count == 0 || numbers.Length == count ? numbers : throw new FormatException($"\"{text.Trim()}\" must be {count} numbers.");
+    }
 
     /// <summary>Reads rows of numbers that are separated by commas: "1 2, 3 4".</summary>
-    public static float[][] ParseRows(string text) => Array.ConvertAll(text.Split(','), ParseNumbers);
+    /// <param name="count">Required count of numbers in each row; 0 for any count.</param>
+    /// <exception cref="FormatException">A word is not a number, or a count is wrong.</exception>
+    public static float[][] ParseRows(string text, int count = 0) => Array.ConvertAll(text.Split(','), row => ParseNumbers(row, count));
 
     public static Vector3 ParseColor(string text)
     {
@@ -49,7 +67,7 @@ static class AttributeReader
         }
         catch (FormatException)
         {
-            throw new DefinitionError(attribute.Parent!, $"\"{attribute.Value}\" is not a valid value for \"{attribute.Name}\"");
+            throw new SourceError(attribute.Parent!, $"\"{attribute.Value}\" is not a valid value for \"{attribute.Name}\".");
         }
     }
 
@@ -59,7 +77,8 @@ static class AttributeReader
         if (type == typeof(bool)) return bool.Parse(text);
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(double)) return double.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(float)) return float.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(float)) return ParseNumber(text);
+        if (type == typeof(Vector2)) return new Vector2(ParseNumbers(text, 2));
         if (type == typeof(Vector3) && text.StartsWith('#')) return ParseColor(text);
         if (type == typeof(Vector3)) return ParseNumbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };
         if (type == typeof(float[])) return ParseNumbers(text);

@@ -1,7 +1,7 @@
 namespace Baker.Models;
 
 /// <summary>
-/// Gives the shared body the proportions of one character. It moves the joints, and all surfaces move with them.
+/// Gives the body that all characters share the proportions of one character. It moves the joints, and all surfaces move with them.
 /// So hair, clothes and equipment are built once for the shared body and fit every character.
 /// </summary>
 sealed class BodyProportions
@@ -9,8 +9,8 @@ sealed class BodyProportions
     /// <summary>Length of one model unit in the finished model of a character of average height, in meters.</summary>
     public const float Scale = 1.1f;
 
-    // The shared body has a large head and short limbs, because parts are easier to design on it.
-    // These factors turn it into an adult who is nearly six heads tall.
+    // The shared body has a large head and short limbs, because hair and clothes are easier to design on it.
+    // These factors for the lengths of legs and arms turn it into an adult who is nearly six heads tall.
     const float Legs = 1.33f;
     const float Arms = 1.22f;
     const float LimbThickness = 0.91f;
@@ -61,8 +61,8 @@ sealed class BodyProportions
     /// <summary>Moves a point of the chest, so that the collar stays as wide as the neck even if the shoulders are broad.</summary>
     Vector3 ShapeChest(Vector3 point)
     {
-        var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
-        return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, round) };
+        var collarNearness = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
+        return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, collarNearness) };
     }
 
     /// <summary>
@@ -72,8 +72,8 @@ sealed class BodyProportions
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - CharacterBuilder.HeadCenter.Y);
         var down = Math.Clamp(CharacterBuilder.HeadCenter.Y - 0.05f - point.Y, 0, 0.15f);
-        var beside = MathF.Exp(-MathF.Pow((point.Y - CharacterBuilder.HeadCenter.Y + 0.060f) / 0.050f, 2));
-        return new Vector3(point.X * (1 + (parameters.Jaw - 1) * below + (parameters.Cheeks - 1) * beside), point.Y - down * (parameters.Chin - 1 + ChinLength), point.Z);
+        var besideCheeks = MathF.Exp(-MathF.Pow((point.Y - CharacterBuilder.HeadCenter.Y + 0.060f) / 0.050f, 2));
+        return new Vector3(point.X * (1 + (parameters.Jaw - 1) * below + (parameters.Cheeks - 1) * besideCheeks), point.Y - down * (parameters.Chin - 1 + ChinLength), point.Z);
     }
 
     Vector3 ScaleOf(string joint)

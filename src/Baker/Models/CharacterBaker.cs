@@ -27,17 +27,17 @@ static class CharacterBaker
             foreach (var color in dress.DescendantsAndSelf().Attributes().Where(static color => color.Value == "robe")) color.Value = robe;
             AttributeReader.SetProperties(parameters, dress);
         }
-        foreach (var loose in parameters.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(loose, definition);
+        foreach (var springBone in parameters.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(springBone, definition);
         var bundle = new ModelBundle(isAnimated: true, parameters.Tall * BodyProportions.Scale);
         var levels = details.Select(detail => Build(definition, dress, parameters, skeleton, detail)).ToArray();
         // Remove spring bones that move no surface, such as those of a cape that the character does not wear.
-        skeleton.SpringBones.RemoveAll(loose => !levels[0].Body.UsesJoint(loose.Joint));
+        skeleton.SpringBones.RemoveAll(springBone => !levels[0].Body.UsesJoint(springBone.Joint));
         var stature = new BodyProportions(parameters, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters),
             new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * parameters.Tall) },
             bones, Finish(level => level.Body, new AmbientOcclusion([levels[^1].Body, levels[^1].Face])));
-        // The texture has 4 × 4 expressions. The game selects one with the texture offset.
+        // The texture has 4 × 4 expressions, and this scale shows one of them. The game selects the expression with the texture offset.
         bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(parameters, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones,
             Finish(level => level.Face));
         bundle.Add<Blink>("Root");
@@ -54,14 +54,7 @@ static class CharacterBaker
         new Skin().Build(character);
         foreach (var (part, element) in PartsOf(definition).Where(made => dress is null || made.Part.IsInEveryOutfit).Concat(dress is null ? [] : PartsOf(dress)))
         {
-            try
-            {
-                part.Build(character);
-            }
-            catch (InvalidDataException wrong)
-            {
-                throw new DefinitionError(element, wrong.Message.TrimEnd('.'));
-            }
+            SourceError.Locate(element, () => part.Build(character));
         }
         return character;
     }
@@ -70,7 +63,7 @@ static class CharacterBaker
     {
         foreach (var element in definition.Elements())
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no part <{element.Name}>");
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new SourceError(element, $"There is no part <{element.Name}>.");
             yield return (AttributeReader.SetProperties((Part)Activator.CreateInstance(type)!, element), element);
         }
     }

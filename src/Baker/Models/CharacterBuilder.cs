@@ -2,8 +2,8 @@ namespace Baker.Models;
 
 /// <summary>
 /// Builds one character model at one level of detail. Hair, clothes and equipment add their surfaces to it.
-/// All lengths are in model units, which are 1.1 meters long in the game. A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the
-/// character's right.
+/// All lengths are in model units, which are 1.1 meters long in the game. In parameters, a <c>side</c> of 1 is the character's right, -1 the left. A <c>yaw</c>
+/// of 0 is the front, 90 the character's right.
 /// </summary>
 sealed class CharacterBuilder
 {
@@ -24,7 +24,7 @@ sealed class CharacterBuilder
         Detail = detail;
         torso =
         [
-            // The back curves inward at the waist, and the shoulders slope.
+            // The rings of chest and waist. The back curves inward at the waist, and the shoulders slope.
             new(0, 0.580f, -0.004f, 0.118f, 0.102f), new(0, 0.660f, -0.005f, 0.116f, 0.100f), new(0, 0.765f, 0.007f, 0.084f, 0.069f),
             new(0, 0.860f, 0.006f, 0.098f, 0.080f), new(0, 0.940f, 0.009f, 0.117f, 0.095f), new(0, 1.000f, -0.002f, 0.128f, 0.080f),
             new(0, 1.034f, -0.007f, 0.114f, 0.064f), new(0, 1.060f, -0.007f, 0.080f, 0.055f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
@@ -57,6 +57,7 @@ sealed class CharacterBuilder
     public static ReadOnlySpan<Ring> Neck => neck;
 
     /// <summary>Sets the color, material and skin weights of the next surfaces of the body, and returns the mesh of the body.</summary>
+    /// <param name="joint">Name of the joint that the surfaces follow.</param>
     /// <param name="line">Width of the outline: 1 for large surfaces, 0 for none.</param>
     public MeshBuilder SetMaterial(Vector3 color, Matter matter, string joint, float line = 1)
     {
@@ -66,7 +67,7 @@ sealed class CharacterBuilder
 
     public MeshBuilder SetMaterial(Vector3 color, Matter matter, Func<Vector3, SkinWeights> weightsAt, float line = 1)
     {
-        // Use thin outlines for hair. With a full outline around every lock, hair would look like wood.
+        // Use thin outlines for hair. With a full outline around every lock of hair, it would look like wood.
         Body.Brush = matter == Matter.Hair
             ? new Brush(color, matter) { OutlineWidth = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
             : new Brush(color, matter) { OutlineWidth = line, Softness = matter == Matter.Cloth ? Parameters.Silk : 0, Spread = 0.45f };
@@ -110,7 +111,7 @@ sealed class CharacterBuilder
         return new Vector3(ring.Center.X + sin * (ring.Width + distance), height, ring.Center.Z + cos * (ring.Depth + distance));
     }
 
-    /// <summary>Returns a point on or above the skin of the neck, in the same way as <see cref="PointOnTorso"/>.</summary>
+    /// <summary>Returns a point on or above the skin of the neck. The parameters are those of <see cref="PointOnTorso"/>.</summary>
     public static Vector3 PointOnNeck(float yaw, float height, float distance)
     {
         var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);
@@ -126,7 +127,7 @@ sealed class CharacterBuilder
     /// <param name="straightBelow">Below this height, hair falls straight down instead of following the jaw.</param>
     public static Vector3 PointOnHead(float yaw, float height, float distance, float straightBelow = -0.06f)
     {
-        // Hair is thicker at the top of the head than at the neck.
+        // Make the hair thicker at the top of the head than at the neck.
         var swell = 1 + distance / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
         return HeadCenter + HeadSlice.AtHeight(Math.Clamp(height, straightBelow, SkullHeight)).PointAt(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
@@ -151,14 +152,14 @@ sealed class CharacterBuilder
 
     /// <summary>
     /// Returns the skin weights for clothes that hang from the waist. They move with both thighs, so that a long coat swings with each step. While the
-    /// character sits, they fall from the knees.
+    /// character sits, the cloth hangs down from the knees.
     /// </summary>
     public Func<Vector3, SkinWeights> SkirtWeights()
     {
         var (hips, waist, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
-            // Near the belt, a skirt lies against the body and moves with it.
+            // Above 0.7 model units, near the belt, a skirt lies against the body and moves with it.
             if (point.Y > 0.70f) return SkinWeights.Blend(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
             var legs = Curve.Step(0.70f, 0.50f, point.Y) * (0.90f + 0.10f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
@@ -207,7 +208,7 @@ sealed class CharacterBuilder
         };
     }
 
-    /// <summary>Outlines of the locks that cast a shadow on the face.</summary>
+    /// <summary>Outlines of the locks of hair that cast a shadow on the face, in model units.</summary>
     public List<Vector3[]> FringeOutlines { get; } = [];
 
     /// <summary>Returns how much light reaches a point of the body, from 0 to 1. A few spheres stand for the body parts that block the light.</summary>

@@ -25,22 +25,22 @@ sealed class CharacterParameters(Portraits.Features face)
     /// <summary>Color of edges, buckles and pins, usually gold.</summary>
     public Vector3 Trim { get; set; } = new(0.82f, 0.65f, 0.31f);
 
-    /// <summary>Color of the embroidery on hems.</summary>
+    /// <summary>Color of the embroidery on the hems of the clothes.</summary>
     public Vector3 Thread { get; set; } = new(0.89f, 0.73f, 0.36f);
 
-    /// <summary>Embroidery on hems: waves, leaves, flames, mountains or diamonds.</summary>
+    /// <summary>Picture that is embroidered again and again on the hems of the clothes: waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
     /// <summary>
-    /// Large embroidered picture: a crane, a star, a carp, red blossoms or white blossoms. Empty for none. It is on the skirt or trousers that have the
-    /// attribute "crest".
+    /// One large embroidered picture: a crane, a star, a carp, red blossoms or white blossoms. Empty for none. It appears on the skirt or trousers whose
+    /// element has the attribute "crest".
     /// </summary>
     public string Crest { get; set; } = "";
 
     /// <summary>How much the clothes shine, from 0 (wool) to 1 (silk).</summary>
     public float Silk { get; set; }
 
-    /// <summary>Opacity of the folds, from 0 to 1. On white cloth, dark folds look like stripes.</summary>
+    /// <summary>Opacity of the painted folds of the clothes, from 0 to 1. White cloth needs less, because dark folds look like stripes on it.</summary>
     public float Folds { get; set; } = 1;
 
     /// <summary>Height of the whole body; 1 is average.</summary>

@@ -1,14 +1,15 @@
 namespace Baker.Models;
 
-/// <summary>A horizontal slice of the head without hair. All values are in model units.</summary>
+/// <summary>A horizontal slice through the head without hair. All values are in model units.</summary>
 /// <param name="Height">Height above the center of the head.</param>
-/// <param name="Width">Half the width.</param>
-/// <param name="Middle">Position of the widest point along z.</param>
+/// <param name="Width">Distance from the middle to the side of the head, at the widest point.</param>
+/// <param name="Middle">Position of the widest point along z; the face looks toward +z.</param>
 /// <param name="Front">Distance from the widest point to the face.</param>
 /// <param name="Back">Distance from the widest point to the back of the head.</param>
 readonly record struct HeadSlice(float Height, float Width, float Middle, float Front, float Back)
 {
-    // The known slices, from the top of the head to the chin. Below the ears, the slices end farther forward: at the neck and then at the jaw.
+    // The slices that define the head, from its top to the chin. Other heights are interpolated. Below the ears, the slices get shorter toward the back: they
+    // end at the neck, and farther down at the jaw.
     static readonly HeadSlice[] all =
     [
         new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),
@@ -29,9 +30,9 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         float Smooth(Func<HeadSlice, float> of) => Curve.InterpolateUneven(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
     }
 
-    /// <summary>Returns a point on the outline of the slice, relative to the center of the head.</summary>
+    /// <summary>Returns a point on the edge of the slice, relative to the center of the head.</summary>
     /// <param name="angle">Direction in radians: 0 is the front, π / 2 the character's right.</param>
-    /// <param name="scale">Scale of the outline. 1 is on the skin.</param>
+    /// <param name="scale">Scale of the slice: 1 returns a point on the skin, more a point in front of it.</param>
     public Vector3 PointAt(float angle, float scale = 1)
     {
         var (sin, cos) = MathF.SinCos(angle);

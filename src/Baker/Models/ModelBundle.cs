@@ -18,7 +18,7 @@ sealed class ModelBundle
         draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, scale));
     }
 
-    /// <summary>Key of the texture on surfaces that face upward; null for none.</summary>
+    /// <summary>Key of a texture for all surfaces that face upward, such as a painted floor; null for none.</summary>
     public string? TopTexture { get; init; }
 
     /// <summary>An image for a texture.</summary>

@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Baker.Furnishing;
 
 namespace Baker.Models;
@@ -16,7 +15,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         var portraits = files.Where(file => file.Folder == Portraits.PortraitSources.Folder).ToDictionary(file => file.Name);
         var definitions = files.Where(file => base.Takes(file)).ToDictionary(file => file.Name);
         foreach (var file in definitions.Values)
-            switch (Parse(file).Name.LocalName)
+            switch (file.ReadXml().Name.LocalName)
             {
                 case "Part": break;
                 case "Figure":
@@ -54,23 +53,16 @@ sealed class ModelSources() : SourceKind("models", ".xml")
 
     static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, SourceFile> definitions, Dictionary<string, SourceFile> drawings)
     {
-        var definition = Parse(file);
-        try
+        var definition = file.ReadXml();
+        var bundle = definition.Name.LocalName switch
         {
-            var bundle = definition.Name.LocalName switch
-            {
-                "Thing" or "Weapon" or "Foe" => PropBaker.Bake(definition,
-                    name => definitions.TryGetValue(name, out var other) ? Parse(other) : null,
-                    name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new DefinitionError(definition, $"There is no drawing \"{name}\"")),
-                _ => throw new DefinitionError(definition, $"<{definition.Name}> is not a model. Use Figure, Dress, Weapon, Foe, Thing or Part"),
-            };
-            var baked = bundle.Finish(file.Name);
-            return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
-        }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(file, error.Line, error.Message);
-        }
+            "Thing" or "Weapon" or "Foe" => PropBaker.Bake(definition,
+                name => definitions.GetValueOrDefault(name)?.ReadXml(),
+                name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new SourceError(definition, $"There is no drawing \"{name}\".")),
+            _ => throw new SourceError(definition, $"<{definition.Name}> is not a model. Use Figure, Dress, Weapon, Foe, Thing or Part."),
+        };
+        var baked = bundle.Finish(file.Name);
+        return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
     }
 
     /// <summary>Bakes a character in the usual clothes or in another outfit.</summary>
@@ -78,23 +70,14 @@ sealed class ModelSources() : SourceKind("models", ".xml")
     /// <param name="dress">Definition file of another outfit; null for the usual clothes.</param>
     static IEnumerable<Baked> BakeFigure(SourceFile character, SourceFile skeleton, SourceFile? portrait, SourceFile? dress, string name)
     {
-        try
-        {
-            var face = new Portraits.Features();
-            if (portrait is not null && Parse(portrait).Element("Face") is { } described) AttributeReader.SetProperties(face, described);
-            // At a distance, long lashes look like dark spots, and pale lips are invisible.
-            face.Lashes = Math.Min(face.Lashes, 0.7);
-            face.Liner *= 0.6;
-            face.Rouge = 0.4 + 0.6 * face.Rouge;
-            // Dark irises would merge with the lashes, so make the irises lighter.
-            face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
-            return CharacterBaker.Bake(Parse(character), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
-        }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(dress ?? character, error.Line, error.Message);
-        }
+        var face = new Portraits.Features();
+        if (portrait?.ReadXml().Element("Face") is { } described) AttributeReader.SetProperties(face, described);
+        // At a distance, long lashes look like dark spots, and pale lips are invisible.
+        face.Lashes = Math.Min(face.Lashes, 0.7);
+        face.Liner *= 0.6;
+        face.Rouge = 0.4 + 0.6 * face.Rouge;
+        // Dark irises would merge with the lashes, so make the irises lighter.
+        face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
+        return CharacterBaker.Bake(character.ReadXml(), Skeleton.Read(skeleton), face, dress?.ReadXml()).Finish(name);
     }
-
-    static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
 }

@@ -23,7 +23,7 @@ sealed class Skeleton
 
     public List<SpringBone> SpringBones { get; } = [];
 
-    /// <summary>Colliders: upright capsules that swinging hair and cloth do not enter. Each moves with its joint.</summary>
+    /// <summary>Colliders: upright capsules that keep swinging hair and cloth out of the body. Each moves with its joint.</summary>
     public List<(int Joint, Vector3 Middle, float Radius, float Height)> Colliders { get; } = [];
 
     public int this[string name] => joints.FindIndex(joint => joint.Name == name) is >= 0 and var index
@@ -36,7 +36,8 @@ sealed class Skeleton
     public int LastInChain(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastInChain(next) : joint;
 
     /// <summary>
-    /// Returns the skin weights of a point on a soft shape that bends with a chain of joints. Near the border between two joints, the point follows both.
+    /// Returns the skin weights of a point on a soft shape, such as a tail, that bends with a chain of joints. Near the border between two joints, the point
+    /// follows both.
     /// </summary>
     public SkinWeights WeightsAlong(ReadOnlySpan<int> chain, Vector3 point)
     {
@@ -46,7 +47,7 @@ sealed class Skeleton
         {
             var (from, direction) = (joints[chain[i]].Position, joints[chain[i + 1]].Position - joints[chain[i]].Position);
             var along = Vector3.Dot(point - from, direction) / direction.LengthSquared();
-            // Beyond its ends, the chain continues in a straight line.
+            // In front of the first joint and behind the last one, the chain continues in a straight line.
             var inside = Math.Clamp(along, i == 0 ? float.MinValue : 0, i == chain.Length - 2 ? float.MaxValue : 1);
             var distance = Vector3.DistanceSquared(point, from + direction * inside);
             if (distance >= nearest) continue;
@@ -60,9 +61,10 @@ sealed class Skeleton
     /// <param name="definition">Element that the error message names if the text is invalid.</param>
     public void SetSoftness(string text, XElement definition)
     {
-        var end = text.Split(' ') is [var name, _] ? SpringBones.FindIndex(loose => joints[loose.Joint].Name == name) : -1;
-        if (end < 0) throw new DefinitionError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\"");
-        SpringBones[end] = SpringBones[end] with { Softness = AttributeReader.ParseNumbers(text[(text.IndexOf(' ') + 1)..])[0] };
+        var (end, softness) = (-1, 0f);
+        if (text.Split(' ') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out softness)) end = SpringBones.FindIndex(springBone => joints[springBone.Joint].Name == name);
+        if (end < 0) throw new SourceError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\".");
+        SpringBones[end] = SpringBones[end] with { Softness = softness };
     }
 
     /// <summary>Returns a copy in which all joints, spring bones and colliders have moved.</summary>
@@ -71,7 +73,7 @@ sealed class Skeleton
     {
         var moved = new Skeleton();
         for (var i = 0; i < joints.Count; i++) moved.joints.Add(joints[i] with { Position = move(i, joints[i].Position) });
-        moved.SpringBones.AddRange(SpringBones.Select(loose => loose with { End = move(LastInChain(loose.Joint), loose.End) }));
+        moved.SpringBones.AddRange(SpringBones.Select(springBone => springBone with { End = move(LastInChain(springBone.Joint), springBone.End) }));
         foreach (var (joint, middle, radius, height) in Colliders)
         {
             var (top, bottom) = (move(joint, middle + Vector3.UnitY * height / 2), move(joint, middle - Vector3.UnitY * height / 2));
@@ -87,23 +89,31 @@ sealed class Skeleton
     /// end follow.
     /// A line that begins with "solid" is a collider: joint, x, y, z, radius and height. A "#" begins a comment.
     /// </summary>
-    public static Skeleton Read(string text)
+    public static Skeleton Read(SourceFile file)
     {
         var skeleton = new Skeleton();
-        foreach (var line in text.Split('\n'))
-        {
-            var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            var numbers = words.Skip(2).Select(word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
-            if (words[0] == "solid" && numbers.Length == 5)
+        foreach (var (i, line) in file.ReadText().Split('\n').Index())
+            try
             {
-                skeleton.Colliders.Add((skeleton[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
-                continue;
+                skeleton.ReadLine(line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
             }
-            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"Invalid line in the skeleton file: \"{line}\".");
-            skeleton.Add(words[0], words[1], new Vector3(numbers));
-            if (numbers.Length == 7) skeleton.SpringBones.Add(new SpringBone(skeleton.Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
-        }
+            catch (Exception wrong) when (wrong is FormatException or InvalidDataException)
+            {
+                throw new SourceError(file, i + 1, wrong.Message);
+            }
         return skeleton;
+    }
+
+    void ReadLine(string[] words)
+    {
+        if (words.Length == 0) return;
+        var numbers = words.Skip(2).Select(AttributeReader.ParseNumber).ToArray();
+        if (words[0] == "solid" && numbers.Length == 5) Colliders.Add((this[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
+        else if (numbers.Length is 3 or 7)
+        {
+            Add(words[0], words[1], new Vector3(numbers));
+            if (numbers.Length == 7) SpringBones.Add(new SpringBone(Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
+        }
+        else throw new InvalidDataException("A joint needs a name, a parent and 3 or 7 numbers. A collider needs \"solid\", a joint and 5 numbers.");
     }
 }

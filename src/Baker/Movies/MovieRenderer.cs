@@ -36,8 +36,9 @@ sealed class MovieRenderer(MovieScript script, IReadOnlyDictionary<string, SKIma
         if (opacity > 0) Draw(canvas, layer, pictures[layer.Content], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, opacity))));
     }
 
-    /// <summary>Renders one layer.</summary>
+    /// <summary>Renders one layer of a frame.</summary>
     /// <param name="progress">Fraction of the layer's movement that is complete, from 0 to 1.</param>
+    /// <param name="scale">Pixels per UI unit.</param>
     public static void Draw(SKCanvas canvas, Layer layer, SKImage picture, float progress, float scale, SKColor tint)
     {
         using var paint = new SKPaint { Color = tint };

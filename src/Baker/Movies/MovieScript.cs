@@ -54,7 +54,7 @@ sealed record MovieScript(List<Shot> Shots)
         float Number(string word)
             => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"\"{word}\" is not a number.");
 
-        SourceError Wrong(string what) => new(file, row, what);
+        SourceError Wrong(string message) => new(file, row, message);
     }
 }
 

@@ -22,7 +22,7 @@ sealed class MovieSources() : SourceKind("movies", "")
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
         var posters = files.Where(static file => file.Path.EndsWith(".poster")).ToDictionary(static file => file, FindDrawings);
-        var posterPictures = new PosterPictures(posters.Values, static picture => RenderDrawing(picture, PosterScale));
+        var posterPictures = new PosterPictures(posters.Values, static sprite => RenderDrawing(sprite, PosterScale));
         foreach (var (file, shown) in posters) yield return new BakeJob([file, .. shown], () => Bake(file, shown, null, posterPictures));
         foreach (var file in files.Where(static file => file.Path.EndsWith(".movie") && HasEncoder()))
         {
@@ -41,7 +41,7 @@ sealed class MovieSources() : SourceKind("movies", "")
     /// <param name="posterPictures">Pictures that the posters share; null for a movie.</param>
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
-        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
+        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(sprite => sprite.Key);
         var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
         var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content).ToArray();
         var scale = posterPictures is null ? MovieRenderer.Scale : PosterScale;
@@ -52,7 +52,7 @@ sealed class MovieSources() : SourceKind("movies", "")
             if (posterPictures is not null) return BakePoster(file, script.Shots.Single(), images);
             var renderer = new MovieRenderer(script, images);
             var sound = music is null ? null : MusicStudio.Perform(ScoreReader.Read(music));
-            return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
+            return [new Baked("movie", "Movie_" + file.Name, Encode(file, renderer, sound))];
         }
         finally
         {
@@ -73,7 +73,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         return DrawingSources.BakeLarge(poster, bitmap.Bytes);
     }
 
-    static byte[] Encode(MovieRenderer renderer, Wave? music)
+    static byte[] Encode(SourceFile file, MovieRenderer renderer, Wave? music)
     {
         var folder = Directory.CreateTempSubdirectory("film").FullName;
         try
@@ -86,16 +86,32 @@ sealed class MovieSources() : SourceKind("movies", "")
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
                 .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)renderer.FrameCount / MovieRenderer.FrameRate - 1}") },
                 "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", "-fflags", "+bitexact", target,
-            ]) { RedirectStandardInput = true })!;
-            using (var input = process.StandardInput.BaseStream)
-                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
-                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
+            ]) { RedirectStandardInput = true, RedirectStandardError = true })!;
+            var messages = process.StandardError.ReadToEndAsync();
+            var isComplete = WriteFrames(renderer, process.StandardInput.BaseStream);
             process.WaitForExit();
+            if (!isComplete || process.ExitCode != 0) throw new SourceError(file, 0, $"ffmpeg could not encode this movie (exit code {process.ExitCode}). {messages.Result.Trim()}");
             return File.ReadAllBytes(target);
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Sends all frames to ffmpeg. Returns false if ffmpeg ends before the last frame.</summary>
+    static bool WriteFrames(MovieRenderer renderer, Stream input)
+    {
+        try
+        {
+            using (input)
+                foreach (var frames in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
+                    foreach (var frame in frames.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
         }
     }
 
@@ -108,12 +124,12 @@ sealed class MovieSources() : SourceKind("movies", "")
     }
 
     /// <summary>Renders a drawing at the size at which the movie shows it, so that each frame takes less time.</summary>
-    static SKImage RenderDrawing(SpriteDefinition picture, float scale)
+    static SKImage RenderDrawing(SpriteDefinition sprite, float scale)
     {
-        var width = (int)(picture.Width * scale);
-        picture = picture with { Width = picture.Width * scale };
-        var pixels = Drawing.Draw(picture.Source, [picture]).Single();
-        var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var width = (int)(sprite.Width * scale);
+        sprite = sprite with { Width = sprite.Width * scale };
+        var pixels = Drawing.Draw(sprite.Source, [sprite]).Single();
+        var info = new SKImageInfo(sprite.PixelWidth, sprite.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var drawn = SKImage.FromPixelCopy(info, pixels);
         var height = width * info.Height / info.Width;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, info.ColorType, info.AlphaType));

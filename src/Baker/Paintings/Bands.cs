@@ -2,7 +2,9 @@ using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Ovals inside of each other with uneven edges and a line around each, such as the edge of drying water or melting snow.</summary>
+/// <summary>
+/// Several ovals, each inside of the previous one, with uneven edges and a line around each. They look like the edge of drying water or melting snow.
+/// </summary>
 sealed class Bands : PaintingLayer
 {
     /// <summary>Half the size of the outermost oval along x and z, in meters.</summary>
@@ -23,7 +25,7 @@ sealed class Bands : PaintingLayer
     /// <summary>Width of the lines, in meters.</summary>
     public float Width { get; set; } = 0.06f;
 
-    /// <summary>How far an edge moves in and out, in meters.</summary>
+    /// <summary>How far the edge of an oval moves in and out, in meters.</summary>
     public float Strays { get; set; } = 0.6f;
 
     public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
@@ -32,8 +34,8 @@ sealed class Bands : PaintingLayer
         for (var band = 0; band < Count; band++)
         {
             var inward = band / MathF.Max(1, Count - 1);
-            var half = Vector2.Lerp(new(From[0], From[^1]), new(Until[0], Until[^1]), inward);
-            var within = (1 - (position / half).Length()) * MathF.Min(half.X, half.Y) + (Noise.HillsAt(position * 0.42f + new Vector2(band * 0.3f), Seed, 2) - 0.5f) * 4 * Strays;
+            var halfSize = Vector2.Lerp(new(From[0], From[^1]), new(Until[0], Until[^1]), inward);
+            var within = (1 - (position / halfSize).Length()) * MathF.Min(halfSize.X, halfSize.Y) + (Noise.HillsAt(position * 0.42f + new Vector2(band * 0.3f), Seed, 2) - 0.5f) * 4 * Strays;
             if (within < -Width) continue;
             var color = Vector3.Lerp(Line, Vector3.Lerp(Color, To ?? Color, inward), Curve.Step(-0.01f, 0.01f, within));
             painting.Colors[i] = Vector3.Lerp(painting.Colors[i], color, fraction * Curve.Step(-Width, 0.02f - Width, within));

@@ -6,7 +6,7 @@ namespace Baker.Paintings;
 /// <summary>Many small objects on the ground, such as leaves, petals, grass, pebbles or straw. Each casts a small shadow.</summary>
 sealed class Litter : PaintingLayer
 {
-    /// <summary>SVG path of one object, about 1 high.</summary>
+    /// <summary>SVG path of one object. It is about 1 unit high; <see cref="Size"/> scales it.</summary>
     public string Path { get; set; } = "M0 -0.5 Q0.45 0 0 0.5 Q-0.45 0 0 -0.5Z";
 
     /// <summary>Number of objects.</summary>
@@ -47,10 +47,10 @@ sealed class Litter : PaintingLayer
         var random = new Random(Seed + 11);
         using var one = ParsePath(Path);
         using var paint = new SKPaint { IsAntialias = true };
-        var half = new Vector2(painting.Size[0], painting.Size[^1]) / 2;
+        var halfSize = new Vector2(painting.Size[0], painting.Size[^1]) / 2;
         for (var (i, tries) = (0, 0); i < Count && tries < Count * 40; tries++)
         {
-            var position = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Vector2.Min(half, new Vector2(Within[1] + 1));
+            var position = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Vector2.Min(halfSize, new Vector2(Within[1] + 1));
             if (random.NextSingle() > OpacityAt(position)) continue;
             position += new Vector2(At[0], At[1]);
             if (random.NextSingle() < Heaped * Curve.Step(0.62f, 0.42f, Noise.HillsAt(position * 0.7f, Seed + 71, 2))) continue;

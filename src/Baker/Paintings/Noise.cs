@@ -14,14 +14,14 @@ static class Noise
         return (hash ^ hash >> 15) / (float)uint.MaxValue;
     }
 
-    /// <summary>Returns the height of soft hills at a position, from 0 to 1. The largest are about 1 wide.</summary>
-    /// <param name="layers">Number of layers. Each has hills of half the size and half the height.</param>
+    /// <summary>Returns the height of soft hills at a position, from 0 to 1. In the units of the position, the largest hills are about 1 wide.</summary>
+    /// <param name="layers">Number of layers that are added up. Each has hills of half the width and half the height of the previous one.</param>
     public static float HillsAt(Vector2 position, int seed, int layers = 4)
     {
         var (sum, weight) = (0f, 0f);
         for (var (i, fraction) = (0, 1f); i < layers; i++, fraction /= 2)
         {
-            // Rotate each layer. Otherwise, the square cells of all layers would lie on each other and become visible.
+            // Rotate each layer. Otherwise, the edges of the square cells would be at the same positions in all layers, and become visible.
             position = new Vector2(position.X * 0.80f - position.Y * 0.60f, position.X * 0.60f + position.Y * 0.80f);
             sum += fraction * Interpolate(position * (1 << i), seed + i);
             weight += fraction;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Baker.Paintings;
 
 /// <summary>
-/// A painting of a ground, seen from above: x points right, z points up. It stores the color and the wetness of each pixel, and where the joints between stones
-/// are.
+/// A painting of a ground, seen from above: x points right, z points up. It stores the color and the wetness of each pixel, and the positions of the joints,
+/// which are the gaps between stones.
 /// </summary>
 sealed class Painting
 {
@@ -30,14 +30,14 @@ sealed class Painting
     /// <summary>Wetness of each pixel, from 0 (dry) to 1 (reflects the sky).</summary>
     public float[] Wet => wet ??= new float[Width * Height];
 
-    /// <summary>1 in a joint between stones or boards, falling to 0 at a distance of 0.14 meters.</summary>
+    /// <summary>For each pixel: 1 in a joint between stones or boards, and less beside it, down to 0 at a distance of 0.14 meters.</summary>
     public float[] Joints => joints ??= new float[Width * Height];
 
     /// <summary>Calls a function for each pixel, in parallel.</summary>
     /// <param name="paint">Gets the index of the pixel and its position in meters.</param>
     public void ForEachPixel(Action<int, Vector2> paint)
     {
-        // Create the arrays now, because the rows below would create them several times.
+        // Create the arrays now. Otherwise, the threads below would create them at the same time.
         _ = (Colors, Wet, Joints);
         Parallel.For(0, Height, row =>
         {

@@ -19,13 +19,15 @@ abstract class PaintingLayer
     /// <summary>Seed for everything random in the layer. Another number gives another result.</summary>
     public int Seed { get; set; }
 
-    /// <summary>Ring around the center of the painting that the layer covers: inner radius, outer radius, and width of the soft edges, in meters.</summary>
+    /// <summary>
+    /// The layer covers a ring around the center of the painting. Its inner radius, outer radius, and the width of its soft edges, in meters.
+    /// </summary>
     public float[] Within { get; set; } = [0, 1000, 1];
 
     /// <summary>Path that the layer follows: "x z, x z …", in meters. Empty for a layer that covers everything.</summary>
     public string Along { get; set; } = "";
 
-    /// <summary>Distance from the path that the layer covers on each side, in meters.</summary>
+    /// <summary>How far the layer extends on each side of the path, in meters.</summary>
     public float Wide { get; set; } = 1;
 
     public abstract void Paint(Painting painting);
@@ -38,7 +40,7 @@ abstract class PaintingLayer
         var (radius, fade) = (position.Length(), Within.Length > 2 ? Within[2] : 1);
         var reach = (Within[0] <= 0 ? 1 : Curve.Step(Within[0] - fade / 2, Within[0] + fade / 2, radius)) * Curve.Step(Within[1] + fade / 2, Within[1] - fade / 2, radius);
         if (Along == "" || reach <= 0) return reach;
-        path ??= Array.ConvertAll(AttributeReader.ParseRows(Along), point => new Vector2(point[0], point[1]));
+        path ??= Array.ConvertAll(AttributeReader.ParseRows(Along, 2), point => new Vector2(point[0], point[1]));
         var distance = float.MaxValue;
         for (var i = 1; i < path.Length; i++)
         {

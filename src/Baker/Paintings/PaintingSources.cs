@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Baker.Models;
 
 namespace Baker.Paintings;
@@ -17,28 +16,14 @@ sealed class PaintingSources() : SourceKind("paintings", ".xml")
 
     static Baked Bake(SourceFile file)
     {
-        var definition = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
-        try
+        var definition = file.ReadXml();
+        var painting = AttributeReader.SetProperties(new Painting(), definition);
+        foreach (var element in definition.Elements())
         {
-            var painting = AttributeReader.SetProperties(new Painting(), definition);
-            foreach (var element in definition.Elements())
-            {
-                if (!layerTypes.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no layer <{element.Name}>");
-                var layer = AttributeReader.SetProperties((PaintingLayer)Activator.CreateInstance(type)!, element);
-                try
-                {
-                    layer.Paint(painting);
-                }
-                catch (Exception wrong) when (wrong.GetBaseException() is FormatException or InvalidDataException)
-                {
-                    throw new DefinitionError(element, wrong.GetBaseException().Message.TrimEnd('.'));
-                }
-            }
-            return new Baked("texture", KeyOf(file.Name), TextureFile.Write(painting.Width, painting.Height, painting.Finish()));
+            if (!layerTypes.TryGetValue(element.Name.LocalName, out var type)) throw new SourceError(element, $"There is no layer <{element.Name}>.");
+            var layer = AttributeReader.SetProperties((PaintingLayer)Activator.CreateInstance(type)!, element);
+            SourceError.Locate(element, () => layer.Paint(painting));
         }
-        catch (DefinitionError error)
-        {
-            throw new SourceError(file, error.Line, error.Message);
-        }
+        return new Baked("texture", KeyOf(file.Name), TextureFile.Write(painting.Width, painting.Height, painting.Finish()));
     }
 }

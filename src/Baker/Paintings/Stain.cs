@@ -14,13 +14,13 @@ sealed class Stain : PaintingLayer
     /// <summary>Softness of the edges: 0 is sharp, 0.1 is usual.</summary>
     public float Soft { get; set; } = 0.1f;
 
-    /// <summary>True for patches only in and beside joints.</summary>
+    /// <summary>True for patches only in and beside the joints between stones.</summary>
     public bool Joints { get; set; }
 
     public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
     {
         var hill = Noise.HillsAt(position / Across, Seed * 7 + 3) + (Joints ? painting.Joints[i] * 0.5f - 0.5f : 0);
-        // Most values of the noise are near 0.5, so the threshold has to stay closer to 0.5 than the fraction.
+        // Most values of the noise are near 0.5, so the threshold must be closer to 0.5 than the fraction.
         var threshold = 0.5f + (0.5f - Share) * 0.6f;
         var coverage = Curve.Step(threshold - Soft, threshold + Soft, hill) * Opacity * OpacityAt(position);
         painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage);

@@ -4,7 +4,9 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>Bakes portrait cards that show a character in another mood, such as "luo-hanting_card_worry". Lists of characters show these cards.</summary>
+/// <summary>
+/// Bakes portrait cards that show a character in another mood than usual, such as "luo-hanting_card_worry". Lists of characters show these cards.
+/// </summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string Lists = "sprites/portraits";
@@ -23,12 +25,12 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     static IEnumerable<Baked> Bake(SourceFile drawing, SourceFile faces, string mood)
     {
-        var (root, face) = (XElement.Parse(drawing.ReadText()), XElement.Parse(faces.ReadText()));
+        var (root, face) = (drawing.ReadXml(), faces.ReadXml());
         foreach (var part in face.Descendants())
             if (IdOf(part).Split('.') is [var itsMoods, var group] && itsMoods.Split('-').Contains(mood))
-                root.Descendants().FirstOrDefault(own => IdOf(own) == group)?.ReplaceNodes(part.Nodes());
+                root.Descendants().FirstOrDefault(element => IdOf(element) == group)?.ReplaceNodes(part.Nodes());
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)));
-        var card = Drawing.Read(file).First(picture => picture.Key == $"{drawing.Name}_card");
+        var card = Drawing.Read(file).First(sprite => sprite.Key == $"{drawing.Name}_card");
         return DrawingSources.BakeLarge(card with { Key = $"{card.Key}_{mood}" }, Drawing.Draw(file, [card]).First());
     }
 

@@ -3,19 +3,19 @@ namespace Baker.Portraits;
 /// <summary>Draws SVG files from a character's definition file: the whole character, and the parts that change with the mood.</summary>
 sealed class Portrait(PortraitPage page)
 {
-    /// <summary>Groups of the drawing, from back to front.</summary>
+    /// <summary>IDs of the groups in the drawing, from back to front.</summary>
     static readonly string[] drawingOrder = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
-    /// <summary>Scale of the head, which is drawn in coordinates of its own, in the whole drawing.</summary>
+    /// <summary>Scale of the head in the whole drawing. The head is drawn in coordinates of its own, see <see cref="Face"/>.</summary>
     const double HeadScale = 0.468;
-    static readonly V headPlace = new V(503, 338) - new V(508, 600) * HeadScale, neck = new(510, 388), feet = new(510, 1540 + Posture.LegExtension), ground = new(510, 1740);
+    static readonly V headPosition = new V(503, 338) - new V(508, 600) * HeadScale, neck = new(510, 388), feet = new(510, 1540 + Posture.LegExtension), ground = new(510, 1740);
 
-    /// <summary>Scale of all characters, from the units of their definition files to those of the drawing.</summary>
+    /// <summary>Scale from the units in definition files to those in the drawing. It is the same for all characters.</summary>
     const double BodyScale = 1.08;
 
-    static readonly V eyes = headPlace + new V(440, 520) * HeadScale;
+    static readonly V eyes = headPosition + new V(440, 520) * HeadScale;
 
-    /// <summary>X coordinate of the axis on which the head is mirrored if the character looks to the right, in drawing units.</summary>
+    /// <summary>To let a character look to the right, the head is mirrored. This is the X coordinate of the mirror axis, in drawing units.</summary>
     const double MirrorX = 517;
 
     readonly HeadTurn turn = new(page.Features.Turn, page.Features.Lift);
@@ -24,10 +24,10 @@ sealed class Portrait(PortraitPage page)
 
     string BodyTransform => FormattableString.Invariant($"translate({ToDrawing(default)}) scale({Scale})");
 
-    /// <summary>Converts a point of the definition file to a point of the drawing.</summary>
+    /// <summary>Converts a point from the units of the definition file to those of the drawing.</summary>
     V ToDrawing(V point) => ground + (point - feet) * Scale;
 
-    string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadScale})");
+    string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPosition}) scale({HeadScale})");
 
     /// <summary>Returns the SVG file with the whole character in the usual mood. Its views are "bust" and "full".</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
@@ -43,20 +43,20 @@ sealed class Portrait(PortraitPage page)
             View("member", 344, new V(490, 866), 698, 1638, page.Above),
             View("card", 240, Middle(112), 471, 628, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
-        // Returns a point below the middle between the eyes, wherever the head is.
+        // Returns a point below the middle between the eyes, with the head turned, tilted and shifted as in this portrait.
         // @param down: Distance below the eyes, in drawing units.
         V Middle(double down)
         {
-            var at = neck + (headPlace + turn.Map(new(440, 520)) * HeadScale - neck).Rotated(-page.Bearing);
+            var at = neck + (headPosition + turn.Map(new(440, 520)) * HeadScale - neck).Rotated(-page.Bearing);
             return new(right ? 2 * (MirrorX - page.Head.X) - at.X : at.X, at.Y + down);
         }
     }
 
-    /// <summary>Returns the SVG file with head and chest of the character, who looks to the right.</summary>
+    /// <summary>Returns the SVG file with head and chest of the character, mirrored so that the character looks to the right.</summary>
     public string DrawToTheRight() => Write(View("bust", 240, new V(2 * MirrorX - eyes.X - 22, eyes.Y + 108), 680, 680, page.Above), "", WriteToTheRight);
 
     /// <summary>
-    /// Returns the SVG file with the parts that replace others in a mood. The ID of each part begins with the moods, such as "smile.mouth" or
+    /// Returns the SVG file with the parts that look different in other moods. The ID of each part begins with its moods, such as "smile.mouth" or
     /// "joy-smile.free-arm".
     /// </summary>
     public string DrawMoods() => Write("", "m", svg =>
@@ -72,7 +72,7 @@ sealed class Portrait(PortraitPage page)
 
     void DrawGesture(SvgPainter svg, string moods, string group, Mark[] marks)
     {
-        // The drawing has one group for legs and body. So if a mood changes the legs, draw the body again, too.
+        // In the drawing, legs and body are one group. So if a mood changes the legs, draw the body again, too.
         if (group == "legs") svg.Group($"{moods}body", () => DrawGroup(svg, "body", [.. marks, .. MarksOf("body")]));
         else svg.Group(moods + group, () => DrawGroup(svg, group, marks));
         if (group is "arm" or "free-arm") svg.Group($"{moods}{group}-over", () => DrawFrontForearms(CreateSheet(svg, group), marks));
@@ -115,12 +115,14 @@ sealed class Portrait(PortraitPage page)
             var arm = group.Replace("-over", "");
             svg.Group(group, () => DrawFrontForearms(CreateSheet(svg, arm), MarksOf(arm)));
         }
-        // The drawing has one group for legs and body. Definition files have two, so that a skin can change the clothes and keep the legs.
+        // In the drawing, legs and body are one group. In definition files, they are two, so that a skin can change the clothes and keep the legs.
         else if (group == "body") svg.Group(group, () => DrawGroup(svg, group, [.. MarksOf("legs"), .. MarksOf(group)]));
         else svg.Group(group, () => DrawGroup(svg, group, MarksOf(group)));
     }
 
-    /// <summary>Draws a group. All groups except the arms follow the posture of the body; arms calculate their own joints.</summary>
+    /// <summary>
+    /// Draws a group. Its points are moved to the posture of the body. Arms are left out, because they calculate the positions of their own joints.
+    /// </summary>
     void DrawGroup(SvgPainter svg, string group, Mark[] marks)
     {
         if (group is not ("arm" or "free-arm")) svg.Warp = page.Posture.Map;
@@ -140,7 +142,7 @@ sealed class Portrait(PortraitPage page)
     void DrawHead(SvgPainter svg)
     {
         var (face, sheet) = (CreateFace(svg), CreateSheet(svg));
-        // Hair that is visible behind the ear and the neck.
+        // Hair behind the ear and the neck, which is visible below the hair on the head.
         if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) svg.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"),
             MaterialColors.Multiply(sheet.Color(hair.Color).Base, "#c4acbc"));
         if (page.Features.Ear) face.DrawEar();
@@ -165,15 +167,15 @@ sealed class Portrait(PortraitPage page)
 
     Sheet CreateSheet(SvgPainter svg, string group = "") => new(svg, page) { IsWeaponArm = group == "arm" };
 
-    /// <summary>Draws the forearms that are in front of the body.</summary>
+    /// <summary>Draws those forearms that are in front of the body.</summary>
     static void DrawFrontForearms(Sheet sheet, Mark[] marks)
     {
         foreach (var arm in marks.OfType<Arm>()) arm.DrawOver(sheet);
     }
 
     /// <summary>Returns the text of an SVG file.</summary>
-    /// <param name="views">The view elements of the file.</param>
-    /// <param name="prefix">Prefix of all ids. Parts of several files are combined, so their ids must differ.</param>
+    /// <param name="views">The view elements of the file, as SVG text.</param>
+    /// <param name="prefix">Prefix of all IDs in the file. Parts of several files are combined later, so their IDs must differ.</param>
     string Write(string views, string prefix, Action<SvgPainter> draw)
     {
         var svg = new SvgPainter(prefix);
@@ -181,17 +183,17 @@ sealed class Portrait(PortraitPage page)
         CreateSheet(svg).Draw(MarksOf("pattern"));
         CreateSheet(svg).DefineBodyClip();
         svg.Group("", () => draw(svg), BodyTransform);
-        // The view box is larger than the drawing area, because hair and cloth may extend beyond it.
+        // The view box is larger than the area of the body, because hair and cloth can extend beyond it.
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Base} {page.Features.Skin.Shade}\"><title>{
             page.Name}</title><desc>{page.About}</desc>{views}\n{svg.Svg}</svg>\n";
     }
 
-    /// <summary>Returns a view: a part of the drawing that becomes a sprite.</summary>
+    /// <summary>Returns a view element. It defines a part of the drawing that becomes a sprite.</summary>
     /// <param name="width">Width of the sprite, in pixels.</param>
     /// <param name="middle">Center of the view, in units of the definition file.</param>
     /// <param name="across">Width of the view, in units of the definition file.</param>
     /// <param name="down">Height of the view, in units of the definition file.</param>
-    /// <param name="above">Additional height at the top, for example for a hat.</param>
+    /// <param name="above">Additional height at the top, for example for a hat, in the same units.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
         var (size, at) = (Scale * (1 + above / down), ToDrawing(middle - new V(0, above / 2) + page.Head));

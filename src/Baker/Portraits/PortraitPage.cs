@@ -16,18 +16,20 @@ sealed partial class PortraitPage
     public const string Battle = "battle";
 
     /// <summary>
-    /// Valid values of the attribute "moods": all moods of the face; the same moods with "ease_", for a character who talks without a weapon; "ease" for all
-    /// moods without a weapon; "rest" for another posture; and "battle" for an ultimate.
+    /// Valid values of the attribute "moods": all moods of the face; the same moods with "ease_", for a character who talks without a weapon; "ease" for all of
+    /// these at once; "rest" for another posture; and "battle" for an ultimate.
     /// </summary>
     static readonly string[] moods = [.. FacialExpression.All.Keys, .. FacialExpression.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 
-    /// <summary>Names of the colors with metallic reflections.</summary>
+    /// <summary>Names of the colors that are drawn as metal, with reflections.</summary>
     static readonly string[] metals = ["steel", "iron", "plate"];
 
-    /// <summary>Names of the colors with the highlights of polished leather.</summary>
+    /// <summary>Names of the colors that are drawn as polished leather, with highlights.</summary>
     static readonly string[] leathers = ["leather", "boots", "glove"];
 
-    /// <param name="pages">Root elements of the files that this file builds on, then its own. Later values override earlier ones.</param>
+    /// <param name="pages">
+    /// Root elements of the files that this file builds on, and then of the file itself. Values in later files override those in earlier ones.
+    /// </param>
     public PortraitPage(IEnumerable<XElement> pages)
     {
         foreach (var page in pages)
@@ -46,22 +48,22 @@ sealed partial class PortraitPage
     /// <summary>Size of the character compared to others; 1 is average.</summary>
     public double Tall { get; set; } = 1;
 
-    /// <summary>Tilt of the head to the left, in degrees.</summary>
+    /// <summary>Tilt of the head toward the left side of the drawing, in degrees.</summary>
     public double Bearing { get; set; } = 4;
 
     /// <summary>Shift of the head from its usual position, in drawing units.</summary>
     public V Head { get; set; }
 
-    /// <summary>Shift of the chest: to the right (x), and of its right side downward (y). 1 is about 2 drawing units.</summary>
+    /// <summary>Shift of the chest: to the right side of the drawing (x), and how far its right side is lowered (y). 1 is about 2 drawing units.</summary>
     public V Chest { get; set; }
 
-    /// <summary>Shift of the hips: to the right (x), and of their right side downward (y). 1 is about 2 drawing units.</summary>
+    /// <summary>Shift of the hips: to the right side of the drawing (x), and how far their right side is lowered (y). 1 is about 2 drawing units.</summary>
     public V Hips { get; set; }
 
     /// <summary>Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</summary>
     public V Build { get; set; } = new(1, 1);
 
-    /// <summary>How far the body leans to the left from the hips, in degrees.</summary>
+    /// <summary>How far the body above the hips leans toward the left side of the drawing, in degrees.</summary>
     public double Lean { get; set; }
 
     public Posture Posture => new(Chest, Hips, Build, Lean);
@@ -69,7 +71,7 @@ sealed partial class PortraitPage
     /// <summary>Color of the cloth pattern. Empty to use the color in the pattern itself.</summary>
     public string Print { get; set; } = "";
 
-    /// <summary>Additional height of the views above the head, for a hat or hair ornament, in drawing units.</summary>
+    /// <summary>Additional height above the head in all sprites, for a hat or hair ornament, in drawing units.</summary>
     public double Above { get; set; }
 
     public Features Features { get; } = new();
@@ -78,13 +80,13 @@ sealed partial class PortraitPage
 
     public Sleeves Sleeves { get; } = new();
 
-    /// <summary>Elements of each group. The keys are ids of the drawing, such as "free-arm".</summary>
+    /// <summary>Drawing elements of each group. The keys are the IDs of the groups, such as "free-arm".</summary>
     public Dictionary<string, Mark[]> Groups { get; } = [];
 
-    /// <summary>Elements that a <see cref="Copy"/> draws, by name.</summary>
+    /// <summary>Drawing elements that the portrait can use several times, by name. A <see cref="Copy"/> draws them.</summary>
     public Dictionary<string, Mark[]> Things { get; } = [];
 
-    /// <summary>Elements that replace a group in a mood.</summary>
+    /// <summary>Drawing elements that replace those of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
     void Read(XElement element)
@@ -100,18 +102,18 @@ sealed partial class PortraitPage
                     Colors[name] = AttributeReader.Read<MaterialColors>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
                 }
                 break;
-            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "A <Thing> needs the attribute \"name\"")] = ReadMarks(element); break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new SourceError(element, "A <Thing> needs the attribute \"name\".")] = ReadMarks(element); break;
             default: ReadGroup(element); break;
         }
     }
 
     void ReadGroup(XElement element)
     {
-        if (!groups.Contains(element.Name.LocalName)) throw new DefinitionError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{other.Name}\"");
+        if (!groups.Contains(element.Name.LocalName)) throw new SourceError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}.");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new SourceError(element, $"<{element.Name}> has no attribute \"{other.Name}\".");
         var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
         if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
-        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new DefinitionError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
+        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new SourceError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}.");
         else
             foreach (var mood in shown) Gestures[(mood, group)] = marks;
     }
@@ -121,7 +123,7 @@ sealed partial class PortraitPage
     static Mark ReadMark(XElement element)
     {
         if (!elementTypes.TryGetValue(element.Name.LocalName, out var kind))
-            throw new DefinitionError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}");
+            throw new SourceError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}.");
         var mark = AttributeReader.SetProperties((Mark)Activator.CreateInstance(kind)!, element);
         (mark.Element, mark.Children) = (element, ReadMarks(element));
         return mark;

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using System.Xml.Linq;
-using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -13,7 +11,7 @@ static partial class PortraitSources
 {
     public const string Folder = "portraits";
 
-    /// <summary>Returns the drawings of all portraits. Each one is drawn when its content is first read.</summary>
+    /// <summary>Returns the drawings of all portraits as source files. Each one is drawn when its content is read for the first time.</summary>
     /// <param name="code">Returns a hash of the code that draws portraits, so that a change of the code bakes them again.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
@@ -31,12 +29,12 @@ static partial class PortraitSources
             yield return Drawn($"sprites/portraits/{file.Name}_right.svg", static portrait => portrait.DrawToTheRight());
             yield return Drawn($"ultimates/faces/{file.Name}.svg", static portrait => portrait.DrawBattle());
 
-            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(WithErrorPosition(file, () => draw(portrait.Value))));
+            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(draw(portrait.Value)));
         }
     }
 
-    /// <summary>Returns the files that a file builds on, then the file itself. Later files override earlier ones.</summary>
-    /// <param name="above">Files that already build on this one. They are left out, so that a circle of references ends.</param>
+    /// <summary>Returns the files that a file builds on, directly or through others, and then the file itself. Later files override earlier ones.</summary>
+    /// <param name="above">Files that already build on this one. They are left out, so that files which build on each other cause no endless loop.</param>
     static IEnumerable<SourceFile> WithBases(SourceFile file, Dictionary<string, SourceFile> pages, params SourceFile[] above)
         => BaseNamesOf(file).Select(pages.GetValueOrDefault).OfType<SourceFile>().Except([.. above, file]).SelectMany(like => WithBases(like, pages, [.. above, file])).Append(file);
 
@@ -47,27 +45,9 @@ static partial class PortraitSources
         foreach (var (i, file) in files.Index())
             if (BaseNamesOf(file).Except(files[..i].Select(static other => other.Name)).FirstOrDefault() is { } missing)
                 throw new SourceError(file, 1, $"There is no portrait \"{missing}\" to build on.");
-        return new(new PortraitPage(files.Select(static file =>
-        {
-            var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
-            page.AddAnnotation(file);
-            return page;
-        })));
+        return new(new PortraitPage(files.Select(static file => file.ReadXml())));
     }
 
     [GeneratedRegex("<Portrait[^>]* like=[\"']([^\"']+)")]
     private static partial Regex LikeAttribute();
-
-    static T WithErrorPosition<T>(SourceFile file, Func<T> work)
-    {
-        try
-        {
-            return work();
-        }
-        catch (DefinitionError error)
-        {
-            // The faulty element may come from another file on which this file builds. The error then names that file.
-            throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
-        }
-    }
 }

@@ -1,8 +1,6 @@
-using Baker.Models;
-
 namespace Baker.Portraits;
 
-/// <summary>Data that the elements of a portrait share while they are drawn.</summary>
+/// <summary>Data that the elements of a portrait share while the portrait is drawn.</summary>
 sealed class Sheet(SvgPainter svg, PortraitPage page)
 {
     public SvgPainter Svg => svg;
@@ -15,10 +13,10 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
     /// <summary>The weapon arm in the usual mood; null if the portrait has none.</summary>
     public ArmPainter? ArmWithWeapon => page.Groups.GetValueOrDefault("arm", []).OfType<Arm>().FirstOrDefault()?.Find(new Sheet(svg, page) { IsWeaponArm = true });
 
-    /// <summary>Elements of the object in the weapon hand.</summary>
+    /// <summary>Drawing elements of the object in the hand of the weapon arm.</summary>
     public Mark[] Weapon => [.. page.Groups.GetValueOrDefault("weapon", []).OfType<InHand>().SelectMany(static held => held.Children)];
 
-    /// <summary>Legs of the group that is being drawn. Their shape is visible through a skirt.</summary>
+    /// <summary>Legs of the group that is being drawn. A skirt in front of them shows their shape.</summary>
     public Leg[] Legs { get; set; } = [];
 
     /// <summary>Returns a color by its name in the definition file, such as "robe" or "robe:shade", or by its value, such as "#2f6cbb".</summary>
@@ -44,7 +42,7 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
 
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 
-    /// <summary>Id of the clip path around the body and its clothes. Arms cast shadows only there.</summary>
+    /// <summary>ID of the clip path around the body and its clothes. The shadows of the arms are visible only inside of it.</summary>
     public const string BodyClip = "trunk";
 
     public void DefineBodyClip()
@@ -53,7 +51,7 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
 
     public static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 
-    /// <summary>Draws elements that form one shape. Each element casts a shadow on those behind it.</summary>
+    /// <summary>Draws elements that form one shape, such as the clothes of the body. Each element casts a shadow on those behind it.</summary>
     public void DrawGroup(Mark[] marks)
     {
         Curve[] outlines = [.. Outlines(marks)];
@@ -70,14 +68,6 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
 
     public void Draw(IEnumerable<Mark> inner)
     {
-        foreach (var mark in inner)
-            try
-            {
-                mark.Draw(this);
-            }
-            catch (FormatException wrong)
-            {
-                throw new DefinitionError(mark.Element, wrong.Message.TrimEnd('.'));
-            }
+        foreach (var mark in inner) SourceError.Locate(mark.Element, () => mark.Draw(this));
     }
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Sprites;
 using SkiaSharp;
 
@@ -8,7 +8,7 @@ namespace Baker.Puppets;
 /// <summary>Helpers for showing only a part of an SVG drawing.</summary>
 static class DrawingPart
 {
-    // Precision of <see cref="FindEdges"/>, in drawing units.
+    // Precision of the rectangle that FindBounds returns, in drawing units.
     const int Precision = 4;
 
     // How far a ponytail or a spear can reach beyond the artboard, in drawing units.
@@ -19,11 +19,14 @@ static class DrawingPart
     /// </summary>
     public static bool IsDefinition(XElement element) => element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient";
 
+    /// <summary>Returns the area that the attribute "viewBox" of a drawing or view describes, in drawing units.</summary>
+    public static SKRect AreaOf(XElement element) => AttributeReader.ReadRequired<float[]>(element, "viewBox") is [var x, var y, var width, var height]
+        ? SKRect.Create(x, y, width, height) : throw new SourceError(element, "The viewBox must have four numbers.");
+
     /// <summary>Returns the smallest rectangle around everything that is visible in a drawing, in drawing units. Null if nothing is visible.</summary>
     public static SKRect? FindBounds(SourceFile file)
     {
-        var area = Array.ConvertAll(XDocument.Parse(file.ReadText()).Root!.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture));
-        var searched = SKRect.Inflate(SKRect.Create(area[0], area[1], area[2], area[3]), Overhang, Overhang);
+        var searched = SKRect.Inflate(AreaOf(file.ReadXml()), Overhang, Overhang);
         // Sprites have two pixels per unit, so divide the width by 2.
         var small = new SpriteDefinition(file, "", searched, searched.Width / Precision / 2, SKRect.Empty);
         var pixels = Drawing.Draw(file, [small]).Single();

@@ -1,42 +1,43 @@
 using System.Globalization;
 using System.Text;
-using System.Xml;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Sprites;
 using SkiaSharp;
 
 namespace Baker.Puppets;
 
-/// <summary>Cuts an SVG drawing into parts that can move, as its plan says.</summary>
+/// <summary>Cuts an SVG drawing into parts that can move, as described in a definition file.</summary>
 /// <param name="moodFiles">
 /// Drawings of other moods. Each mood of a part is a group such as "smile.mouth"; "anger-resolve.free-arm" is for two moods. If several files have the same
 /// mood, the first one is used.
 /// </param>
-sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile planFile, XElement definition)
+/// <param name="definition">Root element of the definition file. It contains an element for each part.</param>
+sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement definition)
 {
-    readonly XElement root = XDocument.Parse(drawing.ReadText()).Root!;
-    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => XDocument.Parse(file.ReadText()).Root!);
+    readonly XElement root = drawing.ReadXml();
+    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => file.ReadXml());
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
-    // IDs of the groups, from back to front. A part of the puppet can be a group inside of another part's group. It is behind that part if it comes before
-    // everything else in the group: a cape, for example.
+    // IDs of the groups that become parts, from back to front. The group of a part can be inside of another part's group. If it comes first there, like the
+    // group of a cape, it is behind that part.
     List<string?> order = [];
 
-    // Size of the sprites relative to the drawing. The template is scaled, so that the puppet has the right size.
+    // Size of the sprites, as a fraction of the size of the drawing. The template enlarges them again, so that the puppet has the right size.
     float scale = 0.6f;
 
-    string Name => definition.Attribute("makes")!.Value.Replace("{}", drawing.Name);
+    string Name => AttributeReader.ReadRequired<string>(definition, "makes").Replace("{}", drawing.Name);
 
     public IEnumerable<Baked> Bake()
     {
         var groups = definition.Descendants("Part").Select(GroupOf).ToHashSet();
         order = [.. root.Descendants().Where(static element => !element.HasElements)
             .Select(element => element.AncestorsAndSelf().Select(static ancestor => ancestor.Attribute("id")?.Value).FirstOrDefault(id => id is not null && groups.Contains(id))).Distinct()];
-        var area = Array.ConvertAll(root.Attribute("viewBox")!.Value.Split(' '), Number);
-        var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
+        var area = DrawingPart.AreaOf(root);
+        var middle = new Vector2(area.MidX, area.MidY);
         var template = CreateTemplate(middle, groups);
-        // A puppet is rendered in one draw call, so all its parts must fit into one texture.
+        // A puppet is rendered in one draw call, so all its sprites must fit into one texture. Make them smaller until they do.
         while (!SpriteAtlas.FitInOne(sprites))
         {
             scale *= 0.97f;
@@ -48,10 +49,10 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
 
     XElement CreateTemplate(Vector2 middle, HashSet<string> groups)
     {
-        var scale = Number(definition.Attribute("scale")!.Value) / this.scale;
+        var scale = AttributeReader.ReadRequired<float>(definition, "scale") / this.scale;
         return new XElement("Object", new XAttribute("name", Name),
             new XElement("Puppet", new XAttribute("with", "PuppetRenderer"), new XAttribute("name", "Root"), new XAttribute("scale", Text(scale)),
-                new XAttribute("moves", definition.Attribute("moves")!.Value), new XAttribute("first", definition.Attribute("first")!.Value),
+                new XAttribute("moves", AttributeReader.ReadRequired<string>(definition, "moves")), new XAttribute("first", AttributeReader.ReadRequired<string>(definition, "first")),
                 definition.Elements("Part").SelectMany(part => CreatePart(part, middle, groups))));
     }
 
@@ -62,24 +63,24 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
     IEnumerable<XElement> CreatePart(XElement part, Vector2 parentPivot, HashSet<string> groups)
     {
         var group = GroupOf(part);
-        var pivot = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
+        var pivot = PivotOf(part);
         if (part.Attribute("empty") is not null)
             return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
                 part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
-        var (picture, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
-        if (picture is null && moods.Length == 0) return [];
+        var (sprite, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
+        if (sprite is null && moods.Length == 0) return [];
 
         return [new XElement("PuppetPart",
             new XAttribute("name", group),
             new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
-            CreateSpriteAttributes(picture, pivot),
+            CreateSpriteAttributes(sprite, pivot),
             new XAttribute("order", order.IndexOf(group)),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
             moods,
             part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
     }
 
-    /// <summary>Returns the attributes that show a sprite. Empty if the part is invisible.</summary>
+    /// <summary>Returns the attributes that make a part show a sprite. Empty if the part is invisible.</summary>
     IEnumerable<XAttribute> CreateSpriteAttributes(SpriteDefinition? picture, Vector2 pivot)
     {
         if (picture is null) yield break;
@@ -88,7 +89,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
         yield return new XAttribute("offset", FormatPosition(new Vector2(picture.Area.MidX, picture.Area.MidY) - pivot));
     }
 
-    /// <summary>Returns the sprites of a part in other moods.</summary>
+    /// <summary>Returns an element for each mood in which the part has another sprite.</summary>
     IEnumerable<XElement> CreateMoods(string group, Vector2 pivot, HashSet<string> groups)
     {
         var knownMoods = new HashSet<string>();
@@ -122,13 +123,14 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile 
         return (file, DrawingPart.FindBounds(file));
     }
 
-    string GroupOf(XElement part)
-        => part.Attribute("group")?.Value ?? throw new SourceError(planFile, ((IXmlLineInfo)part).LineNumber, "<Part> needs the attribute \"group\".");
+    /// <summary>Returns the ID of the group in the drawing from which a part is made.</summary>
+    public static string GroupOf(XElement part) => AttributeReader.ReadRequired<string>(part, "group");
 
-    // In SVG, y points down.
-    string FormatPosition(Vector2 way) => $"{Text(way.X * scale)} {Text(-way.Y * scale)}";
+    /// <summary>Returns the point around which a part turns, in drawing units.</summary>
+    public static Vector2 PivotOf(XElement part) => AttributeReader.ReadRequired<Vector2>(part, "about");
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    // In SVG, y points down, but in templates it points up.
+    string FormatPosition(Vector2 offset) => $"{Text(offset.X * scale)} {Text(-offset.Y * scale)}";
 
     static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

@@ -1,7 +1,7 @@
 namespace Baker.Sounds;
 
 /// <summary>
-/// Bakes audio: scores become music, and recipes become effects. In a folder with "singers.txt", each recipe is baked once for every voice in that file.
+/// Bakes audio: scores become music, and recipes become sound effects. In a folder with "singers.txt", each recipe is baked once for every voice in that file.
 /// </summary>
 sealed class SoundSources() : SourceKind("audio", "")
 {

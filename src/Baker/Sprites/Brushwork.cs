@@ -9,13 +9,13 @@ namespace Baker.Sprites;
 /// </summary>
 sealed class Brushwork
 {
-    /// <summary>Points around a position, in drawing units.</summary>
+    /// <summary>The color at a position is compared with the colors at these four points around it, in drawing units.</summary>
     static readonly Vector2[] neighborOffsets = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
-    /// <summary>Size of the areas that share one stroke direction, in drawing units.</summary>
+    /// <summary>Width and height of the areas in which all strokes have the same direction, in drawing units.</summary>
     const float AreaSize = 4;
 
-    /// <summary>Color of pixels without paint. It is different from every color.</summary>
+    /// <summary>Stands for pixels that brushes leave as they are. It is not a number, so it is never similar to a real color.</summary>
     static readonly Vector3 notPainted = new(float.NaN);
 
     /// <summary>Direction in RGB from blue to yellow. On an area of one color, some strokes are a little more yellow, others a little more blue.</summary>
@@ -31,7 +31,7 @@ sealed class Brushwork
     /// <summary>Pixels per drawing unit.</summary>
     readonly float scale;
 
-    /// <summary>Stroke direction in each area, row by row.</summary>
+    /// <summary>Direction of the strokes in each area, as a unit vector, row by row.</summary>
     readonly Vector2[] directions;
 
     /// <summary>Number of areas in a row of <see cref="directions"/>.</summary>
@@ -68,7 +68,7 @@ sealed class Brushwork
     {
         using var canvas = new SKCanvas(painting);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (wide, far, apart) in style.Brushes)
+        foreach (var (wide, length, apart) in style.Brushes)
         {
             var starts = new List<Vector2>();
             for (var top = 0f; top < height; top += apart * scale)
@@ -76,16 +76,16 @@ sealed class Brushwork
                     starts.Add(new Vector2(left + random.NextSingle() * apart * scale, top + random.NextSingle() * apart * scale));
             var order = starts.ToArray();
             random.Shuffle(order);
-            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Vary(1, 0.6f), far / 2 * scale);
+            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Vary(1, 0.6f), length / 2 * scale);
         }
     }
 
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
         var color = ColorAt(start);
-        // Do not start a stroke on the border between two areas. The color there is a mixture that belongs to neither area.
+        // Do not start a stroke on the border between two colors. The color there is a mixture of both.
         if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
-        // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
+        // How far the stroke may go over a border. Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go far.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         var farthest = freedom * style.Boldness * (0.045f + 0.28f * MathF.Pow(random.NextSingle(), 3));
         Vector2[] path = [.. Follow(-1).Reverse(), start, .. Follow(1)];
@@ -95,9 +95,9 @@ sealed class Brushwork
         for (var i = 0; i < path.Length; i++)
         {
             var along = Vector2.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
-            var (aside, fraction) = (new Vector2(-along.Y, along.X), i / (path.Length - 1f));
+            var (sideways, fraction) = (new Vector2(-along.Y, along.X), i / (path.Length - 1f));
             var pressed = half * MathF.Sqrt(MathF.Min(1, fraction * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - fraction) * 2.2f), 0.7f);
-            (left[i], right[i]) = (Edge(path[i], aside, pressed), Edge(path[i], -aside, pressed));
+            (left[i], right[i]) = (Edge(path[i], sideways, pressed), Edge(path[i], -sideways, pressed));
         }
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. left, .. right.Reverse()], true);
@@ -110,8 +110,8 @@ sealed class Brushwork
         IEnumerable<Vector2> Follow(int side)
         {
             var first = DirectionAt(start) * side;
-            var (position, before, most, pace) = (start, first, length * Vary(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
-            for (var far = 0f; far < most; far += pace)
+            var (position, before, maxLength, pace) = (start, first, length * Vary(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
+            for (var distance = 0f; distance < maxLength; distance += pace)
             {
                 var form = DirectionAt(position);
                 before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
@@ -123,11 +123,11 @@ sealed class Brushwork
             }
         }
 
-        SKPoint Edge(Vector2 from, Vector2 aside, float most)
+        SKPoint Edge(Vector2 from, Vector2 direction, float maxDistance)
         {
-            var far = 0f;
-            while (far < most && GoesOn(from + aside * MathF.Min(far + 1, most))) far++;
-            var edge = from + aside * MathF.Min(far, most);
+            var distance = 0f;
+            while (distance < maxDistance && GoesOn(from + direction * MathF.Min(distance + 1, maxDistance))) distance++;
+            var edge = from + direction * MathF.Min(distance, maxDistance);
             return new SKPoint(edge.X, edge.Y);
         }
     }
@@ -150,7 +150,7 @@ sealed class Brushwork
         var painted = Pixels(painting);
         var thick = style.Brushes[^1].Width * 0.42f * scale;
         var (far, slant) = ((int)MathF.Max(2, thick + 0.5f), (int)MathF.Max(1, thick * 0.7f + 0.5f));
-        Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
+        Span<int> offsets = [far, far * width, slant * width + slant, slant * width - slant];
         for (var i = 0; i < original.Length; i++)
         {
             if (painted[i] == original[i]) continue;
@@ -160,7 +160,7 @@ sealed class Brushwork
                 continue;
             }
             var (color, thin, opacity) = (Color(original[i]), 0f, original[i] >> 24);
-            foreach (var path in ways)
+            foreach (var path in offsets)
             {
                 if (i < path || i + path >= original.Length) continue;
                 var (one, other) = (Color(original[i - path]), Color(original[i + path]));
@@ -172,8 +172,8 @@ sealed class Brushwork
     }
 
     /// <summary>
-    /// Returns the direction of the edges in each area. Directions are added up with doubled angles, because an edge has the same direction from both of its
-    /// sides.
+    /// Returns the direction of the edges in each area. Directions are added up with doubled angles. Opposite directions, which belong to the same edge, then
+    /// add up instead of canceling each other.
     /// </summary>
     Vector2[] FindDirections(int down)
     {
@@ -183,32 +183,32 @@ sealed class Brushwork
         {
             canvas.DrawImage(image, SKRect.Create(areasPerRow, down), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
-        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[areasPerRow * down]);
+        var (pixels, edgeDirections) = (Pixels(small).ToArray(), new Vector2[areasPerRow * down]);
         for (var i = areasPerRow + 1; i < pixels.Length - areasPerRow - 1; i++)
         {
             if ((i + 1) % areasPerRow < 2) continue;
             var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + areasPerRow]) - Whole(pixels[i - areasPerRow]));
             var steep = x.LengthSquared() + y.LengthSquared();
-            if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
+            if (steep > 0) edgeDirections[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
         }
-        foreach (var step in new[] { 1, areasPerRow, 1, areasPerRow }) ways = SumNeighbors(ways, step);
-        return Array.ConvertAll(ways, static path => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(path.Y, path.X) / 2)));
+        foreach (var step in new[] { 1, areasPerRow, 1, areasPerRow }) edgeDirections = SumNeighbors(edgeDirections, step);
+        return Array.ConvertAll(edgeDirections, static path => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(path.Y, path.X) / 2)));
 
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
-    /// <summary>Returns, for each area, the sum of the directions around it in one axis.</summary>
-    /// <param name="step">1 for the x axis, the length of a row for the y axis.</param>
-    static Vector2[] SumNeighbors(Vector2[] ways, int step)
+    /// <summary>Returns, for each area, the sum of the directions in the areas around it, along one axis.</summary>
+    /// <param name="step">Distance between neighboring areas in the list: 1 along the x axis, the length of a row along the y axis.</param>
+    static Vector2[] SumNeighbors(Vector2[] directions, int step)
     {
-        var (reach, spread) = (5 * step, new Vector2[ways.Length]);
+        var (reach, spread) = (5 * step, new Vector2[directions.Length]);
         for (var start = 0; start < step; start++)
         {
             var sum = Vector2.Zero;
-            for (var i = start - reach; i < ways.Length; i += step)
+            for (var i = start - reach; i < directions.Length; i += step)
             {
-                if (i + reach < ways.Length) sum += ways[i + reach];
-                if (i - reach - step >= 0) sum -= ways[i - reach - step];
+                if (i + reach < directions.Length) sum += directions[i + reach];
+                if (i - reach - step >= 0) sum -= directions[i - reach - step];
                 if (i >= 0) spread[i] = sum;
             }
         }
@@ -223,5 +223,5 @@ sealed class Brushwork
 
     static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
 
-    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+    static Span<uint> Pixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
 using Baker.Models;
 using SkiaSharp;
@@ -17,41 +16,33 @@ static partial class Drawing
 {
     public static SpriteDefinition[] Read(SourceFile file)
     {
-        XElement root;
-        try
-        {
-            root = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException exception)
-        {
-            throw new SourceError(file, exception.LineNumber, exception.Message);
-        }
-        CheckReferences(file, root);
+        var root = file.ReadXml();
+        CheckReferences(root);
 
-        var pictures = root.Elements().Where(element => element.Name.LocalName == "view")
+        var sprites = root.Elements().Where(element => element.Name.LocalName == "view")
             .Select(view => CreateSprite(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
-        if (pictures.Count == 0 || root.Attribute("width") is not null) pictures.Add(CreateSprite(file, root, file.Name, "width"));
-        return [.. pictures];
+        if (sprites.Count == 0 || root.Attribute("width") is not null) sprites.Add(CreateSprite(file, root, file.Name, "width"));
+        return [.. sprites];
     }
 
     /// <summary>Renders sprites from one file. Pixels have four bytes: red, green, blue and alpha. The colors are multiplied by alpha.</summary>
     public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<SpriteDefinition> pictures)
     {
-        var (all, whole) = Open(file, null);
+        var (all, viewBox) = Open(file, null);
         using var closing = all;
         var style = PaintingStyle.Of(file);
-        foreach (var picture in pictures)
+        foreach (var sprite in pictures)
         {
-            using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
-            using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var visibleGroups = sprite.Groups is null ? null : Open(file, sprite.Groups).Drawing;
+            using var bitmap = new SKBitmap(new SKImageInfo(sprite.PixelWidth, sprite.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
-            canvas.Scale(picture.PixelWidth / picture.Area.Width, picture.PixelHeight / picture.Area.Height);
-            canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
-            canvas.DrawPicture((some ?? all).Picture);
+            canvas.Scale(sprite.PixelWidth / sprite.Area.Width, sprite.PixelHeight / sprite.Area.Height);
+            canvas.Translate(viewBox.MinX - sprite.Area.Left, viewBox.MinY - sprite.Area.Top);
+            canvas.DrawPicture((visibleGroups ?? all).Picture);
             canvas.Flush();
             if (SoftLight.AppliesTo(file)) SoftLight.Apply(bitmap);
-            if ((style ?? PaintingStyle.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
+            if ((style ?? PaintingStyle.Of(sprite)) is { } painting) Brushwork.Paint(bitmap, sprite.PixelWidth / sprite.Area.Width, painting);
             yield return bitmap.Bytes;
         }
     }
@@ -93,20 +84,18 @@ static partial class Drawing
             return numbers.Length == count ? numbers : throw Wrong(name, $"{count} numbers");
         }
 
-        SourceError Wrong(string name, string expected) => new(file, LineOf(element), $"<{element.Name.LocalName}> needs {expected} as {name}.");
+        SourceError Wrong(string name, string expected) => new(element, $"<{element.Name.LocalName}> needs {expected} as {name}.");
     }
 
     /// <summary>Checks that all referenced IDs exist. Without this check, the elements would just be missing in the sprite.</summary>
-    static void CheckReferences(SourceFile file, XElement root)
+    static void CheckReferences(XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => element.Attribute("id")?.Value).ToHashSet();
         foreach (var element in root.DescendantsAndSelf())
             foreach (var attribute in element.Attributes())
                 if (Reference().Match($"{attribute.Name.LocalName}={attribute.Value}") is { Success: true } match && !ids.Contains(match.Groups[1].Value))
-                    throw new SourceError(file, LineOf(element), $"There is no \"{match.Groups[1].Value}\" in this drawing.");
+                    throw new SourceError(element, $"There is no \"{match.Groups[1].Value}\" in this drawing.");
     }
-
-    static int LineOf(IXmlLineInfo place) => place.LineNumber;
 
     [GeneratedRegex(@"(?:^href=|url\()#([^)]+)")]
     private static partial Regex Reference();

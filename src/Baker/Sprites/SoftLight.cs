@@ -18,7 +18,8 @@ static partial class SoftLight
     public static void Apply(SKBitmap drawing)
     {
         var (width, height) = (drawing.Width, drawing.Height);
-        // Remove the lines and blur the rest. The blurred colors reach into the lines, and the blurred opacity gives the shapes their height.
+        // Remove the lines and blur the rest, so that the colors also fill the lines. The blurred opacity is used as the height of the shapes, from which the
+        // shading is calculated.
         using var forms = drawing.Copy();
         foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - LineFraction(Unpack(pixel))));
         using var colors = Blur(forms, width * 0.02f);
@@ -54,7 +55,7 @@ static partial class SoftLight
     /// <summary>Returns how much of a pixel belongs to a line, from 0 to 1.</summary>
     static float LineFraction(Vector4 pixel) => pixel.W == 0 ? 0 : Math.Clamp(1.25f - Vector3.Distance(pixel.AsVector3() / pixel.W, ink) * 4, 0, 1);
 
-    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+    static Span<uint> Pixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 
     static Vector4 Unpack(uint pixel) => new Vector4(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24) / 255;
 

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Baker.Sprites;
 
-/// <summary>Describes a sprite that is rendered from a drawing: the area that it shows, and its width in UI units.</summary>
+/// <summary>Describes a sprite that is rendered from a drawing.</summary>
+/// <param name="Area">The part of the drawing that the sprite shows, in drawing units.</param>
+/// <param name="Width">Width of the sprite, in UI units.</param>
+/// <param name="Slices">Widths of the borders that keep their size when the UI stretches the sprite, in drawing units.</param>
 sealed record SpriteDefinition(SourceFile Source, string Key, SKRect Area, float Width, SKRect Slices)
 {
     /// <summary>IDs of the visible groups, separated by spaces; null for all.</summary>

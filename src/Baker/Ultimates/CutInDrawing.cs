@@ -1,17 +1,18 @@
-using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
+using Baker.Models;
 using Baker.Puppets;
 using SkiaSharp;
 
 namespace Baker.Ultimates;
 
 /// <summary>
-/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit, which is the folder with drawings for all cut-ins.
+/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit. The kit is a folder with drawings that all cut-ins
+/// can use.
 /// </summary>
 sealed class CutInDrawing
 {
-    // Groups that are only visible if the table asks for them.
+    // Groups of a character that are only visible if the table names them.
     static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
 
     /// <summary>The visible area, in drawing units.</summary>
@@ -23,7 +24,8 @@ sealed class CutInDrawing
     public required Layer[] Layers { get; init; }
 
     /// <summary>
-    /// Point that is placed, and around which the drawing turns, if the table names no other: the eyes of a character, or the center of any other drawing.
+    /// Point of the drawing that moves to the position in the table, and around which the drawing turns. If the table names no other, this is the point between
+    /// the eyes of a character, or the center of any other drawing.
     /// </summary>
     public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
@@ -35,12 +37,12 @@ sealed class CutInDrawing
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
     {
-        var root = XDocument.Parse(file.ReadText()).Root!;
+        var root = file.ReadXml();
         var box = root;
         if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
-        var area = AreaOf(box);
-        var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
-        return new CutInDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
+        var area = DrawingPart.AreaOf(box);
+        var width = root.Attribute("width") is { } written ? AttributeReader.Read<float>(written) : DrawingPart.AreaOf(root).Width;
+        return new CutInDrawing { Area = area, Size = width / DrawingPart.AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
     /// <summary>
@@ -52,8 +54,8 @@ sealed class CutInDrawing
     /// <param name="visibleGroups">Names of the visible groups; null for all.</param>
     public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> groups, ICollection<string> joints, ICollection<string>? visibleGroups)
     {
-        var root = XDocument.Parse(file.ReadText()).Root!;
-        if (face is not null) ReplaceGroups(root, XDocument.Parse(face.ReadText()).Root!);
+        var root = file.ReadXml();
+        if (face is not null) ReplaceGroups(root, face.ReadXml());
 
         var visible = new List<(XElement Piece, string? Joint)>();
         Collect(root, "", visible);
@@ -65,7 +67,7 @@ sealed class CutInDrawing
             var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. visible[first..i].Select(static piece => piece.Piece)])));
             if (DrawingPart.FindBounds(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
-        return new CutInDrawing { Area = AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
+        return new CutInDrawing { Area = DrawingPart.AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
 
         Vector2 FindEyes()
         {
@@ -79,9 +81,9 @@ sealed class CutInDrawing
             foreach (var inner in element.Elements())
             {
                 if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
-                var own = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
-                if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
-                else if (visibleGroups?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+                var ownGroup = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
+                if (inner.Name.LocalName == "g") Collect(inner, ownGroup, pieces);
+                else if (visibleGroups?.Contains(ownGroup) ?? (joints.Contains(ownGroup) || !hiddenByDefault.Contains(ownGroup))) pieces.Add((inner, joints.Contains(ownGroup) ? ownGroup : null));
             }
         }
     }
@@ -119,10 +121,6 @@ sealed class CutInDrawing
             }
         }
     }
-
-    static SKRect AreaOf(XElement element)
-        => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box
-            ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
 
     /// <summary>Elements that move together.</summary>
     /// <param name="Joint">Name of the group that moves by itself; null for the rest of the drawing.</param>

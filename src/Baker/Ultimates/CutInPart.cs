@@ -16,7 +16,10 @@ sealed class CutInPart(string name, string drawing, int line)
 
     public string Tint { get; set; } = "#ffffff";
 
-    /// <summary>Point of the drawing that is placed, and around which it turns, in drawing units. Null for <see cref="CutInDrawing.Pivot"/>.</summary>
+    /// <summary>
+    /// Point of the drawing that moves to the position in the table, and around which the drawing turns, in drawing units. Null for
+    /// <see cref="CutInDrawing.Pivot"/>.
+    /// </summary>
     public Vector2? Pivot { get; set; }
 
     /// <summary>Scale of the drawing.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>The sprites of one cut-in. Each has only the resolution and the area that the screen shows.</summary>
+/// <summary>The sprites of one cut-in. To save memory, each contains only the area that becomes visible, with the resolution that the screen needs.</summary>
 sealed class CutInSprites(string name)
 {
     /// <summary>Size of the area that cut-ins must fill, in UI units. It covers very wide and very high screens.</summary>
@@ -21,11 +21,11 @@ sealed class CutInSprites(string name)
     public static IEnumerable<Baked> BakeFromKit(SourceFile page, string key)
     {
         var drawing = CutInDrawing.LoadFromKit(page, null, key)!;
-        var picture = CreateSprite(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), MaxSize / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
-        return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
+        var sprite = CreateSprite(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), MaxSize / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
+        return DrawingSources.BakeLarge(sprite, Drawing.Draw(page, [sprite]).Single());
     }
 
-    /// <summary>Returns the point of the drawing that is placed, and around which it turns, in drawing units.</summary>
+    /// <summary>Returns the point of the drawing that moves to the position in the table, and around which the drawing turns, in drawing units.</summary>
     public static Vector2 PivotOf(CutInPart part, CutInDrawing drawing) => part.Pivot ?? drawing.Pivot;
 
     /// <summary>Finds out which resolution a drawing needs, and which area of it becomes visible.</summary>
@@ -39,9 +39,9 @@ sealed class CutInSprites(string name)
             var isPerson = drawing.Layers.Length > 1;
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, FindVisibleArea(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
-            var most = isPerson ? MaxCharacterSize : MaxSize;
+            var maxSize = isPerson ? MaxCharacterSize : MaxSize;
             // Do not exceed the resolution for which a drawing was made: 4 pixels per drawing unit for characters, 2 for others.
-            var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
+            var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(maxSize / area.Width, maxSize / area.Height));
             sprites[layer] = new Shown(CreateSprite(layer, existing?.Picture.Key ?? $"{name}.{sprites.Count}", area, fineness), scale, part.IsMask);
         }
     }
@@ -60,11 +60,11 @@ sealed class CutInSprites(string name)
             .Concat(alone.SelectMany(static local => DrawingSources.BakeLarge(local.Picture, Drawing.Draw(local.Picture.Source, [local.Picture]).Single())));
     }
 
-    /// <summary>Sprites normally have two pixels per unit. Use one where two would be too many.</summary>
+    /// <summary>Sprites normally have two pixels per unit. Use one pixel if the sprite would be too large.</summary>
     static SpriteDefinition CreateSprite(CutInDrawing.Layer layer, string key, SKRect area, float fineness)
     {
-        var picture = new SpriteDefinition(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
-        return picture.PixelWidth > area.Width * fineness * 0.75f ? picture : picture with { Width = area.Width * fineness };
+        var sprite = new SpriteDefinition(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
+        return sprite.PixelWidth > area.Width * fineness * 0.75f ? sprite : sprite with { Width = area.Width * fineness };
     }
 
     /// <summary>Returns the area of a drawing that is on the screen at any time, in drawing units.</summary>

@@ -5,7 +5,7 @@ namespace Baker.Ultimates;
 
 /// <summary>
 /// Reads the table of a cut-in, which is the animation on the whole screen before an ultimate attack. The table has a line for each part. Below it, there is
-/// one row for each moment of the part's movement.
+/// one row for each pose of the part, with its time.
 /// </summary>
 sealed partial class CutInTable
 {
@@ -36,19 +36,15 @@ sealed partial class CutInTable
     /// <summary>Masks and drawings, from back to front.</summary>
     public IReadOnlyList<CutInPart> Parts => parts;
 
-    /// <summary>Movement of the whole screen when the attack hits; null for none.</summary>
+    /// <summary>Movement of the whole screen, such as a shake when the attack hits; null for none.</summary>
     public CutInPart? Screen { get; private set; }
 
     /// <summary>Replaces each placeholder "$word" with its value. Unknown ones stay.</summary>
     public static string FillPlaceholders(string text, Dictionary<string, string> values) => Placeholder().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
-    /// <summary>Reads a point such as "470 320".</summary>
-    public static Vector2 ParsePoint(string text) => Array.ConvertAll(text.Split(' '), static number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var y]
-        ? new Vector2(x, y) : default;
-
     public Place PlaceOf(int line) => new($"content/{file.Path}", line);
 
-    public SourceError CreateError(string what, int? at = null) => new(file, at ?? line, what);
+    public SourceError CreateError(string message, int? at = null) => new(file, at ?? line, message);
 
     void Read(string text, Dictionary<string, string> values)
     {

@@ -1,4 +1,4 @@
-using System.Xml.Linq;
+using Baker.Puppets;
 
 namespace Baker.Ultimates;
 
@@ -34,8 +34,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
     static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> values, SourceFile[] drawings, SourceFile groups)
     {
         var table = new CutInTable(file, values);
-        var pivots = XDocument.Parse(groups.ReadText()).Descendants("Part")
-            .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutInTable.ParsePoint(part.Attribute("about")!.Value));
+        var pivots = groups.ReadXml().Descendants("Part").ToDictionary(PuppetBaker.GroupOf, PuppetBaker.PivotOf);
         var drawingCache = new Dictionary<string, CutInDrawing>();
         return new CutInBaker($"{values.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
 

@@ -9,7 +9,7 @@ public sealed class CameraViewEditor : Tool
 
     static readonly MemberField[] fields =
     [
-        new("swing", "方向") { Unit = "度", Max = 180 },
+        new("swing", "方向") { Unit = "度", Min = -180, Max = 180 },
         new("raise", "俯角") { Unit = "度", Min = -20, Max = 89 },
         new("distance", "最近") { Unit = "公尺", Max = 20 },
         new("fill", "佔畫面") { Min = 0.2f, Max = 1.1f },

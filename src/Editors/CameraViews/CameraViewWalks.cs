@@ -13,6 +13,12 @@ sealed class CameraViewWalks : RoomWalks
             Kelto.Editors.Questions.Ask("系統訊息", "確定要刪除劇情: 101?").Forget();
             await visitor.Settle();
         },
+        ["tool-leaving"] = async visitor =>
+        {
+            await visitor.Open("CameraViewEditor");
+            Kelto.Editors.Questions.AskToSave().Forget();
+            await visitor.Settle();
+        },
         ["tool-files"] = async visitor =>
         {
             await visitor.Open("CameraViewEditor");

@@ -85,13 +85,21 @@ public sealed class CharacterEditorMainManager : CharacterTool
 
     async Task StoreAs()
     {
-        var person = ParamCtrlSystem.Look!.Person;
-        if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
-        // Underscores separate the parts of a character key, so the typed name cannot contain them.
-        var name = written.Replace('_', '-');
-        if (RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{person}{name}.asset"))
+        var (person, written) = (ParamCtrlSystem.Look!.Person, FindFreeNumber() ?? "");
+        while (true)
+        {
+            if (await Questions.AskName("另存成新造型", person, written) is not { } typed || !IsRunning) return;
+            written = typed;
+            // Underscores separate the parts of a character key, so the typed name cannot contain them.
+            var key = person + typed.Replace('_', '-');
+            if (!HasFile(key))
+            {
+                await Store(key);
+                return;
+            }
             await Questions.Tell("沒有儲存", "檔案已存在，請重新命名");
-        else await Store(person + name);
+            if (!IsRunning) return;
+        }
     }
 
     /// <summary>

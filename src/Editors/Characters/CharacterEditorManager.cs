@@ -7,7 +7,6 @@ namespace RTE.CharacterEditor;
 public sealed class CharacterEditorManager : CharacterTool
 {
     const string Reminder = "提醒";
-    const int LastNumber = 99;
 
     CharacterMode? mode;
     KnownLook[] looks = [];
@@ -69,6 +68,7 @@ public sealed class CharacterEditorManager : CharacterTool
     {
         editBase.Object.ActiveSelf = true;
         ShowLists();
+        if (opened.NewFigure is not null) foot.Say("新角色：先選戰鬥動作的類型，再儲存。");
     }
 
     protected override void OnStarted()
@@ -154,11 +154,9 @@ public sealed class CharacterEditorManager : CharacterTool
     /// <summary>Saves the displayed character as a new skin with the lowest free number.</summary>
     async Task AddLook()
     {
-        var start = ParamCtrlSystem.Look!.Person;
-        var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}")
-            .FirstOrDefault(one => one != ParamCtrlSystem.Look.Key && !RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{one}.asset"));
-        if (free is null) await Questions.Tell(Reminder, $"{start}01 到 {LastNumber} 都有了，請先刪除不用的。");
-        else if (await Store(free) && IsRunning) await Refresh();
+        var person = ParamCtrlSystem.Look!.Person;
+        if (FindFreeNumber() is not { } free) await Questions.Tell(Reminder, $"{person}01 到 {LastNumber} 都有了，請先刪除不用的。");
+        else if (await Store(person + free) && IsRunning) await Refresh();
     }
 
     async Task DeleteCharacter()

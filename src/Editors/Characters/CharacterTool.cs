@@ -5,6 +5,9 @@ public abstract class CharacterTool : Tool
 {
     protected const string Seen = "左鍵 拖她到別處　Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
+    /// <summary>Highest number of a skin, because keys have two digits for it.</summary>
+    protected const int LastNumber = 99;
+
     // Size of a character that fits into the usual camera view, in metres.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;
 
@@ -63,7 +66,11 @@ public abstract class CharacterTool : Tool
     {
         ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
         RTECamera.Initialize(view);
-        tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
+        tryAttack.Clicked = () =>
+        {
+            foot.Say("正在準備攻擊預覽…");
+            previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
+        };
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
         showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
         tPose.Changed = isOn => pose.Show(ParamCtrlSystem.CurrentCharacter, isOn);
@@ -103,6 +110,14 @@ public abstract class CharacterTool : Tool
         foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;
     });
+
+    /// <summary>Returns the lowest free number for a new skin of the open character, such as "03"; null if there is none up to <c>LastNumber</c>.</summary>
+    protected string? FindFreeNumber()
+        => Enumerable.Range(1, LastNumber).Select(static number => $"{number:00}").FirstOrDefault(number => !HasFile(ParamCtrlSystem.Look!.Person + number));
+
+    /// <summary>Returns true if a skin with this key exists, or if it is the open one, which may be new.</summary>
+    protected bool HasFile(string key)
+        => key == ParamCtrlSystem.Look!.Key || RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{key}.asset");
 
     /// <summary>Moves the cameras away from a large character until it is completely visible.</summary>
     void StepBack()

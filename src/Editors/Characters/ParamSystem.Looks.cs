@@ -5,6 +5,9 @@ namespace RTE.CharacterEditor;
 // This part changes the appearance, weapons, fighting type and personality of the character. The model shows each change immediately.
 public sealed partial class ParamSystem
 {
+    /// <summary>Fighting type and personality that are saved for the open character.</summary>
+    (WeaponType Fights, Personality Personality) storedTypes;
+
     public WeaponType Fights { get; private set; }
 
     public Personality Personality { get; private set; }
@@ -99,9 +102,18 @@ public sealed partial class ParamSystem
 
     /// <summary>
     /// Changes the fighting type. The character gets the route and the animator that all characters of this type share; an enemy keeps its own animator.
+    /// If the author returns to the saved type, the character gets back the saved route and animator.
     /// </summary>
     public async Task CreateBattleAnimController(WeaponType weapon)
     {
+        if (weapon == storedTypes.Fights)
+        {
+            var own = stored.Battle!.baseAssetMenu!;
+            (Fights, CurrentBaseAM!.battleAnimator, CurrentBaseAM.routeAssetMenu) = (weapon, own.battleAnimator, Copy(own.routeAssetMenu));
+            route = Write(CurrentRouteAM);
+            Forget("fights", "animator", "route");
+            return;
+        }
         var movements = Look!.IsFoe ? Task.FromResult<AnimatorController?>(null) : Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
         await Give(Tools.WhenAll(Assets.Load<CharacterRouteAssetMenu>(KindOf(weapon) + ".asset"), movements), found =>
         {
@@ -113,12 +125,24 @@ public sealed partial class ParamSystem
         });
     }
 
-    /// <summary>Changes the personality. The character gets the dormitory animator that all characters with this personality share.</summary>
-    public Task CreateDormAnimController(Personality personality) => Give(Assets.Load<AnimatorController>($"Dorm{personality}.controller"), movements =>
+    /// <summary>
+    /// Changes the personality. The character gets the dormitory animator that all characters with this personality share. If the author returns to the saved
+    /// personality, the character gets back the saved animator.
+    /// </summary>
+    public async Task CreateDormAnimController(Personality personality)
     {
-        (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, null);
-        Say("personality", $"{personality}");
-    });
+        if (personality == storedTypes.Personality)
+        {
+            (Personality, CurrentBaseAM!.dormAnimator) = (personality, stored.Home?.baseAssetMenu?.dormAnimator);
+            Forget("personality", "home");
+            return;
+        }
+        await Give(Assets.Load<AnimatorController>($"Dorm{personality}.controller"), movements =>
+        {
+            (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, null);
+            Say("personality", $"{personality}");
+        });
+    }
 
     /// <summary>Names of the joints at which hair or clothes swing.</summary>
     public IEnumerable<string> LooseJoints => Springs.Select(static bone => bone.Root!.Name);
@@ -130,15 +154,19 @@ public sealed partial class ParamSystem
     public void SetSoftness(string joint, float softness)
     {
         Springs.First(bone => bone.Root!.Name == joint).Softness = Loosened[joint] = softness;
+        if (FindSprings(CurrentCompleteAM).Any(saved => saved.Root!.Name == joint && saved.Softness == softness)) Loosened.Remove(joint);
         MarkChanged();
     }
 
     /// <summary>Copies the softness of hair and clothes from another character, for all joints that both characters have.</summary>
     public Task CopyDynamicBone(KnownLook other) => Give(Load(other.Key), asset =>
     {
-        foreach (var source in asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [])
+        foreach (var source in FindSprings(asset))
             if (LooseJoints.Contains(source.Root!.Name)) SetSoftness(source.Root.Name, source.Softness);
     });
+
+    static IEnumerable<SpringBone> FindSprings(CharacterCompleteAssetMenu? asset)
+        => asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [];
 
     static async Task<WeaponCompleteAssetMenu?> LoadWeapon(string name, string holder)
     {
@@ -162,6 +190,33 @@ public sealed partial class ParamSystem
         var line = CharacterLine.Find(Look!.Key, "");
         Fights = Enum.TryParse<WeaponType>(line?.Get("fights"), out var weapon) ? weapon : default;
         Personality = Enum.TryParse<Personality>(line?.Get("personality"), out var personality) ? personality : default;
+        storedTypes = (Fights, Personality);
+    }
+
+    /// <summary>Returns the current dress, materials and weapons, with the names of their attributes in the list of characters.</summary>
+    Dictionary<string, string> ReadLooks() => new()
+    {
+        ["figure"] = Dress, ["face"] = MaterialOf("face"), ["body"] = MaterialOf("body"), ["transparent"] = MaterialOf("transparent"),
+        ["left"] = WeaponOf(isLeft: true), ["right"] = WeaponOf(isLeft: false),
+    };
+
+    /// <summary>Removes changes that the author has undone by selecting the saved value again. Nothing is written to the file for them.</summary>
+    void ForgetRestoredLooks()
+    {
+        if (Said.Count == 0) return;
+        var now = ReadLooks();
+        foreach (var (name, value) in storedLooks)
+            // The materials belong to the dress: with another dress, the saved material is a change, too.
+            if (now[name] == value && (name is "left" or "right" || now["figure"] == storedLooks["figure"])) Said.Remove(name);
+    }
+
+    /// <summary>Discards changes after the saved values were restored, and rebuilds the model.</summary>
+    /// <param name="names">Keys of <see cref="Said"/>.</param>
+    void Forget(params string[] names)
+    {
+        foreach (var name in names) Said.Remove(name);
+        InstantiateCharacter();
+        MarkChanged();
     }
 
     void Say(string name, string value)

@@ -11,6 +11,7 @@ public sealed partial class ParamSystem(SceneObject place)
     readonly Latest latest = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
     (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
+    Dictionary<string, string> storedLooks = [];
     string route = "";
 
     public KnownLook? Look { get; private set; }
@@ -49,7 +50,10 @@ public sealed partial class ParamSystem(SceneObject place)
 
     /// <summary>Updates <see cref="HasChanges"/>. Must be called after every change.</summary>
     public void MarkChanged()
-        => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
+    {
+        ForgetRestoredLooks();
+        HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
+    }
 
     /// <summary>Opens a character. Returns false if there is no record, or if another character was requested during the load.</summary>
     /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
@@ -76,6 +80,7 @@ public sealed partial class ParamSystem(SceneObject place)
         CurrentBaseAM!.dormAnimator = home?.baseAssetMenu?.dormAnimator;
         CurrentBaseAM.routeAssetMenu = Copy(own.routeAssetMenu);
         route = Write(CurrentRouteAM);
+        storedLooks = ReadLooks();
         InstantiateCharacter();
         return true;
     }
@@ -88,7 +93,7 @@ public sealed partial class ParamSystem(SceneObject place)
     {
         latest.Drop();
         CurrentCharacterInstance?.DestroyNow();
-        (Look, CurrentCompleteAM, CurrentCharacter, HasChanges) = (null, null, null, false);
+        (Look, CurrentCompleteAM, CurrentCharacter, HasChanges, storedLooks) = (null, null, null, false, []);
         motions.Clear();
         Said.Clear();
         Loosened.Clear();

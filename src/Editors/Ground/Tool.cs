@@ -35,12 +35,20 @@ public abstract class Tool : Component
     /// <summary>Reloads the content that the tool displays.</summary>
     protected virtual void OnContentRenewed() { }
 
-    /// <summary>Asks the author about unsaved changes, before something else opens. Returns false if the author wants to stay.</summary>
+    /// <summary>
+    /// Asks the author whether to save the changes, before something else opens. Returns false if the author wants to stay or if saving has failed.
+    /// </summary>
     public async Task<bool> MayLeave()
     {
         // If a save is running, wait for its end: the changes are not lost then.
         while (IsRunning && IsBusy) await MainThread.NextFrame();
-        return !IsRunning || !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
+        if (!IsRunning || !WouldLose()) return true;
+        return await Questions.AskToSave() switch
+        {
+            Leaving.Save => await changes.Save(),
+            Leaving.Discard => true,
+            _ => false,
+        };
     }
 
     protected bool IsBusy => busy is { ActiveSelf: true };
@@ -78,10 +86,20 @@ public abstract class Tool : Component
             OnContentRenewed();
         }
         if (save is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true && WouldLose())
-            save.Clicked!();
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true)
+            SaveWhileTyping().Forget();
         // Text that is being typed counts as a change only when the field is left, which the click on the button does.
         save.Interactable = HasChanges || InputField.Focused.OrNull() is not null;
+    }
+
+    /// <summary>Saves the changes. Afterwards, the author continues to type at the same position.</summary>
+    async Task SaveWhileTyping()
+    {
+        var field = InputField.Focused.OrNull();
+        var caret = field?.CaretPosition ?? 0;
+        if (WouldLose()) await changes.Save();
+        // The save can rebuild the fields or end with a question.
+        if (InputField.Focused.OrNull() is null && !Questions.AreOpen) field.OrNull()?.FocusAt(caret);
     }
 
     CatalogEntry? FindScene() => Content.Catalog.Find("scene", Object.Scene!.Name);

@@ -85,6 +85,10 @@ public sealed class Story
     public string? FindUnwritableName(Pharagraphs node)
         => Find(node.pharagraphsID)?.Name is { } plate && plate.AsSpan().ContainsAny("：（\n") ? plate : node.GetFileNames().FirstOrDefault(static name => !Names.CanWrite(name));
 
+    /// <summary>Returns an option of the line that a file cannot contain, because it looks like a change of favorability; null if there is none.</summary>
+    public string? FindUnwritableOption(Pharagraphs node)
+        => new[] { node.optionAID, node.optionBID, node.optionCID }.Select(id => Find(id)?.Text).FirstOrDefault(static text => text?.Contains("@情") == true);
+
     /// <summary>
     /// Returns the index of a node that the text does not describe correctly, for example because a character is in two slots; null if all are correct.
     /// </summary>

@@ -12,9 +12,9 @@ static class AttackMotions
         if (unit.WeaponType == WeaponType.Throw)
         {
             var way = route.backwardRealPoint_Enemies[0][0];
-            var isAway = ThrowWeapon.IsAway(way[ThrowWeaponRT.FindThrowPoint(way)], targets[0].Position, unit.FallPosition);
+            var isAway = ThrowWeapon.LeadsAwayFromTarget(way[ThrowWeaponRT.FindThrowPoint(way)], targets[0].Position, unit.FallPosition);
             var (thrown, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
-            return ["FarAtk01_00", "FarAtk01_01", thrown, ThrowWeapon.RunsOn(way) ? "CloseRun01_02" : leap + "_01", Landing(leap)];
+            return ["FarAtk01_00", "FarAtk01_01", thrown, ThrowWeapon.RunsToLanding(way) ? "CloseRun01_02" : leap + "_01", Landing(leap)];
         }
 
         var ways = (MeleeWeaponRT)route;

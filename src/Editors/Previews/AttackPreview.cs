@@ -74,7 +74,7 @@ public sealed class AttackPreview
         Stop();
         var unit = Make(look, Attacking);
         (unit.Faction, unit.Appearance.model) = (Faction.Sabrel, model);
-        unit.Appearance.Movement = IMovement.Of(unit);
+        unit.Appearance.Movement = IMovement.Create(unit);
         await unit.Appearance.Movement.Load();
         if (model.CharacterGameObject == null) return false;
         Stop();

@@ -7,6 +7,9 @@ public sealed class MouseController
 
     static readonly string[] entries = ["AddNode", "EditorBlock", "DeleteNode", "AddTransition", "DeleteTransition"];
 
+    /// <summary>False while the right mouse button is held after it has cancelled a line. Its release then opens no menu.</summary>
+    bool opensMenu;
+
     public Vector2 maxScaleXY = new(2), minScaleXY = new(0.4f);
     public SceneObject? shiftGameObject;
     public Vector3 mouseLastPosition;
@@ -69,7 +72,8 @@ public sealed class MouseController
     /// <summary>Opens the context menu for the object below the pointer when the right mouse button is released.</summary>
     public void ToolsMenu()
     {
-        if (!Input.WasReleased(Key.MouseRight)) return;
+        if (Input.WasPressed(Key.MouseRight)) opensMenu = true;
+        if (!Input.WasReleased(Key.MouseRight) || !opensMenu) return;
         if (Hits.First(Input.Pointer) is null)
         {
             TalkEditorTools.nowRightBtnSelectGameObject = null;
@@ -103,7 +107,9 @@ public sealed class MouseController
     public void SelectBlock()
     {
         if (Input.WasPressed(Key.MouseLeft) && FindHit(TalkEditorTools.blockList) is { } block) TalkEditorTools.nowLeftBtnSelectGameObject = block;
-        if (Input.WasPressed(Key.MouseRight)) LetGo();
+        if (!Input.WasPressed(Key.MouseRight)) return;
+        LetGo();
+        opensMenu = false;
     }
 
     /// <summary>Cancels the line that is being drawn, ends the drag and closes the menus.</summary>

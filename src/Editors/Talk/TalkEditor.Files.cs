@@ -64,7 +64,8 @@ public sealed partial class TalkEditor
 
     async Task OpenOther(int number)
     {
-        if (number != Menu?.plotNumber && await MayLeave()) Open(number);
+        // An open story without changes is read again, because a draft can be changed with a text editor, too.
+        if ((number != Menu?.plotNumber || !HasChanges) && await MayLeave()) Open(number);
         ShowList(Menu is null);
     }
 
@@ -101,11 +102,7 @@ public sealed partial class TalkEditor
     /// <summary>Shows a story as a graph of blocks and lines.</summary>
     void Show(Story opened)
     {
-        ClosePanel();
-        mouse.LetGo();
-        KeepView();
-        foreach (var child in plot.Transform.Children.ToArray()) child.Object.DestroyNow();
-        TalkEditorTools.Clear();
+        Clear();
         (story, form.story, form.plotAssetMenu) = (opened, opened, opened.Plot.Menu);
         list.ActiveSelf = false;
 
@@ -127,6 +124,35 @@ public sealed partial class TalkEditor
                 if (k == 0 && (node.childNodeIndex.Count > 1 || node.optionAID != 0)) TalkEditorTools.ShowOption(line, 0);
             }
         ShowContent();
+    }
+
+    /// <summary>After the open story was deleted, shows its last complete version. If there is none, no story is open.</summary>
+    void OnDeleted(int number)
+    {
+        if (number == Menu?.plotNumber)
+        {
+            if (SourceText.Open(StoryFiles.PathOf(number)) is null) Close();
+            else Open(number);
+        }
+        ShowList(true);
+    }
+
+    void Close()
+    {
+        Clear();
+        files.Clear();
+        (story, form.story) = (null, null);
+        canvas.Child("Ground")!.Get<Image>()!.Sprite = null;
+    }
+
+    /// <summary>Removes the graph of the open story.</summary>
+    void Clear()
+    {
+        ClosePanel();
+        mouse.LetGo();
+        KeepView();
+        foreach (var child in plot.Transform.Children.ToArray()) child.Object.DestroyNow();
+        TalkEditorTools.Clear();
     }
 
     void KeepView()
@@ -173,16 +199,15 @@ public sealed partial class TalkEditor
         var faults = new Story(number, text, names, FindElsewhere).Faults;
         if (story.FindLost(text, order) is { } lost)
         {
-            // A name with a forbidden character can also make other lines unreadable. So the message shows the line with this name.
+            // A forbidden character can also make other lines unreadable. So the message shows the line with this character.
             var nodes = story.Plot.Menu.plotParagraphs;
-            var node = nodes.Find(node => story.FindUnwritableName(node) is not null) ?? nodes[lost];
-            await Questions.Tell("沒有儲存", $"對話編號 {node.pharagraphsID}「{story.Find(node.pharagraphsID)?.Text}」沒辦法寫進檔案。\n{(story.FindUnwritableName(node) is { } name
-                ? $"名稱「{name}」裡不能有空白或 @ ： ／ （ ）。請改掉。" : faults.Select(static fault => fault.Fault).FirstOrDefault())}");
+            var node = nodes.Find(node => FindReason(node) is not null) ?? nodes[lost];
+            await Questions.Tell("沒有儲存", $"對話編號 {node.pharagraphsID}「{story.Find(node.pharagraphsID)?.Text}」沒辦法寫進檔案。\n{FindReason(node) ?? faults.Select(static fault => fault.Fault).FirstOrDefault()}");
             return false;
         }
         var (path, draft) = (StoryFiles.PathOf(number), StoryFiles.DraftOf(number));
         List<(SourceText, string?)> changes = [(OpenAs(faults.Count > 0 ? draft : path), text)];
-        if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((old, null));
+        if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((files.GetValueOrDefault(draft, old), null));
         if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text)
             changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
@@ -190,6 +215,9 @@ public sealed partial class TalkEditor
         TakeUp(text, order);
         foot.Say(faults.Count > 0 ? "存成草稿，遊戲先講上一版" : "已儲存");
         return true;
+
+        string? FindReason(Pharagraphs node) => story.FindUnwritableName(node) is { } name ? $"名稱「{name}」裡不能有空白或 @ ： ／ （ ）。請改掉。"
+            : story.FindUnwritableOption(node) is { } option ? $"選項「{option}」裡不能有 @情。好感度請填在選項右邊的格子。" : null;
     }
 
     SourceText OpenAs(string path) => files.TryGetValue(path, out var known) ? known : files[path] = SourceText.New(path);

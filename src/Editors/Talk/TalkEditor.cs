@@ -23,6 +23,9 @@ public sealed partial class TalkEditor : Tool
     Names names = null!;
     Story? story;
 
+    /// <summary>Last result of <see cref="HasChanges"/>, which is too slow to be calculated several times in each frame.</summary>
+    bool isChanged;
+
     [Authored] public SceneObject plot = null!;
     [Authored] public SceneObject ui = null!;
     [Authored] public PlotPanel panel = null!;
@@ -34,7 +37,7 @@ public sealed partial class TalkEditor : Tool
     public PlotAssetMenu? Menu => story?.Plot.Menu;
 
     public override bool HasChanges
-        => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
+        => isChanged = story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
 
     bool IsAsked => IsBusy || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
@@ -45,6 +48,8 @@ public sealed partial class TalkEditor : Tool
         ShowState();
         if (IsAsked) return;
         base.OnUpdate();
+        // The search field is no reason to save.
+        save!.Interactable &= Menu is not null;
         if (list.ActiveSelf)
         {
             mouse.DeletePlotMenu();
@@ -78,7 +83,7 @@ public sealed partial class TalkEditor : Tool
         OnEntry("ToolsMenu/DeleteNode", () => TalkEditorTools.DeleteNode(Menu!));
         OnEntry("ToolsMenu/AddTransition", () => TalkEditorTools.AddNewTransition(plot, Menu!));
         OnEntry("ToolsMenu/DeleteTransition", () => TalkEditorTools.DeleteTransition(Menu!));
-        OnEntry("DeletePlot/Delete", () => TalkEditorTools.DeletePlot(ui.Child("DeletePlot")!));
+        OnEntry("DeletePlot/Delete", () => TalkEditorTools.DeletePlot(ui.Child("DeletePlot")!, OnDeleted));
 
         void OnEntry(string path, Action act)
         {
@@ -146,7 +151,8 @@ public sealed partial class TalkEditor : Tool
         if (foot.Usual != help) foot.Usual = help;
         rename.Interactable = saveAs.Interactable = Menu is not null;
         read.Interactable = Menu is { plotParagraphs.Count: > 0 };
-        var fault = story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處。{first.Line.pharagraphsID}：{first.Fault}　　" : "";
+        // The errors are those of the saved draft. After a change, they can be wrong.
+        var fault = !isChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }
 

@@ -110,8 +110,9 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Deletes the selected story after a question. If the story has a draft, only the draft is deleted, and the last complete version opens again.</summary>
-    public static void DeletePlot(SceneObject deleteMenu)
+    /// <summary>Deletes the selected story after a question. If the story has a draft and a complete version, only the draft is deleted.</summary>
+    /// <param name="deleted">Called with the number of the story after the file was deleted.</param>
+    public static void DeletePlot(SceneObject deleteMenu, Action<int>? deleted = null)
     {
         if (nowRightBtnSelectGameObject.OrNull() is not { } button) return;
         var name = button.Child("Text")!.Get<Text>()!.Value.Replace(PlotLabel, "");
@@ -123,7 +124,9 @@ public static partial class TalkEditorTools
         async Task Delete()
         {
             Leave();
-            if (await file.Delete()) button.OrNull()?.DestroyNow();
+            if (!await file.Delete()) return;
+            button.OrNull()?.DestroyNow();
+            deleted?.Invoke(int.Parse(name));
         }
 
         void Leave()

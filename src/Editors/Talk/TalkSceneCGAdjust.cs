@@ -59,8 +59,8 @@ public sealed class TalkSceneCGAdjust : Tool
         return true;
     }
 
-    /// <summary>Loads the data assets again, because the old objects are outdated.</summary>
-    protected override void OnContentRenewed() => List().Forget();
+    /// <summary>Loads the data assets again, because the old objects are outdated. Unsaved changes stay.</summary>
+    protected override void OnContentRenewed() => Renew().Forget();
 
     /// <summary>Opens or closes the tool panel at the lower edge of the screen. Does nothing while the panel is moving.</summary>
     public void SlideTools()
@@ -112,6 +112,15 @@ public sealed class TalkSceneCGAdjust : Tool
 
     async Task List()
         => fullBodyCGAssetMenusArray = await RunTimeEditor.LoadAllAssets<FullBodyCGAssetMenu>(CG_ASSET_PATH, FileExtension.AssetMenu, SearchScope.Recursive);
+
+    async Task Renew()
+    {
+        var hadChanges = HasChanges;
+        await List();
+        if (hadChanges || !IsRunning || nowFullBodyCGAssetMenu is not { } record || Stored is not { } stored) return;
+        CloneAssetMenuInfo(stored, record);
+        SetAssetData();
+    }
 
     async Task Choose()
     {
@@ -201,7 +210,18 @@ public sealed class TalkSceneCGAdjust : Tool
     }
 
     void Follow(FullBodyCGAssetMenu record)
-        => (record.talkSceneOffset, record.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+    {
+        record.talkSceneOffset = Round(record.talkSceneOffset, Shown.Transform.LocalPosition - Origin, 2);
+        record.talkSceneImageScale = Round(record.talkSceneImageScale, Shown.Transform.LocalScale, 4);
+
+        // Positions on the screen are not exact: without rounding, files would contain numbers such as 74.99997. An unchanged number keeps all its digits.
+        static Vector3 Round(Vector3 before, Vector3 now, int digits)
+        {
+            for (var axis = 0; axis < 3; axis++)
+                if (MathF.Abs(now[axis] - before[axis]) > MathF.Pow(10, -digits) / 2) before[axis] = MathF.Round(now[axis], digits);
+            return before;
+        }
+    }
 
     void ShowNumbers(FullBodyCGAssetMenu record)
     {
@@ -222,7 +242,7 @@ public sealed class TalkSceneCGAdjust : Tool
     {
         if (nowFullBodyCGAssetMenu is not { } record) return;
         var (place, scale) = (record.talkSceneOffset, record.talkSceneImageScale);
-        Shown.Transform.LocalPosition = Origin + new Vector3(Read(across, "左右", place.X), Read(up, "上下", place.Y), 0);
+        Shown.Transform.LocalPosition = Origin + new Vector3(Read(across, "往右", place.X), Read(up, "往上", place.Y), 0);
         var percent = Read(size, "大小", scale.X * 100, LeastSize * 100, MostSize * 100);
         if (percent != scale.X * 100) Shown.Transform.LocalScale = new Vector3(new Vector2(percent / 100), 1);
         Follow(record);

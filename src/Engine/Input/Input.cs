@@ -115,6 +115,9 @@ public static class Input
     /// <summary>True if a key was pressed in this frame that edits a text or moves the caret.</summary>
     internal static bool HasEdited => pressed.Exists(static key => key is >= Key.Enter and <= Key.KeypadEnter);
 
+    /// <summary>True if a key or mouse button was pressed in this frame that is no modifier key such as Shift or Control.</summary>
+    internal static bool HasPressedOther => pressed.Exists(static key => key < Key.LeftShift);
+
     /// <summary>Returns whether a key types a character, and is not part of a shortcut.</summary>
     internal static bool TypesCharacter(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
 }

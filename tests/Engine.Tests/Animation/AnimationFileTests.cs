@@ -1,8 +1,10 @@
+using System.Text;
+
 namespace Engine.Tests;
 
 public class AnimationFileTests
 {
-    const string Clips = "clip Idle 2 loop\n0 Head bow 0\nclip Left 1\n0 Head bow 0 0 40\nclip Right 1\n0 Head bow 0 0 -40\nclip Nod .5\n0 Head bow 20\n.25 Head bow 0\nmark low";
+    const string Clips = "# An author's note\nclip Idle 2 loop\n0 Head bow 0 # another note\nclip Left 1\n0 Head bow 0 0 40\nclip Right 1\n0 Head bow 0 0 -40\nclip Nod .5\n0 Head bow 20\n.25 Head bow 0\nmark low";
 
     class Mark
     {
@@ -31,7 +33,7 @@ public class AnimationFileTests
     {
         using var world = new World();
         using var folder = new ContentFolder();
-        folder.Add("controller", "nod.controller", Bake("""
+        var baked = Bake("""
             <StateMachine clips="body" fade="0">
               <State name="Nod" next="Idle" speed="0.5">
                 <Marks title="a"><Mark time="0.25" place="1 2 3"><Inner time="1"/></Mark><Mark time="0.5"/></Marks>
@@ -39,7 +41,9 @@ public class AnimationFileTests
               <State name="Look" blend-by="side"><Motion clip="Left" x="-1"/><Motion clip="Right" x="1"/></State>
               <FromAny state="Look" when="side isnot 0"/>
             </StateMachine>
-            """));
+            """);
+        Assert.DoesNotContain("note", Encoding.UTF8.GetString(baked));
+        folder.Add("controller", "nod.controller", baked);
         Content.Open(folder.Path);
         var animator = new SceneObject("body").Add<Animator>();
         new SceneObject("Head", animator.Object);

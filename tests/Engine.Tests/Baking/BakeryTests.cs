@@ -1,7 +1,8 @@
 using System.Text;
-using System.Xml.Linq;
 using Baker;
 using Baker.Authoring;
+using Baker.Furnishing;
+using Baker.Models;
 using Baker.Texts;
 
 namespace Engine.Tests;
@@ -18,7 +19,7 @@ public sealed class BakeryTests : IDisposable
         Directory.Delete(root, recursive: true);
     }
 
-    /// <summary>Takes the text as it is and notes that it did.</summary>
+    /// <summary>Bakes text files without changing them, and adds the name of each one to <c>baked</c>.</summary>
     class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
@@ -28,21 +29,21 @@ public sealed class BakeryTests : IDisposable
         }));
     }
 
-    /// <summary>The same sources, baked by other code.</summary>
+    /// <summary>Has other code than <see cref="Notes"/>, but bakes the same sources to the same results.</summary>
     sealed class ChangedNotes(List<string> baked) : Notes(baked)
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => base.Plan(files).Reverse();
     }
 
-    /// <summary>Reads all sources before it divides them into jobs.</summary>
+    /// <summary>Like <c>FurnitureSources</c>, parses all sources before it divides them into jobs.</summary>
     sealed class Pages() : SourceKind("pages", ".xml")
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files)
-            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = XDocument.Parse(file.ReadText()).Root!.HasElements });
+            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = file.ReadXml().HasElements });
     }
 
     [Fact]
-    public void OnlyWhatHasChangedIsBakedAndWhatIsGoneDisappears()
+    public void OnlyChangedSourcesAreBakedAndAssetsOfDeletedOnesDisappear()
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
@@ -62,14 +63,14 @@ public sealed class BakeryTests : IDisposable
         Assert.Null(Load("b"));
         Write("content/notes/a.txt", "a2");
         Assert.Equal(["a"], Bake());
-        // A game that was started before still has what it may come to show, but nothing older.
+        // The files of the previous catalog stay, because a running game can still load them. Older files are deleted.
         Assert.Equal(["a", "a2"], Directory.GetFiles(Path.Combine(root, "artifacts/content")).Select(File.ReadAllText).Where(text => text.Length < 3).Order());
 
         Assert.Equal(["a"], Bake(new ChangedNotes(baked)));
     }
 
     [Fact]
-    public void WhatIsMissingOrCutOffIsBakedAgain()
+    public void MissingOrIncompleteFileIsBakedAgain()
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
@@ -119,7 +120,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
+    public void ErrorsNameFileAndLineAndOldContentStays()
     {
         Write("content/notes/a.txt", "a");
         Bake();
@@ -137,7 +138,28 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void TableWithAWrongValueIsNotBaked()
+    public void InvalidNumbersInModelsAreReportedWithFileAndLine()
+    {
+        Write("content/models/sword.xml", "<Weapon>\n<Ball repeat='thre'/></Weapon>");
+        Write("content/models/spear.xml", "<Weapon><Include page='tip'/></Weapon>");
+        Write("content/models/tip.xml", "<Part>\n\n<Plate outline='0 0, 1'/></Part>");
+        Write("content/models/luo.xml", "<Figure/>");
+        Write("content/models/bathrobe.xml", "<Dress/>");
+        Write("content/models/body.skeleton", "Hips - 0 1 0\nHead Hips 0 l.5 0");
+        Write("content/models/furniture/bed.xml", "<Furniture cells='2 4'>\n<Spot steps='1 2, 3' does='Sleep'/></Furniture>");
+        Write("content/models/furniture/chair.xml", "<Furniture cells='2 x'/>");
+        Assert.Equal(
+        [
+            "content/models/body.skeleton(2): \"l.5\" is not a number.",
+            "content/models/furniture/bed.xml(2): \"3\" must be 2 numbers.",
+            "content/models/furniture/chair.xml(1): \"x\" is not a number.",
+            "content/models/sword.xml(2): \"thre\" is not a number.",
+            "content/models/tip.xml(3): \"1\" must be 2 numbers.",
+        ], new Bakery(root, [new ModelSources(), new FurnitureSources()]).Bake());
+    }
+
+    [Fact]
+    public void TableWithInvalidValueIsNotBaked()
     {
         Write("content/tables/columns.txt", "Goods\n  price: 1..");
         Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2 }]""");
@@ -147,7 +169,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void ScreensFollowTheTemplatesThatTheyUseAndNameWhatIsMissing()
+    public void ScreenIsBakedAgainAfterChangeOfItsTemplate()
     {
         Write("content/notes/star.txt", "a");
         Write("content/templates/Row.xml", "<Image name='Row' size='10 10'/>");

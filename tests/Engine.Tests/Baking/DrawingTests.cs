@@ -6,7 +6,7 @@ namespace Engine.Tests;
 
 public class DrawingTests
 {
-    // Red on the left, and on the right blue at half opacity, with a clip path that cuts the lower half off.
+    // The left half is red, the right half is blue with half the opacity. A clip path hides the lower half of the drawing.
     const string Drawing = """
         <svg xmlns="http://www.w3.org/2000/svg" width="40" viewBox="5 0 20 10" data-slices="1 2 3 4">
           <defs><clipPath id="upper"><rect x="5" width="20" height="5"/></clipPath></defs>

@@ -23,7 +23,7 @@ public class FoeDrawingTests
         Assert.True(Red(40, 60) > Red(350, 360) + 40);
         Assert.True(Red(160, 160) > Red(240, 240) + 40);
         Assert.True(Red(210, 274) < Red(210, 310) - 20);
-        // The square has an outline in its own color, and cuts off the line that is drawn on it.
+        // The square has an outline in its own color. The red line that is drawn on it ends at its edge.
         Assert.InRange(Red(19, 200), 20, 90);
         Assert.True(Red(160, 200) > 200 && Red(120, 200) < 160);
 

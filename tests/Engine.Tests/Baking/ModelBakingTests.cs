@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public class ModelBakingTests
 {
-    /// <summary>The border of each expression is also visible on the back of the head.</summary>
+    /// <summary>The back of the head shows the border of an expression. So the border must be transparent.</summary>
     [Fact]
     public void BorderOfEachExpressionStaysTransparent()
     {

@@ -13,7 +13,7 @@ public class PaintingTests
         var sheet = new Painting { Size = [4, 2], Color = Vector3.Zero };
         new Mark { Round = [0.2f], At = [1.5f, 0.5f], Color = Vector3.One, Wet = 1 }.Paint(sheet);
         var pixels = sheet.Finish();
-        // Seen from above: x to the right, z upward, and the top row first.
+        // The painting is seen from above: x points right, z points up, and the first row of pixels is at the top.
         Assert.Equal((255, 0), At(350, 50));
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(50, 50), (350, 150), (200, 100), (379, 50)]) Assert.Equal((0, 255), At(x, y));
 
@@ -30,7 +30,7 @@ public class PaintingTests
         Assert.Contains($"({line})", Assert.Throws<SourceError>(() => job.Bake().ToArray()).Message);
     }
 
-    /// <summary>Cuts that miss a side or leave a gap would show as holes.</summary>
+    /// <summary>If a cut missed a side of the block or left a gap, there would be a hole in the mesh.</summary>
     [Fact]
     public void BrokenBlocksHaveNoHoles()
     {

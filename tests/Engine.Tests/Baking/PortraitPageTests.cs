@@ -37,7 +37,7 @@ public class PortraitPageTests
         Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));
         Assert.Superset(parts.Select(static part => "joy." + part).Append("joy.free-arm").ToHashSet(), Ids(drawn["puppets/faces/her_snow.svg"]));
         Assert.Superset(parts.ToHashSet(), Ids(drawn["ultimates/faces/her.svg"]));
-        // A part that replaces another one contains the definitions that it refers to.
+        // A part that replaces another one must contain the gradients and clip paths that it refers to.
         foreach (var part in drawn["puppets/faces/her_snow.svg"].Descendants().Where(static element => element.Attribute("id")?.Value.Contains('.') == true))
             Assert.Subset(Ids(usual).Concat(Ids(part)).ToHashSet(), References(part));
     }

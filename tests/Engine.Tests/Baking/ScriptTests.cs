@@ -24,9 +24,9 @@ public class ScriptTests
         風 wind
         """;
 
-    /// <summary>What ends with its answer, who left and who still smiles, is as it should be on the lines after it.</summary>
+    /// <summary>The background of an answer is only visible in that answer. A character who has left does not appear in later lines.</summary>
     [Fact]
-    public void AScriptBecomesAPlot()
+    public void ScriptBecomesPlot()
     {
         var baked = Bake("""
             7 題
@@ -60,7 +60,7 @@ public class ScriptTests
     [InlineData("：什麼?", 3, "半形")]
     [InlineData("：这", 3, "「这」不是臺灣用的字")]
     [InlineData("：喔。\n@聲 風", 4, "屬於下一句")]
-    public void WhatAPlayerWouldStumbleOverIsNamedWithItsLine(string script, int row, string fault)
+    public void FaultInScriptIsReportedWithItsLine(string script, int row, string fault)
     {
         var faults = Assert.Throws<AggregateException>(() => Bake("7 題\n@景 院子\n" + script)).InnerExceptions;
         Assert.Contains(faults, one => one.Message.StartsWith($"content/story/7.txt({row}): ") && one.Message.Contains(fault));

@@ -147,8 +147,13 @@ public class SoundTests
     [InlineData("a.score", "1 - 5,", "7, - 5,", "(8): ")]
     [InlineData("a.score", "part  bass  bass", "part  bass  tuba", "(5): ")]
     [InlineData("a.score", "tempo 120", "tempo", "(1): ")]
-    [InlineData("a.score", "play  song", "play  dance", "(8): ")]
+    [InlineData("a.score", "play  song", "play  dance", "(3): ")]
+    [InlineData("a.score", "play  song song", "", "(0): ")]
+    [InlineData("a.score", "play  song", "play  song@H", "(3): ")]
+    [InlineData("a.score", "do    G", "do    H", "(2): ")]
+    [InlineData("a.score", "- 5, - |", "- 5, - | % | % |", "(7): ")]
     [InlineData("a.sound", "wide", "width", "(2): ")]
+    [InlineData("a.sound", "450>2000", "450>2ooo", "(2): ")]
     [InlineData("a.sound", "D2", "H2", "(3): ")]
     public void FaultyLineIsReportedWithItsNumber(string name, string right, string wrong, string place)
     {

@@ -2,7 +2,7 @@ using Baker;
 
 namespace Engine.Tests;
 
-/// <summary>Each pair of classes is the same code before and after a change.</summary>
+/// <summary>Compares pairs of classes. Each pair stands for the same class before and after a change of its code.</summary>
 public class UsedCodeTests
 {
     [Fact]
@@ -16,7 +16,7 @@ public class UsedCodeTests
     [InlineData(typeof(ReadByReflection), typeof(OtherDefaultValue))]
     [InlineData(typeof(EnumAsText), typeof(OtherEnumAsText))]
     [InlineData(typeof(Numbers), typeof(OtherNumbers))]
-    public void ChangeOfTheResultCounts(Type before, Type after) => Assert.NotEqual(UsedCode.Describe(before), UsedCode.Describe(after));
+    public void ChangeOfResultCounts(Type before, Type after) => Assert.NotEqual(UsedCode.Describe(before), UsedCode.Describe(after));
 
     static class Plain
     {
@@ -29,7 +29,7 @@ public class UsedCodeTests
 
     static class Renamed
     {
-        // The same as above.
+        // This method does the same as the one in <c>Plain</c>, but with other names.
         public static string Write(Row row)
             => $"width {Double(row.Width)}";
 

@@ -77,6 +77,28 @@ public class InputTests
         Assert.Equal("ABBA", Input.Typed);
     }
 
+    /// <summary>A frame can begin between any two of the four key events.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
+    public void QuickShortcutIsRecognizedAtAnyFrameRate(int before)
+    {
+        using var world = new World();
+        var found = 0;
+        foreach (var (i, (key, isDown)) in new[] { (Key.LeftControl, true), (Key.S, true), (Key.LeftControl, false), (Key.S, false) }.Index())
+        {
+            if (i == before) Step();
+            InputFeed.Set(key, isDown);
+        }
+        for (var frame = 0; frame < 3; frame++) Step();
+        Assert.Equal(1, found);
+        Assert.False(Input.IsShortcut);
+
+        void Step()
+        {
+            world.Step();
+            if (Input.WasPressed(Key.S) && Input.IsShortcut) found++;
+        }
+    }
+
     [Fact]
     public void KeysOfInputMethodDoNotEditText()
     {

@@ -136,6 +136,30 @@ public class InputFieldTests
         Assert.Equal("一\n二", field.Value);
     }
 
+    /// <summary>The mouse moves by two pixels during each tap, as a hand does.</summary>
+    [Fact]
+    public void TypedNumberReplacesTheOldOneAfterUnsteadyTap()
+    {
+        using var world = new World();
+        var field = Make();
+        field.SelectsAllOnTap = true;
+        field.SetQuietly("0.17");
+        var inText = field.Rect.GetScreenCenter() - new Vector2(185, 0);
+        Tap();
+        Type(world, "15");
+        Assert.Equal("15", field.Value);
+        Tap();
+        Tap();
+        Type(world, "2");
+        Assert.Equal("2", field.Value);
+
+        void Tap()
+        {
+            world.Drag(inText, inText + new Vector2(2, 0));
+            world.Lift();
+        }
+    }
+
     [Fact]
     public void LongTextScrollsToCaret()
     {

@@ -11,7 +11,7 @@ public sealed class ArenaTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AnArenaIsBuiltWhereTheBattleLooksForIt()
+    public void ArenaObjectsHaveTheNamesThatBattlesExpect()
     {
         var setting = new SceneObject("Lights").Add<BattleMapSetting>();
         var arena = new CompletedBSAssetMenu
@@ -30,19 +30,19 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(["rock", "rock"], Names(CompletedBSAssetMenu.FindHDOsRoot(built)!));
         Assert.Equal((6, Color.Parse("#102030")), (setting.BattleRadius, Engine.Light.Ambient));
 
-        var places = arena.CreateCharactersPositions();
-        Assert.Equal(["Player1", "Player2"], Names(places.Child("Sabrels")!));
-        Assert.Equal((new Vector3(-2, 0, 1), 1), (places.Child("Sabrels/Player1")!.Transform.Position, places.Child("Sabrels/Player1")!.Get<IDNumber>()!.number));
-        Assert.Empty(CompletedBSAssetMenu.FindEnemys(places));
+        var positions = arena.CreateCharactersPositions();
+        Assert.Equal(["Player1", "Player2"], Names(positions.Child("Sabrels")!));
+        Assert.Equal((new Vector3(-2, 0, 1), 1), (positions.Child("Sabrels/Player1")!.Transform.Position, positions.Child("Sabrels/Player1")!.Get<IDNumber>()!.number));
+        Assert.Empty(CompletedBSAssetMenu.FindEnemys(positions));
 
         arena.ReleaseBackgroundAssets();
         arena.ReleaseCharactersPositions();
         world.Step();
-        Assert.True(built == null && places == null);
+        Assert.True(built == null && positions == null);
     }
 
     [Fact]
-    public void AHeightObjectCarriesWhatItsRecordSays()
+    public void TerrainObjectHasColliderAndEffectOfItsDataAsset()
     {
         var plain = Rock("plain").CreateGOInstance();
         Assert.Equal(("MovableObject0", "GeneralStandBy"), (Layers.Name(plain.Layer), plain.Tag));
@@ -61,7 +61,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void TheShadowMapCoversTheFloorFromTheMiddleOn()
+    public void ShadowMapCoversFloorMesh()
     {
         var setting = new SceneObject("Lights").Add<BattleMapSetting>();
         var floor = new SceneObject("Root", new SceneObject("floor") { Layer = Layers.GetIndex("Ground") });

@@ -8,41 +8,41 @@ public sealed class BattleSceneTests
     const string Confirm = "dialogUI/Box/Buttons/button1";
 
     [Fact]
-    public void APlayerWinsHerFirstBattleByHand() => GameClient.Play(async game =>
+    public void PlayerWinsFirstBattleByTapping() => GameClient.Play(async game =>
     {
         await Enter(game);
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
-            if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var foe, ..] }) Tap(foe);
-            else if (IsLandingAsked) Land();
+            if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var enemy, ..] }) Tap(enemy);
+            else if (CanSelectLanding) TapLandingPosition();
             await game.Frames(3);
         }
         Assert.True(HasWon);
         Assert.True(Scenes.Find<PlaceSounds>()!.Get<AudioSource>()!.IsPlaying);
-        Assert.All(Manager.Fight.Characters.SabrelAliveList, static unit => Assert.NotNull(unit.Appearance.Movement!.Strokes.Swing));
+        Assert.All(Manager.Fight.Characters.SabrelAliveList, static unit => Assert.NotNull(unit.Appearance.Movement!.WeaponEffects.SwingSound));
         await Leave(game);
     });
 
     [Theory]
     [InlineData(false, 2.5f)]
     [InlineData(true, 1.7f)]
-    public void WhoOpensABattleSoonChooses(bool isImpatient, float most) => GameClient.Play(async game =>
+    public void PlayerCanSelectTargetSoonAfterBattleStart(bool isImpatient, float max) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 40, 1, 2, 3);
         var start = Clock.Time;
         if (isImpatient) Tap(Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
-        Assert.InRange(Clock.Time - start, 0, most);
+        Assert.InRange(Clock.Time - start, 0, max);
         // The tap that skips the opening must not select a target.
         await game.Frames(3);
         Assert.Empty(Manager.Fight.clickTargets);
     });
 
-    /// <param name="isArenaThere">True if the player leaves when the arena is already loaded, but the units are not.</param>
+    /// <param name="isArenaThere">True if the player leaves after the arena was loaded, but before the units were.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NothingOfABattleIsBuiltForWhoeverHasGoneBackToTheTitle(bool isArenaThere) => GameClient.Play(async game =>
+    public void BattleLoadStopsWhenPlayerReturnsToTitle(bool isArenaThere) => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]);
@@ -59,30 +59,30 @@ public sealed class BattleSceneTests
     [Fact]
     public void EnemyHasNoVoiceLinesOfACompanionWithItsId() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 40, 1);
-        var (friend, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
-        Assert.Equal(friend.PresetID, foe.PresetID);
+        await StartTestBattle(game, stage: 102, level: 40, 1);
+        var (ally, enemy) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        Assert.Equal(ally.PresetID, enemy.PresetID);
         var talk = Core.GetSystem<BattleTalkSystem>()!;
-        Assert.True(talk.PlayVoice(friend, TalkLineState.OnHurt, false));
-        Assert.False(talk.PlayVoice(foe, TalkLineState.OnHurt, false));
+        Assert.True(talk.PlayVoice(ally, TalkLineState.OnHurt, false));
+        Assert.False(talk.PlayVoice(enemy, TalkLineState.OnHurt, false));
     });
 
     [Fact]
-    public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
+    public void AutomaticBattleWinsAllWaves() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 104, level: 40, 1, 2, 3);
+        await StartTestBattle(game, stage: 104, level: 40, 1, 2, 3);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
-        await unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
+        await unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9), 0));
         var sign = unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Select(static particles => particles.Object).First(static shown => shown.Name == "StatePoison(Clone)");
         Manager.ToggleAutoBattle();
-        var foes = new HashSet<Character>();
+        var enemies = new HashSet<Character>();
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
-            foes.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
+            enemies.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
             await game.Frames(5);
         }
         Assert.True(HasWon);
-        Assert.Equal(3, foes.Count);
+        Assert.Equal(3, enemies.Count);
         var statistics = Core.GetSystem<BattleStatisticsSystem>()!;
         Assert.Equal(3, statistics.KillCount);
         Assert.True(statistics.CurrentRound >= 3);
@@ -90,27 +90,27 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void EverybodyHasComeToRestWhenTheNextWaveBegins() => GameClient.Play(async game =>
+    public void UnitsStandStillWhenNextWaveBegins() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 104, level: 20, 1, 2, 3);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 104, level: 20, 1, 2, 3);
+        await game.Until(static () => CanSelectTarget);
         var fight = Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        foreach (var enemy in fight.Characters.EnemyAliveList) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         Manager.OnClickStandBy();
         await game.Until(static () => Manager.currentState is RoundStartComputeState);
         Assert.All(fight.Characters.SabrelAliveList, static unit => Assert.Matches("Stand|Rest", unit.model!.Animator!.State().Name));
     });
 
     [Fact]
-    public void InnateEffectShowsNoLastingEffect() => GameClient.Play(async game =>
+    public void PermanentStatusEffectShowsNoLastingEffect() => GameClient.Play(async game =>
     {
         await Enter(game);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
-        var row = SmallFight.Lasting(UtilityCommand.ATK, 2);
+        var row = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 2);
         var before = Signs();
-        await unit.Appearance.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
+        await unit.Appearance.States.ShowStart(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
         Assert.Equal(before, Signs());
-        await unit.Appearance.States.Begin(new Utility(row, 0));
+        await unit.Appearance.States.ShowStart(new Utility(row, 0));
         Assert.True(Signs() > before);
 
         int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
@@ -121,12 +121,12 @@ public sealed class BattleSceneTests
     {
         await Enter(game);
         var look = Manager.Fight.Characters.SabrelAliveList[0].Appearance;
-        await look.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.ATK, 2), 0));
-        Assert.NotEmpty(look.States.Signs);
+        await look.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.ATK, 2), 0));
+        Assert.NotEmpty(look.States.Renderers);
         look.model!.EnabledRenderer(false);
-        Assert.All(look.States.Signs, static sign => Assert.False(sign.Enabled));
+        Assert.All(look.States.Renderers, static sign => Assert.False(sign.Enabled));
         look.model.EnabledRenderer(true);
-        Assert.All(look.States.Signs, static sign => Assert.True(sign.Enabled));
+        Assert.All(look.States.Renderers, static sign => Assert.True(sign.Enabled));
     });
 
     [Fact]
@@ -134,8 +134,8 @@ public sealed class BattleSceneTests
     {
         await Enter(game);
         var look = Manager.Fight.Characters.SabrelAliveList[0].Appearance;
-        var effects = Array.ConvertAll([UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI], static command => new Utility(SmallFight.Lasting(command, 2), 0));
-        foreach (var effect in effects) await look.States.Begin(effect);
+        var effects = Array.ConvertAll([UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI], static command => new Utility(SmallFight.CreateStatusEffect(command, 2), 0));
+        foreach (var effect in effects) await look.States.ShowStart(effect);
         Assert.False(IsShown("StateQuick"));
         look.States.End(effects[0]).Forget();
         await game.Until(() => IsShown("StateQuick"));
@@ -144,11 +144,11 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
+    public void QualitySettingSwitchesOffMovingHairAndCloth() => GameClient.Play(async game =>
     {
         ConfigTools.LoadUserConfig();
         var options = ConfigTools.UserConfig!.optionSetting;
-        // This option can only be changed in the user-defined quality level, which is the last one.
+        // This option can only be changed in the user-defined quality level, which is the last one in the list.
         options.SelectQuality(ConstData.qualityDatas.Length);
         options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
@@ -159,7 +159,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
+    public void UnitInSharpGrassGetsBleeding() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (unit, terrain) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Terrain);
@@ -169,7 +169,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
+    public void GivingUpCountsAsOneDefeat() => GameClient.Play(async game =>
     {
         await Enter(game);
         Manager.ToggleAutoBattle();
@@ -185,9 +185,9 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void TheQuestionWhetherToLeaveEndsWithTheBattle() => GameClient.Play(async game =>
+    public void GiveUpDialogClosesWhenBattleEnds() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 40, 1, 2, 3);
         Manager.ToggleAutoBattle();
         Manager.AskToGiveUp();
         await game.Until(static () => Manager is { currentState: CharacterActingState, IsDecided: true });
@@ -197,20 +197,20 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void WhoeverFallsWithTheLastFoeHasWon() => GameClient.Play(async game =>
+    public void PlayerWinsIfBothSidesDieTogether() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 40, 1);
+        await StartTestBattle(game, stage: 102, level: 40, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
-        var poison = SmallFight.Lasting(UtilityCommand.POISONING, 9, "100000");
+        var poison = SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9, "100000");
         poison.activeTiming = "UnitTurnOver";
-        Manager.Fight.Characters.AliveList.ForEach(unit => SmallFight.Give(unit, poison));
+        Manager.Fight.Characters.AliveList.ForEach(unit => SmallFight.AddEffect(unit, poison));
         Manager.ToggleAutoBattle();
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal((true, 0), (HasWon, Manager.Fight.Characters.AliveList.Count));
     });
 
     [Fact]
-    public void AStoryIsNotToldAtTheSpeedOfTheBattle() => GameClient.Play(async game =>
+    public void StoryBeforeBattlePlaysAtNormalSpeed() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var root = GameManager.GetInstance()!;
@@ -226,9 +226,9 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void TheSpeedOfABattleEndsWithIt() => GameClient.Play(async game =>
+    public void NormalSpeedReturnsAfterBattle() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 10, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 10, 1, 2, 3);
         UserNetwork.Relogin();
         // Simulate the end of a hit stop, which sets the speed of the battle again.
         GameTime.SetTimeScale(3);
@@ -237,7 +237,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void AnOutcomeThatDoesNotArriveIsSentAgain() => GameClient.Play(async game =>
+    public void LostBattleReportCanBeSentAgain() => GameClient.Play(async game =>
     {
         await Enter(game);
         var server = new Uri(User.NetworkConfig.ServerURL);
@@ -256,16 +256,16 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void WhereNobodyCanLandTheTargetStaysAndOnARockOneCan() => GameClient.Play(async game =>
+    public void TapOutsideLandingAreaKeepsTargetAndRockTopIsFree() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
-        Tap(foe);
-        await game.Until(static () => IsLandingAsked);
-        Tap(PixelOf(fight.nowActionCharacter!));
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Tap(enemy);
+        await game.Until(static () => CanSelectLanding);
+        Tap(GetPixel(fight.nowActionCharacter!));
         await game.Until(static () => Scenes.FindObject("Tips/Outside") is not null);
         await game.Frames(3);
-        Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
+        Assert.Equal((true, enemy), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
 
         var rock = fight.Terrain.PredictivePathBattleHDO[0];
         var top = rock.Transform.Position with { Y = rock.GetHeight() };
@@ -274,11 +274,11 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void DaggersStrikeASecondFoeBesideTheFirst() => GameClient.Play(async game =>
+    public void DaggersAttackSecondEnemyBesideFirst() => GameClient.Play(async game =>
     {
         const int withDaggers = 5;
-        await Try(game, stage: 102, level: 1, withDaggers);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 102, level: 1, withDaggers);
+        await game.Until(static () => CanSelectTarget);
         var fight = Manager.Fight;
         var (first, second) = (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[1]);
         second.Position = first.Position + new Vector3(0, 0, 2);
@@ -287,41 +287,41 @@ public sealed class BattleSceneTests
         fight.Overrides.GMCounter(false, -1, false);
 
         Tap(first);
-        await game.Until(static () => IsLandingAsked && Scenes.FindObject("Tips/Further") is not null);
+        await game.Until(static () => CanSelectLanding && Scenes.FindObject("Tips/Further") is not null);
         Tap(second);
         await game.Until(static () => Scenes.FindObject("Tips/Further") is null);
         Assert.Equal([first, second], fight.clickTargets);
-        await game.Until(static () => IsLandingAsked);
-        Land();
-        await game.Until(static () => IsTargetAsked || Manager.currentState is RoundOverState);
-        Assert.All([first, second], static foe => Assert.True(foe.GetHp() < foe.GetMaxHp()));
+        await game.Until(static () => CanSelectLanding);
+        TapLandingPosition();
+        await game.Until(static () => CanSelectTarget || Manager.currentState is RoundOverState);
+        Assert.All([first, second], static enemy => Assert.True(enemy.GetHp() < enemy.GetMaxHp()));
     });
 
     [Fact]
-    public void AFormationShowsWhileThePlayerStillChooses() => GameClient.Play(async game =>
+    public void FormationPreviewAppearsAtMatchingLandingPosition() => GameClient.Play(async game =>
     {
         const string preview = "FormationUI/Prediction";
-        await Try(game, stage: 102, level: 20, 1, 2, 3);
-        await game.Until(static () => IsTargetAsked);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
-        Point(PixelOf(foe), isHeld: true);
-        await game.Until(static () => IsLandingAsked);
-        var place = FindLanding();
-        Point(place, isHeld: true);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3);
+        await game.Until(static () => CanSelectTarget);
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Point(GetPixel(enemy), isHeld: true);
+        await game.Until(static () => CanSelectLanding);
+        var position = FindLandingPixel();
+        Point(position, isHeld: true);
         await game.Frames(3);
         Assert.Null(Scenes.FindObject(preview));
 
         var landing = fight.nowActionCharacter!.FallPosition;
-        var across = ((foe.Position - landing) with { Y = 0 }) * 1.2f;
+        var across = ((enemy.Position - landing) with { Y = 0 }) * 1.2f;
         var others = fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter);
         foreach (var (unit, turn) in others.Zip<Character, float>([30, -30]))
             unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
-        Point(place + Vector3.UnitX, isHeld: true);
+        Point(position + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
-        // The name plate stays in the picture if the camera moves so that the landing position is at the upper edge.
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        // Move the camera so that the landing position is at the upper edge of the screen. The name of the formation must stay completely visible.
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         var formation = Formation.Create(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
-        eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
+        cameraSystem.JumpTo(cameraSystem.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), cameraSystem.Pose.Rotation) });
         Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
         var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
         Assert.True(plate.Min is { X: >= 0, Y: >= 0 } && plate.Max.X <= Screen.Width && plate.Max.Y <= Screen.Height, $"The plate covers {plate}.");
@@ -333,29 +333,29 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void AcupointsThatAreStruckHoldTheTargetFast() => GameClient.Play(async game =>
+    public void HittingAllAcupointsImmobilizesTarget() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 1, 1);
-        await game.Until(static () => IsTargetAsked);
-        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        await StartTestBattle(game, stage: 102, level: 1, 1);
+        await game.Until(static () => CanSelectTarget);
+        var (fight, enemy) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         fight.Acupoints.IsAvailable = true;
-        foe.SetUnyoungValue(0);
-        Tap(foe);
-        await game.Until(static () => IsLandingAsked);
+        enemy.SetUnyoungValue(0);
+        Tap(enemy);
+        await game.Until(static () => CanSelectLanding);
         await game.Frames(3);
-        Land();
+        TapLandingPosition();
         await game.Until(static () => Scenes.Find<AcupointGame>()?.points.Any(static point => point is { Object.ActiveInHierarchy: true, button.Interactable: true }) == true);
         var points = Scenes.Find<AcupointGame>()!;
         foreach (var point in points.points.Where(static point => point.Object.ActiveSelf).Take(points.ClickCount).ToArray())
             await game.Tap($"Target/{point.Object.Name}/Touch");
         await game.Until(static () => Core.GetSystem<BattleStatisticsSystem>()!.AcupointCount == 1);
         Assert.Null(Scenes.FindObject("ClickPointUI"));
-        Assert.True(foe.IsDead || foe.HasBuff(UtilityCommand.IMMOBILIZATION));
+        Assert.True(enemy.IsDead || enemy.HasBuff(UtilityCommand.IMMOBILIZATION));
         await game.Until(static () => Manager.currentState is not CharacterActingState);
     });
 
     [Fact]
-    public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
+    public void UltimateStartsOnlyAfterConfirmation() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
@@ -370,17 +370,17 @@ public sealed class BattleSceneTests
             await game.Tap(button);
         }
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
+        Assert.Contains(fight.Characters.EnemyDictionary.Values, static enemy => enemy.HpProportion < 1);
     });
 
-    /// <param name="stage">102 starts with the enemy; in 104 it comes with the second wave.</param>
+    /// <param name="stage">In stage 102, the enemy is in the first wave; in stage 104, in the second one.</param>
     /// <param name="lacksArena">True if the arena does not exist, false if the model of the enemy does not.</param>
     [Theory]
     [InlineData(102, true)]
     [InlineData(102, false)]
     [InlineData(104, true)]
     [InlineData(104, false)]
-    public void ABattleThatCannotBeShownLeadsBackToTheTitle(int stage, bool lacksArena) => GameClient.Play(async game =>
+    public void MissingArenaOrModelLeadsBackToTitle(int stage, bool lacksArena) => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (root, row) = (GameManager.GetInstance()!, StagePreset.Instance.DictID[stage]);
@@ -399,7 +399,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void OneDragChoosesTargetAndLandingUnlessItIsTakenBack() => GameClient.Play(async game =>
+    public void DragSelectsTargetAndLandingAndCanBeCancelled() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var actor = Manager.Fight.nowActionCharacter!;
@@ -410,20 +410,20 @@ public sealed class BattleSceneTests
         Point(Vector3.Zero, isHeld: false);
         await game.Frames(3);
 
-        var place = await Drag();
+        var position = await Drag();
         Assert.True(actor.model!.phantom!.ActiveSelf);
-        Point(place, isHeld: false);
+        Point(position, isHeld: false);
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.True(actor.FallArea!.CheckPoint(actor, Manager.Fight.LastClickTarget!, actor.FallPosition));
 
         async Task<Vector3> Drag()
         {
-            Point(PixelOf(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
-            await game.Until(static () => IsLandingAsked);
-            var place = FindLanding();
-            Point(place, isHeld: true);
+            Point(GetPixel(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
+            await game.Until(static () => CanSelectLanding);
+            var position = FindLandingPixel();
+            Point(position, isHeld: true);
             await game.Frames(5);
-            return place;
+            return position;
         }
     });
 
@@ -432,42 +432,42 @@ public sealed class BattleSceneTests
     public void TapOnVisibleBodyOutsideOfColliderSelectsTheEnemy() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!.MainCamera);
-        var (body, center) = ((SkinnedMeshRenderer)foe.model!.BodyRenderer!, PixelOf(foe));
+        var (enemy, camera) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var (body, center) = ((SkinnedMeshRenderer)enemy.model!.BodyRenderer!, GetPixel(enemy));
         var around = from x in Enumerable.Range(-20, 41) from y in Enumerable.Range(-10, 21) select new Vector2(center.X + x * 10, center.Y + y * 10);
-        var pixel = around.First(pixel => Hits.First(pixel) is null && Manager.Fight.RaycastAllCharacter(eye, pixel).Count == 0
-            && body.FindDistance(eye.ScreenToRay(pixel)) is not null);
+        var pixel = around.First(pixel => Hits.First(pixel) is null && Manager.Fight.RaycastAllCharacter(camera, pixel).Count == 0
+            && body.FindDistance(camera.ScreenToRay(pixel)) is not null);
         Tap(new Vector3(pixel, 0));
-        await game.Until(static () => IsLandingAsked);
-        Assert.Equal(foe, Manager.Fight.LastClickTarget);
+        await game.Until(static () => CanSelectLanding);
+        Assert.Equal(enemy, Manager.Fight.LastClickTarget);
     });
 
     /// <summary>The camera moves after the first tap, so the second one may no longer touch the enemy.</summary>
     [Fact]
-    public void DoubleTapOnEnemyChoosesNoLandingPositionButDragFromThereDoes() => GameClient.Play(async game =>
+    public void DoubleTapOnEnemySelectsNoLandingPositionButDragDoes() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!);
+        var (enemy, cameraSystem) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!);
         foreach (var (height, frames) in ((float, int)[])[(0.5f, 4), (0.7f, 4), (0.7f, 12), (0.8f, 8)])
         {
-            var pixel = eye.MainCamera.WorldToScreen(foe.Position + Vector3.UnitY * (foe.ColliderHeight * height));
+            var pixel = cameraSystem.MainCamera.WorldToScreen(enemy.Position + Vector3.UnitY * (enemy.ColliderHeight * height));
             Tap(pixel);
             await game.Frames(frames);
             Tap(pixel);
             await game.Frames(12);
-            Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, Manager.Fight.LastClickTarget));
+            Assert.Equal((true, enemy), (Manager.currentState is ClickFallAreaBattleState, Manager.Fight.LastClickTarget));
             await game.Press(Key.MouseRight);
-            await game.Until(() => IsTargetAsked && !eye.IsCameraMoving);
+            await game.Until(() => CanSelectTarget && !cameraSystem.IsCameraMoving);
         }
 
-        Tap(foe);
-        await game.Until(static () => IsLandingAsked);
-        var place = FindLanding();
-        Point(PixelOf(foe), isHeld: true);
+        Tap(enemy);
+        await game.Until(static () => CanSelectLanding);
+        var position = FindLandingPixel();
+        Point(GetPixel(enemy), isHeld: true);
         await game.Frames(3);
-        Point(place, isHeld: true);
+        Point(position, isHeld: true);
         await game.Frames(3);
-        Point(place, isHeld: false);
+        Point(position, isHeld: false);
         await game.Until(static () => Manager.currentState is CharacterActingState);
     });
 }

@@ -8,7 +8,7 @@ public sealed class MatchTests
     static PVPBattleData Data => GameManager.GetInstance()!.pvpBattleData;
 
     [Fact]
-    public void InAMatchTheServerDecidesAndTheOtherPlayerIsWaitedFor() => GameClient.Play(async game =>
+    public void MatchUsesServerResultsAndWaitsForOtherPlayer() => GameClient.Play(async game =>
     {
         await Begin(game);
         var fight = Manager.Fight;
@@ -18,8 +18,8 @@ public sealed class MatchTests
         await UntilTurnOf(game, Faction.Sabrel);
         var actor = fight.nowActionCharacter!;
         Tap(fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => IsLandingAsked);
-        Land();
+        await game.Until(static () => CanSelectLanding);
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.NotEmpty(fight.Rules.roundAction.attackActions);
 
@@ -44,7 +44,7 @@ public sealed class MatchTests
     });
 
     [Fact]
-    public void AMatchEndsWithItsConnection() => GameClient.Play(async game =>
+    public void LostConnectionEndsMatch() => GameClient.Play(async game =>
     {
         await Begin(game);
         await UntilTurnOf(game, Faction.Monster);
@@ -55,7 +55,7 @@ public sealed class MatchTests
     });
 
     [Fact]
-    public void WhatATesterWantsForHerUnitsGoesThroughTheServer() => GameClient.Play(async game =>
+    public void TesterCommandForMoraleGoesThroughServer() => GameClient.Play(async game =>
     {
         await Begin(game);
         await TesterPanelTests.Open(game);
@@ -68,28 +68,28 @@ public sealed class MatchTests
 
     /// <summary>The other player's client is faster, so the results of several turns arrive while this one still shows its own attack.</summary>
     [Fact]
-    public void EarlyAndLateResultsOfTheServerCountInTheirOwnTurns() => GameClient.Play(async game =>
+    public void EarlyAndRepeatedServerResultsCountOnceInTheirTurn() => GameClient.Play(async game =>
     {
         await Begin(game);
         await UntilTurnOf(game, Faction.Sabrel);
         var fight = Manager.Fight;
-        var (target, foes) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
-        Tap(foes[^1]);
-        await game.Until(static () => IsLandingAsked);
-        Land();
+        var (target, enemies) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
+        Tap(enemies[^1]);
+        await game.Until(static () => CanSelectLanding);
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        foreach (var (weight, unit) in foes.Index()) unit.Attr.CurrentWeight = weight - 10;
-        var (health, waits) = (target.GetHp(), foes[1].WaitingPeriods);
-        Attack(foes[0], target, damage: 7);
-        Skip(foes[1]);
+        foreach (var (weight, unit) in enemies.Index()) unit.Attr.CurrentWeight = weight - 10;
+        var (health, waits) = (target.GetHp(), enemies[1].WaitingPeriods);
+        Attack(enemies[0], target, damage: 7);
+        Skip(enemies[1]);
         // A result that arrives twice must not count for the next unit.
-        Skip(foes[1]);
+        Skip(enemies[1]);
 
-        await game.Until(() => fight.nowActionCharacter == foes[2] && Manager.currentState is PVPWaitServerState);
-        Assert.Equal((health - 7, waits + 1), (target.GetHp(), foes[1].WaitingPeriods));
+        await game.Until(() => fight.nowActionCharacter == enemies[2] && Manager.currentState is PVPWaitServerState);
+        Assert.Equal((health - 7, waits + 1), (target.GetHp(), enemies[1].WaitingPeriods));
         await game.Frames(60);
-        Assert.Equal(foes[2], fight.nowActionCharacter);
-        Attack(foes[2], target, damage: 5);
+        Assert.Equal(enemies[2], fight.nowActionCharacter);
+        Attack(enemies[2], target, damage: 5);
         await game.Until(() => target.GetHp() == health - 12);
     });
 
@@ -113,11 +113,11 @@ public sealed class MatchTests
         await Begin(game);
         await UntilTurnOf(game, Faction.Sabrel);
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
-        foreach (var foe in fight.Characters.EnemyAliveList)
+        foreach (var enemy in fight.Characters.EnemyAliveList)
         {
-            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
-            fear.ID += foe.BattleID;
-            SmallFight.Give(actor, fear, foe);
+            var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
+            fear.ID += enemy.BattleID;
+            SmallFight.AddEffect(actor, fear, enemy);
         }
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is PVPWaitServerState);

@@ -14,7 +14,7 @@ public sealed class MovementTests : IDisposable
 
     readonly World world = new();
     readonly List<ProcessedData> seen = [];
-    readonly List<Character> friends = [], enemies = [];
+    readonly List<Character> companions = [], enemies = [];
     readonly SmallFight battle;
 
     public MovementTests()
@@ -29,10 +29,10 @@ public sealed class MovementTests : IDisposable
             foreach (var (weapon, look) in fighters)
             {
                 var asset = await factory.LoadCharacterCompleteAsset(look);
-                if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
-                enemies.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
+                if (weapon != "HorsePython") companions.Add(battle.AddCompanion(change: row => Arm(row, weapon), asset: asset));
+                enemies.Add(battle.AddEnemy(change: row => Arm(row, weapon), asset: asset));
             }
-            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.CreateModel(unit)));
+            await Task.WhenAll(companions.Concat(enemies).Select(unit => factory.CreateModel(unit)));
         });
 
         static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);
@@ -60,8 +60,8 @@ public sealed class MovementTests : IDisposable
         if (situation == "on a rock") AddRock(distance);
         if (situation == "at triple speed") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
-        foreach (var attacker in friends.Append(enemies[^1]))
-            foreach (var target in attacker.Faction == Faction.Sabrel ? enemies : friends)
+        foreach (var attacker in companions.Append(enemies[^1]))
+            foreach (var target in attacker.Faction == Faction.Sabrel ? enemies : companions)
             {
                 var pair = $"{attacker.WeaponType} against {target.WeaponType}";
                 Prepare(attacker, target, distance, situation);
@@ -70,10 +70,10 @@ public sealed class MovementTests : IDisposable
 
                 var actions = battle.Rules.roundAction.attackActions;
                 Assert.True(actions.Sum(static action => action.damageActions.Count + (action.moveBackAction?.damageActions.Count ?? 0)) == seen.Count, $"{pair}: not all hits were applied");
-                foreach (var (unit, place) in before)
+                foreach (var (unit, position) in before)
                 {
                     var thrown = actions.Find(action => action.underer == unit)?.moveBackAction;
-                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? place) < 0.01f,
+                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? position) < 0.01f,
                         $"{pair}: {unit.WeaponType} is not at its position");
                 }
                 battle.Fight.EndTurn();
@@ -83,7 +83,7 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void InterruptedAttackStillAppliesItsHits()
     {
-        foreach (var attacker in friends)
+        foreach (var attacker in companions)
             for (var frames = 3; frames < 60; frames += 14)
             {
                 Prepare(attacker, enemies[2], 4, "hit");
@@ -104,16 +104,16 @@ public sealed class MovementTests : IDisposable
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
         battle.Fight.Overrides.GMCritical(true, false);
-        foreach (var struck in friends.Where(static unit => unit.WeaponType != WeaponType.Throw))
+        foreach (var target in companions.Where(static unit => unit.WeaponType != WeaponType.Throw))
         {
-            Prepare(enemies[1], struck, 5, "hit");
+            Prepare(enemies[1], target, 5, "hit");
             Play(enemies[1], "a critical hit");
             battle.Fight.EndTurn();
-            Prepare(struck, enemies[2], 1.8f, "hit");
-            var routine = Routines.Start(struck.Appearance.Movement!._Process(seen.Add));
+            Prepare(target, enemies[2], 1.8f, "hit");
+            var routine = Routines.Start(target.Appearance.Movement!._Process(seen.Add));
             world.Step(2);
             for (; routine.IsRunning; world.Step())
-                Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of its attack");
+                Assert.False(target.model!.IsPlayingAnimation("Stand01"), $"{target.WeaponType} stops in the middle of its attack");
             battle.Fight.EndTurn();
         }
     }
@@ -123,11 +123,11 @@ public sealed class MovementTests : IDisposable
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
-        Prepare(friends[0], enemies[2], 5, "hit");
-        var place = enemies[2].Position;
-        Play(friends[0], "one hit");
+        Prepare(companions[0], enemies[2], 5, "hit");
+        var position = enemies[2].Position;
+        Play(companions[0], "one hit");
         var mark = Assert.Single(Scenes.FindAll<ParticleSystemProjector>());
-        Assert.Equal(place with { Y = mark.Transform.Position.Y }, mark.Transform.Position);
+        Assert.Equal(position with { Y = mark.Transform.Position.Y }, mark.Transform.Position);
         world.Step(90);
         Assert.Empty(Scenes.FindAll<ParticleSystemProjector>());
     }
@@ -135,14 +135,14 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void WaitingUnitTurnsItsWeaponAwayFromTheUnitBesideIt()
     {
-        foreach (var unit in friends)
+        foreach (var unit in companions)
         {
             Prepare(unit, enemies[1], 1.3f, "hit");
             unit.Appearance.IsActing = false;
             unit.model!.Transform.Forward = Vector3.UnitX;
             unit.model.PlayAnimation("Stand01");
             world.Step(90);
-            var (hilt, tip) = unit.Appearance.Movement!.Strokes.Blade;
+            var (hilt, tip) = unit.Appearance.Movement!.WeaponEffects.Blade;
             var nearest = Enumerable.Range(0, 11).Min(part => Tools.GetDistanceHorizon(Vector3.Lerp(hilt, tip, part / 10f), enemies[1].Position));
             Assert.True(nearest > enemies[1].ColliderRadius * 0.9f, $"{unit.WeaponType}: the weapon is {nearest} from the enemy's middle");
             battle.Fight.EndTurn();
@@ -152,32 +152,32 @@ public sealed class MovementTests : IDisposable
     [Theory]
     [InlineData(false, 0.8f, 1.3f)]
     [InlineData(true, 0.2f, 0.8f)]
-    public void KnockedDownUnitStopsAtObstaclesAndReturns(bool isRockBehind, float least, float most)
+    public void KnockedDownUnitStopsAtObstaclesAndReturns(bool isRockBehind, float min, float max)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
         battle.Fight.Overrides.GMCritical(true, false);
-        var struck = enemies[1];
-        Prepare(friends[0], struck, 5, "hit");
-        // The near side of the rock is one step behind the target.
+        var target = enemies[1];
+        Prepare(companions[0], target, 5, "hit");
+        // Put the rock so near that only one step is free behind the target.
         if (isRockBehind) AddRock(9);
-        var (place, farthest) = (struck.Position, 0f);
-        var body = struck.model!.RootTransform;
-        var routine = Routines.Start(friends[0].Appearance.Movement!._Process(seen.Add));
+        var (position, farthest) = (target.Position, 0f);
+        var body = target.model!.RootTransform;
+        var routine = Routines.Start(companions[0].Appearance.Movement!._Process(seen.Add));
         for (var frame = 0; frame < 300; frame++)
         {
             world.Step();
-            farthest = MathF.Max(farthest, body.Position.X - place.X);
+            farthest = MathF.Max(farthest, body.Position.X - position.X);
         }
         Assert.False(routine.IsRunning);
-        Assert.InRange(farthest, least, most);
-        Assert.True(Vector3.Distance(body.Position, place) < 0.05f);
+        Assert.InRange(farthest, min, max);
+        Assert.True(Vector3.Distance(body.Position, position) < 0.05f);
     }
 
     [Fact]
     public void WeaponAndSkillKnockTheTargetBackOnce()
     {
-        var (attacker, target) = (friends[2], enemies[1]);
+        var (attacker, target) = (companions[2], enemies[1]);
         world.Run(UtilityPreset.Instance.InitializeAsync);
         var effect = UtilityPreset.Instance.Datas.First(static row => row.utilityCommand == $"{UtilityCommand.REPEL}");
         attacker.WeaponSkill = SmallFight.Skill(attacker, row
@@ -196,11 +196,11 @@ public sealed class MovementTests : IDisposable
 
     void Prepare(Character attacker, Character target, float distance, string situation)
     {
-        foreach (var (i, unit) in friends.Concat(enemies).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);
+        foreach (var (i, unit) in companions.Concat(enemies).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);
         attacker.Position = new Vector3(-distance / 2, 0, 0);
         target.Position = new Vector3(distance / 2, situation == "on a rock" ? 1 : 0, 0);
         if (situation == "intercepted") enemies.Find(other => other != target)!.Position = Vector3.Zero;
-        battle.Begin(attacker);
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(-0.5f, 0, -1.5f));
         battle.Fight.Attack();
@@ -217,10 +217,10 @@ public sealed class MovementTests : IDisposable
         {
             Assert.True(frame < 300, $"{pair} does not end within 300 frames");
             world.Step();
-            var place = attacker.model!.Transform.Position;
-            Assert.True(Vector3.Distance(place, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: jumps from {last} to {place} in one frame");
-            Assert.True(place.Y > -0.01f, $"{pair}: sinks into the ground, to {place}");
-            last = place;
+            var position = attacker.model!.Transform.Position;
+            Assert.True(Vector3.Distance(position, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: jumps from {last} to {position} in one frame");
+            Assert.True(position.Y > -0.01f, $"{pair}: sinks into the ground, to {position}");
+            last = position;
         }
         Assert.False(attacker.Appearance.IsActing);
     }

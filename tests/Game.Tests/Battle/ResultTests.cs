@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 public sealed class ResultTests
 {
     [Fact]
-    public void TheResultTellsWhatEverybodyHasDoneAndGained() => GameClient.Play(async game =>
+    public void ResultPageShowsDamageAndGrowthOfEachUnit() => GameClient.Play(async game =>
     {
         await Enter(game);
         Manager.ToggleAutoBattle();
@@ -34,7 +34,7 @@ public sealed class ResultTests
         for (var i = 1; i <= team.Count; i++)
         {
             Assert.Equal(($"{deeds[i - 1].Dealt}", $"{deeds[i - 1].Taken}"), (Read("DataUI", i, "DamageValue"), Read("DataUI", i, "HurtValue")));
-            // The bars end at 600, which is the highest value (500) multiplied by 1.2.
+            // A bar is full at 600: the highest value (500) multiplied by 1.2.
             Assert.Equal((deeds[i - 1].Dealt / 600f, deeds[i - 1].Taken / 600f), (Fill(i, "Damage"), Fill(i, "Hurt")));
         }
 

@@ -7,30 +7,30 @@ public sealed class UltimateTests
 {
     static SceneObject Picture => Manager.Object.Child("SkillCutCamera")!;
 
-    /// <param name="team">IDs of the companions. The three cases together contain all of them.</param>
-    /// <param name="enemies">IDs of the enemies. The three cases together contain all of them.</param>
+    /// <param name="team">IDs of the companions. The three cases together contain all companions of the game.</param>
+    /// <param name="enemies">IDs of the enemies. The three cases together contain the enemies 1 to 12.</param>
     [Theory]
     [InlineData(new[] { 1, 2, 3, 4, 5 }, new[] { 1, 2, 3, 4 })]
     [InlineData(new[] { 6, 7, 8, 9, 10 }, new[] { 5, 6, 7, 8 })]
     [InlineData(new[] { 11, 12 }, new[] { 9, 10, 11, 12 })]
     public void EveryUltimateAppliesAllHitsAtTripleSpeed(int[] team, int[] enemies) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, team);
+        await StartTestBattle(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var fight = Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
+        foreach (var enemy in fight.Characters.EnemyDictionary.Values) enemy.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
-        foreach (var foe in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
-        var coming = Manager.StartRoutine(Manager.ShowSummons());
-        await game.Until(() => !coming.IsRunning);
+        foreach (var enemy in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy, 20, 0));
+        var routine = Manager.StartRoutine(Manager.ShowSummons());
+        await game.Until(() => !routine.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
         var all = fight.Characters.GetAllCharacter();
         Assert.Equal(team.Length + enemies.Length, all.Count);
-        // Where there is room, each enemy faces a companion.
-        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.Contains(fight.Characters.SabrelAliveList,
-            unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
-        // Also contains the damage by status effects.
+        // Each enemy that is summoned looks at a companion.
+        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.Contains(fight.Characters.SabrelAliveList,
+            unit => Vector3.Dot(enemy.Forward, Tools.GetDirectionHorizon(enemy.Position, unit.Position)) > 0.99f));
+        // The list also contains damage by status effects.
         var damages = new List<(Character, float)>();
         fight.Rules.HitShown += hit => damages.Add((hit.underer, hit.damage));
         foreach (var unit in all)
@@ -52,15 +52,15 @@ public sealed class UltimateTests
         }
     });
 
-    /// <param name="frames">Frames since the ultimate has begun.</param>
+    /// <param name="frames">Number of frames between the start of the ultimate and the end of the test, which closes the window.</param>
     [Theory]
     [InlineData(3)]
     [InlineData(45)]
     [InlineData(110)]
     public void WindowCanBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
+        await game.Until(static () => CanSelectTarget);
         Begin(Manager.Fight.Characters.SabrelAliveList[0]);
         await game.Until(static () => Manager.currentState is CharacterActingState);
         await game.Frames(frames);
@@ -70,8 +70,8 @@ public sealed class UltimateTests
     [Fact]
     public void UltimateMarksItsTargetsBeforeItStarts() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 2, 1);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, stage: 102, level: 20, 2, 1);
+        await game.Until(static () => CanSelectTarget);
         var (fight, enemies) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
         unit.SetUnyoungValue(100);
@@ -79,19 +79,19 @@ public sealed class UltimateTests
         await game.Until(() => Manager.currentState is ClickEnemyBattleState && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
         Tap(enemies[0]);
         await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
-        Assert.All(enemies, static foe => Assert.True(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static enemy => Assert.True(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
         await game.Tap("FunctionUI/UltimateCancelButton");
-        Assert.All(enemies, static foe => Assert.False(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static enemy => Assert.False(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
     });
 
     [Fact]
     public void InterruptedUltimateLeavesNothingOnTheScreen() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
-        await unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
-        var signs = unit.Appearance.States.Signs;
+        await unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9), 0));
+        var signs = unit.Appearance.States.Renderers;
         foreach (var frames in (int[])[5, 40, 80, 110])
         {
             Begin(unit);
@@ -116,7 +116,7 @@ public sealed class UltimateTests
     [Fact]
     public void PlayerCanLogInAgainDuringAnUltimate() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         Begin(Manager.Fight.Characters.SabrelAliveList[0]);
         await game.Until(static () => Picture.ActiveSelf);
@@ -127,10 +127,10 @@ public sealed class UltimateTests
     [Fact]
     public void TimelineCanReplaceTheCutIn() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1);
+        await StartTestBattle(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
-        var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
-        var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, foe.Appearance.SceneObject!.Transform.Position, foe.Appearance.SceneObject.Parent);
+        var (unit, enemy) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, enemy.Appearance.SceneObject!.Transform.Position, enemy.Appearance.SceneObject.Parent);
         unit.UltimateSkill!.UltimateSkillAnim = new Timeline
         {
             Tracks =
@@ -151,21 +151,21 @@ public sealed class UltimateTests
         await game.Until(() => root.Child("EngineCamera") is not null);
         await game.Until(() => root.Get<Director>()!.Time >= 1);
 
-        var (place, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
-        Assert.Equal(place, foe.Appearance.SceneObject.Parent);
-        Assert.True(Vector3.Distance(place.Transform.Position, foe.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
-        Assert.True(foe.model.IsPlayingAnimation("1_BeatenS02"));
-        Assert.NotNull(foe.Appearance.SceneObject.Child("Spark(Clone)"));
+        var (position, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
+        Assert.Equal(position, enemy.Appearance.SceneObject.Parent);
+        Assert.True(Vector3.Distance(position.Transform.Position, enemy.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
+        Assert.True(enemy.model.IsPlayingAnimation("1_BeatenS02"));
+        Assert.NotNull(enemy.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
         Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.Pose.Center.Length() < Manager.Fight.Radius);
         Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
 
         await game.Until(() => !unit.Appearance.IsActing);
-        Assert.Equal((parent, before), (foe.Appearance.SceneObject.Parent, foe.Appearance.SceneObject.Transform.Position));
-        Assert.Null(foe.Appearance.SceneObject.Child("Spark(Clone)"));
+        Assert.Equal((parent, before), (enemy.Appearance.SceneObject.Parent, enemy.Appearance.SceneObject.Transform.Position));
+        Assert.Null(enemy.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.MainCamera.Enabled);
-        Assert.True(foe.GetHp() < 1_000_000);
+        Assert.True(enemy.GetHp() < 1_000_000);
         CheckNothingIsLeft(unit);
     });
 
@@ -173,7 +173,7 @@ public sealed class UltimateTests
     {
         var fight = Manager.Fight;
         fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
-        // A status effect from an earlier ultimate may forbid it.
+        // A status effect from an earlier ultimate may prevent the next one.
         fight.Rules.ClearAllBUffs();
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;

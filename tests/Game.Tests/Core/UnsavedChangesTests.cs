@@ -88,6 +88,35 @@ public class UnsavedChangesTests
         Assert.True(User.StageNetwork.GetStageClear(102));
     });
 
+    /// <summary>The player quits with the button in the dialog, or with the close button of the window.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PlayerWhoQuitsAfterLostBattleReportIsAskedOnce(bool usesDialog) => GameClient.Play(async game =>
+    {
+        const string title = "dialogUI/Box/titleText";
+        await BattleField.BeginTurn(game);
+        var (server, nobody) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
+        NetworkConfig.Connect(nobody, nobody);
+        BattleField.Manager.GiveUp();
+        await game.Until(() => game.Text(title) == "提醒");
+        if (usesDialog)
+        {
+            await game.Tap("dialogUI/Box/Buttons/button2");
+            Assert.True(Loop.IsQuitting);
+            return;
+        }
+        UnsavedChanges.Quit();
+        await game.Until(() => game.Text(title) == "尚未儲存");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text(title) is not null);
+        Assert.Equal("尚未儲存", game.Text(title));
+        NetworkConfig.Connect(server, server);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Loop.IsQuitting);
+        Assert.Equal(0, User.Player.NowStageID);
+    });
+
     /// <summary>The connection fails only when the player is already asked about the changes. The error message must not replace that question.</summary>
     [Fact]
     public void LateFailureLeavesTheQuestionOpen() => GameClient.Play(async game =>

@@ -41,6 +41,13 @@ public class CameraViewEditorTests
             Assert.Equal(before, choice.distance);
             Assert.False(tool.rows.HasChanges);
 
+            // A click into a field does not change a number that is outside of its slider.
+            choice.distance = 25;
+            tool.rows.Refresh();
+            distance.number.Focus();
+            distance.number.Leave();
+            Assert.Equal(25, choice.distance);
+
             // However the hand strays, an arrow moves her along its own axis.
             var foot = Camera.Main!.WorldToScreen(tool.actor.Position);
             await Drag(new Vector2(foot.X, foot.Y + 100), new Vector2(80, 60));

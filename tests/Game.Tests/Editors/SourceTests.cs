@@ -106,6 +106,27 @@ public class SourceTests
     }
 
     [Fact]
+    public void NewXmlElementHasTheLineBreaksOfItsNeighbours()
+    {
+        const string before = """
+            <StateMachine>
+              <State name="Pain"><Faces><key time="1"/></Faces></State>
+            </StateMachine>
+
+            """;
+        var page = XmlText.Read(before);
+        page.Root!.Element("State")!.Add(System.Xml.Linq.XElement.Parse("<Sounds><key/></Sounds>"));
+        page.Root.Add(System.Xml.Linq.XElement.Parse("<State name=\"Rest\"><Faces><key/></Faces></State>"));
+        Assert.Equal("""
+            <StateMachine>
+              <State name="Pain"><Faces><key time="1"/></Faces><Sounds><key/></Sounds></State>
+              <State name="Rest"><Faces><key/></Faces></State>
+            </StateMachine>
+
+            """, XmlText.Write(before, page));
+    }
+
+    [Fact]
     public void WhatIsThereComesBackLetterForLetter()
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));

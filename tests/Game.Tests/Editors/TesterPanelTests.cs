@@ -67,7 +67,7 @@ public class TesterPanelTests
     [InlineData("SetSBHp@-5", "設定所有我方角色血量為 -5", false)]
     public void ABattleEndsWheneverATesterWantsIt(string line, string answer, bool isWon) => GameClient.Play(async game =>
     {
-        await BattleField.Try(game, stage: 102, level: 5, team: 1);
+        await BattleField.StartTestBattle(game, stage: 102, level: 5, team: 1);
         await Open(game);
         await game.Until(static () => BattleField.Manager.currentState is ClickEnemyBattleState);
         BattleField.Manager.ToggleAutoBattle();

@@ -44,7 +44,7 @@ public class DetourTests
     [Fact]
     public void ABattleWaitsUntilFormationsAreExplained() => GameClient.Play(async game =>
     {
-        await BattleField.Try(game, stage: 106, level: 1, 1, 2, 3);
+        await BattleField.StartTestBattle(game, stage: 106, level: 1, 1, 2, 3);
         User.Player.TutorialStatus &= ~(int)TutorialFlag.Formation;
         for (var page = 1; page <= 2; page++)
         {

@@ -36,9 +36,9 @@ public class FirstStepsTests
 
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => BattleField.IsLandingAsked);
+        await game.Until(static () => BattleField.CanSelectLanding);
         var foe = BattleField.Manager.Fight.LastClickTarget!;
-        BattleField.Land();
+        BattleField.TapLandingPosition();
         await game.Until(static () => Step == TutorialProgress.Stage1_1_Round2);
         Assert.InRange(foe.HpProportion, 0, 0.5f);
     }, teaches: true);
@@ -66,7 +66,7 @@ public class FirstStepsTests
     [Fact]
     public void WhereSheLearnsToLandOnARockOneIsWithinReach() => GameClient.Play(async game =>
     {
-        await BattleField.Try(game, [1042], 1, 1);
+        await BattleField.StartTestBattle(game, [1042], 1, 1);
         var fight = BattleField.Manager.Fight;
         var (own, foe) = (fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]);
         fight.clickTargets.Add(foe);

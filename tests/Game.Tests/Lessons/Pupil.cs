@@ -66,7 +66,7 @@ sealed class Pupil(GameClient game)
             else BattleField.Tap(foes[chosen++ % foes.Count]);
         }
         else if (battle.currentState is not ClickFallAreaBattleState) refused = 0;
-        else if ((BattleField.TryFindLanding(chosen * 5 % 40) ?? BattleField.TryFindLanding()) is { } landing) BattleField.Tap(landing);
+        else if ((BattleField.TryFindLandingPixel(chosen * 5 % 40) ?? BattleField.TryFindLandingPixel()) is { } landing) BattleField.Tap(landing);
         else
         {
             refused++;

@@ -101,7 +101,6 @@ public class PlayerTests
         Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
         Assert.True(await User.Login());
         Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
-        game.TakeErrors();
     });
 
     /// <summary>Again and again the server has done what the player wanted, and the client has not heard of it. Whatever it asks for next tells it.</summary>
@@ -146,7 +145,6 @@ public class PlayerTests
         Assert.True(await User.Login());
         Assert.True((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
         Assert.False((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
-        game.TakeErrors();
     });
 
     /// <summary>She may be in a battle, or just see what it has brought.</summary>

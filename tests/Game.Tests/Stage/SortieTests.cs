@@ -97,6 +97,16 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void TapOnLockedMapNamesTheStageThatUnlocksIt() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
+        await game.Tap(Cells + "MapButton(Clone)/Ahead/Shape");
+        await game.Until(static () => Scenes.FindAll<Text>().Any(static text => text.Object.ActiveInHierarchy && text.Value.Contains("1-17 水在下面")));
+    });
+
+    [Fact]
     public void BadgeOfRegionLeadsToHardMap() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

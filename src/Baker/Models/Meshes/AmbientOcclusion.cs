@@ -1,11 +1,14 @@
 namespace Baker.Models;
 
-/// <summary>Calculates how much light reaches corners and folds (ambient occlusion). Every surface blocks light from the points that it faces.</summary>
+/// <summary>
+/// Calculates how much light reaches each point of a mesh, so that inner corners and folds get darker (ambient occlusion). Every surface blocks light from the
+/// points that it faces.
+/// </summary>
 sealed class AmbientOcclusion
 {
     /// <summary>
-    /// Size of a cube, in meters for props and model units for characters. To save time, triangles in the same cube that face in about the same direction are
-    /// combined.
+    /// Length of the edges of a cube, in meters for props and in model units for characters. To save time, triangles in the same cube that face in about the
+    /// same direction count as one.
     /// </summary>
     const float PatchSize = 0.05f;
 

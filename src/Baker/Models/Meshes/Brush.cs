@@ -3,13 +3,13 @@ namespace Baker.Models;
 /// <summary>Color, material and pattern of the next surfaces in a <see cref="MeshBuilder"/>.</summary>
 readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
 {
-    /// <summary>Color at the far end of the surface; null for <see cref="Color"/>.</summary>
+    /// <summary>Color at the far end of the surface, such as the tip of a lock of hair; null for <see cref="Color"/>.</summary>
     public Vector3? EndColor { get; init; }
 
     /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
     public float OutlineWidth { get; init; } = 1;
 
-    /// <summary>How much scenery sways in the wind, or how much clothes shine like silk, from 0 to 1.</summary>
+    /// <summary>From 0 to 1. For scenery, how much it sways in the wind; for clothes, how much they shine like silk.</summary>
     public float Softness { get; init; }
 
     /// <summary>Pattern on the surface.</summary>
@@ -18,7 +18,7 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>How many times the pattern repeats around the surface.</summary>
     public float Spread { get; init; } = 1;
 
-    /// <summary>Where the pattern begins, as a fraction of the height of its strip.</summary>
+    /// <summary>Start of the pattern in its strip of the texture, as a fraction of the strip's height.</summary>
     public float PatternStart { get; init; } = 0.02f;
 
     /// <summary>If above 0, the pattern runs along the surface instead of around it, and repeats this many times.</summary>
@@ -27,10 +27,10 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     public Vector3 ColorAt(float fraction) => EndColor is { } end ? Vector3.Lerp(Color, end, fraction) : Color;
 
     /// <summary>
-    /// Returns the color at a point that little light reaches, such as the bottom of a fold. White cloth turns pale blue there instead of brown, and skin stays
-    /// warm.
+    /// Returns the color at a point that little light reaches, such as the bottom of a fold. In the shadow, white cloth turns pale blue instead of brown, and
+    /// skin stays warm.
     /// </summary>
-    /// <param name="fraction">Position on the surface, as a fraction of the way to its far end.</param>
+    /// <param name="fraction">Distance from the start of the surface, as a fraction of its length.</param>
     /// <param name="light">Light at the point, from 0 to 1.</param>
     public Vector3 ColorAt(float fraction, float light)
     {

@@ -4,8 +4,8 @@ namespace Baker.Models;
 static class Curve
 {
     /// <summary>
-    /// Returns 0 up to <paramref name="from"/> and 1 beyond <paramref name="to"/>, with a smooth transition between them. <paramref name="from"/> can be the
-    /// larger one.
+    /// Returns 0 if <paramref name="value"/> is at <paramref name="from"/> or before it, 1 if it is at <paramref name="to"/> or beyond it, and a smooth
+    /// transition between them. <paramref name="from"/> can be the larger one.
     /// </summary>
     public static float Step(float from, float to, float value)
     {
@@ -13,24 +13,29 @@ static class Curve
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>Returns the height of folds in cloth at an angle (radians): 1 on broad ridges, -1 in narrow valleys.</summary>
+    /// <summary>
+    /// Returns the height of the folds around hanging cloth at an angle (radians): 1 on broad ridges, -1 in narrow valleys. There is one fold in each full
+    /// turn.
+    /// </summary>
     public static float FoldHeight(float angle) => 1 - 2 * MathF.Pow(MathF.Abs(MathF.Sin(angle / 2)), 1.6f);
 
     public static float Radians(float degrees) => degrees * MathF.PI / 180;
 
-    /// <summary>Returns a value between b and c, on a smooth curve through all four values.</summary>
-    /// <param name="t">Fraction of the way from b to c.</param>
+    /// <summary>Returns a value between <paramref name="b"/> and <paramref name="c"/>, on a smooth curve through all four values.</summary>
+    /// <param name="t">Position between b (0) and c (1).</param>
     public static float Through(float a, float b, float c, float d, float t)
         => b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>Returns a value between b and c, on a smooth curve through four values at unequal distances.</summary>
-    /// <param name="t">Fraction of the way from b to c.</param>
+    /// <summary>
+    /// Returns a value between <paramref name="b"/> and <paramref name="c"/>, on a smooth curve through four values whose positions have unequal distances.
+    /// </summary>
+    /// <param name="t">Position between b (0) and c (1).</param>
     public static float InterpolateUneven(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)
     {
         var step = atC - atB;
-        var (leaving, coming) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
+        var (leaving, arriving) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
         var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * b + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * c + (t3 - t2) * coming;
+        return (2 * t3 - 3 * t2 + 1) * b + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * c + (t3 - t2) * arriving;
     }
 
     public static Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)

@@ -17,14 +17,14 @@ sealed partial class MeshBuilder
         End();
     }
 
-    /// <summary>Adds a tube through rings.</summary>
+    /// <summary>Adds a tube. Each ring is a cross-section of it, and the surface between the rings is smooth.</summary>
     /// <param name="segments">Number of vertices around the tube.</param>
-    /// <param name="steps">Number of segments from each ring to the next.</param>
-    /// <param name="side">Direction of the rings' width at the start.</param>
-    /// <param name="startCap">Shape of the first end: 0 is open, 1 is half a ball, more is longer.</param>
-    /// <param name="endCap">Shape of the last end.</param>
-    /// <param name="bump">Returns a factor for the radius, for an angle (radians) and a fraction of the length.</param>
-    /// <param name="along">Fixed direction of the tube, which can then fold back into itself. Null to follow the rings.</param>
+    /// <param name="steps">Number of rows of triangles from each ring to the next.</param>
+    /// <param name="side">Direction in which the width of the first ring is measured.</param>
+    /// <param name="startCap">Shape of the end at the first ring: 0 is open, 1 is half a ball, more is longer.</param>
+    /// <param name="endCap">Shape of the end at the last ring, with the same values.</param>
+    /// <param name="bump">Returns a factor for the radius, for an angle (radians) and a fraction of the tube's length.</param>
+    /// <param name="along">Direction that all rings face. The tube can then fold back into itself. Null to let the rings follow the path of the tube.</param>
     /// <param name="hard">True for flat sides with hard edges, as on blades and rocks.</param>
     /// <param name="light">Returns how much light reaches an angle (radians), from 0 to 1.</param>
     public void Loft(int segments, int steps, Vector3 side, ReadOnlySpan<Ring> rings, float startCap = 1, float endCap = 1,
@@ -69,7 +69,9 @@ sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Adds cloth around a vertical axis, from one yaw (degrees) to another and from top to bottom. It has an inner side and edges.</summary>
+    /// <summary>
+    /// Adds cloth that hangs around a vertical axis, such as a skirt, from one yaw (degrees) to another and from top to bottom. It has an inner side and edges.
+    /// </summary>
     /// <param name="warp">Moves a point. It gets the angle (radians), the fraction of the way down, and the position.</param>
     /// <param name="light">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>
     /// <param name="lining">Color of the inner side; null for that of the outer side.</param>
@@ -117,8 +119,8 @@ sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Adds a plate with a beveled edge. Its outline is in x and y, its thickness along z. Straight lines from the center to all corners must stay inside of
-    /// the outline.
+    /// Adds a plate with a beveled edge. Its outline is in x and y, its thickness along z. The faces are triangles around the center, so straight lines from
+    /// there to all corners must stay inside of the outline.
     /// </summary>
     public void Plate(ReadOnlySpan<Vector2> outline, float halfDepth, float bevel)
     {
@@ -152,12 +154,12 @@ sealed partial class MeshBuilder
     }
 
     /// <summary>Adds a box with beveled edges.</summary>
-    /// <param name="half">Half the size along each axis.</param>
-    public void Box(Vector3 center, Vector3 half, float bevel)
+    /// <param name="halfSize">Half the size along each axis.</param>
+    public void Box(Vector3 center, Vector3 halfSize, float bevel)
     {
         var transform = Transform;
         Transform = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(center) * transform;
-        Plate([new(-half.X, -half.Z), new(half.X, -half.Z), new(half.X, half.Z), new(-half.X, half.Z)], half.Y, bevel);
+        Plate([new(-halfSize.X, -halfSize.Z), new(halfSize.X, -halfSize.Z), new(halfSize.X, halfSize.Z), new(-halfSize.X, halfSize.Z)], halfSize.Y, bevel);
         Transform = transform;
     }
 
@@ -185,7 +187,7 @@ sealed partial class MeshBuilder
 
     /// <summary>Adds a ring of rope, metal or cloth: a tube along a closed path.</summary>
     /// <param name="path">Returns a point of the path for an angle in radians.</param>
-    /// <param name="side">Direction of the tube's width.</param>
+    /// <param name="side">Direction in which the width of the tube is measured.</param>
     /// <param name="bump">Returns a factor for the radius, for an angle around the tube (radians) and a fraction of the path.</param>
     public void Hoop(int steps, Func<float, Vector3> path, float width, float depth, Vector3 side, Func<float, float, float>? bump = null)
     {
@@ -196,10 +198,10 @@ sealed partial class MeshBuilder
         var isLeftTurn = Vector3.Dot(Vector3.Cross(points[1] - points[0], side), points[0] - middle) < 0;
         Grid(steps, segments + 1, (u, v) =>
         {
-            var ahead = Curve.NormalizeOr(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
-            var across = Curve.NormalizeOr(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
-            var outward = Vector3.Cross(ahead, across) * (isLeftTurn ? -1 : 1);
-            // The seam of the tube is on the inner side of the ring.
+            var forward = Curve.NormalizeOr(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
+            var across = Curve.NormalizeOr(side - forward * Vector3.Dot(side, forward), Vector3.UnitY);
+            var outward = Vector3.Cross(forward, across) * (isLeftTurn ? -1 : 1);
+            // Start at the inner side of the ring, so that the seam of the pattern is hidden there.
             var angle = v * MathF.Tau / segments;
             var (sin, cos) = MathF.SinCos(angle);
             var swell = bump?.Invoke(angle, u / (float)steps) ?? 1;

@@ -3,22 +3,22 @@ using System.Runtime.InteropServices;
 namespace Baker.Models;
 
 /// <summary>
-/// Combines surfaces into one mesh. A surface is a grid of points with the coordinates u (around it) and v (along it). A yaw of 0 is the front, +z, and grows
-/// toward +x.
+/// Combines surfaces into one mesh. Each surface is a grid of points: the index <c>u</c> counts around it, <c>v</c> along it. A yaw of 0 is the front, +z, and
+/// grows toward +x.
 /// </summary>
 /// <param name="detail">Level of detail: 1 for portraits, less for fewer triangles.</param>
 sealed partial class MeshBuilder(float detail = 1)
 {
-    /// <summary>A level of detail without small surfaces, bevels and triangles that face down.</summary>
+    /// <summary>The lowest level of detail. It has no small surfaces, no beveled edges and no triangles that face down.</summary>
     public const float LowestDetail = 0.25f;
 
-    /// <summary>Size below which a surface is small, in model units.</summary>
+    /// <summary>A surface is small if the diagonal of its bounding box is shorter than this, in model units.</summary>
     const float MinSurfaceSize = 0.07f;
 
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
-    /// <summary>Index of the last surface's first vertex, and of its first entry in <c>indices</c>.</summary>
+    /// <summary>Index of the last surface's first vertex in <c>vertices</c>, and of its first entry in <c>indices</c>.</summary>
     int firstVertex, firstIndex;
 
     /// <summary>Texture coordinates at which the shader shows no texture.</summary>
@@ -26,18 +26,19 @@ sealed partial class MeshBuilder(float detail = 1)
 
     public Brush Brush { get; set; } = new(Vector3.One);
 
-    /// <summary>Transform for the next surfaces.</summary>
+    /// <summary>Transform that is applied to the next surfaces.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Returns the skin weights at a position.</summary>
+    /// <summary>Returns the skin weights for a position on the next surfaces.</summary>
     public Func<Vector3, SkinWeights> WeightsAt { get; set; } = _ => new SkinWeights(0);
 
     /// <summary>
-    /// Returns the texture coordinates at a position. Null to use the pattern of the brush. The texture is invisible where v is below 0 or from 1 to 1.9.
+    /// Returns the texture coordinates for a position on the next surfaces. Null to use the pattern of the brush. The texture is invisible where v is below 0
+    /// or from 1 to 1.9.
     /// </summary>
     public Func<Vector3, Vector2>? TextureCoordinatesAt { get; set; }
 
-    /// <summary>Returns a factor for the width of the outline at a position; null for 1.</summary>
+    /// <summary>Returns a factor for the width of the outline, for a position on the next surfaces. Null for a factor of 1.</summary>
     public Func<Vector3, float>? OutlineFactorAt { get; set; }
 
     /// <summary>Vertices of the last surface.</summary>
@@ -67,10 +68,10 @@ sealed partial class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// Turns the normals of the last surface toward those of a sphere, so that small bumps cast no shadows. Normals that point toward the center of the sphere
-    /// stay as they are.
+    /// Turns the normals of the last surface toward those of a sphere, so that the light falls on it as on a round shape and small bumps cast no shadows.
+    /// Normals that point toward the center of the sphere stay as they are.
     /// </summary>
-    /// <param name="amount">Returns how far to turn the normal at a position, from 0 to 1.</param>
+    /// <param name="amount">Returns how far to turn the normal at a position, from 0 (not at all) to 1 (like the sphere).</param>
     public void RoundNormals(Vector3 center, Func<Vector3, float> amount)
     {
         foreach (ref var point in LastSurface)
@@ -82,8 +83,8 @@ sealed partial class MeshBuilder(float detail = 1)
 
     /// <summary>Returns the finished mesh.</summary>
     /// <param name="light">Returns how much light (0 to 1) reaches a position with a normal. Null for full light.</param>
-    /// <param name="fit">Moves each point to its final position, using its skin weights. Null to leave it.</param>
-    /// <param name="occlusion">Darkens corners. Skin is left out, because the fingers of a hand can open.</param>
+    /// <param name="fit">Moves each point to its final position on a character, using its skin weights. Null to leave all points where they are.</param>
+    /// <param name="occlusion">Darkens inner corners. Skin is left out: in a hand that opens later, the shadows between the fingers would remain.</param>
     public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? light = null, Func<Vector3, SkinWeights, Vector3>? fit = null, AmbientOcclusion? occlusion = null)
     {
         return ([.. vertices.Select(Pack)], [.. indices]);
@@ -91,12 +92,12 @@ sealed partial class MeshBuilder(float detail = 1)
         MeshVertex Pack(Vertex point)
         {
             var (position, normal, matter, weights) = (point.Position, point.Normal, point.Matter, point.Weights);
-            // Dark colors turn toward plum instead of gray, and skin stays warm.
             var brightness = matter == Matter.Glow ? 1 : (light?.Invoke(position, normal) ?? 1) * (matter == Matter.Skin ? 1 : occlusion?.LightAt(position, normal) ?? 1);
-            // Light shines through hair.
+            // Some light passes through hair, so it is never quite dark.
             if (matter == Matter.Hair) brightness = 0.45f + 0.55f * brightness;
             // Keep the colors of characters clean: darken only deep corners, and leave the rest to the sunlight.
             if (fit is not null) brightness = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, brightness);
+            // In the shadow, colors turn toward plum instead of gray, and skin stays warm.
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, brightness);
             // Round these weights down, so that all four never add up to more than 255. The first joint gets the rest.
             var (weightB, weightC, weightD) = ((uint)(weights.WeightB * 255), (uint)(weights.WeightC * 255), (uint)(weights.WeightD * 255));
@@ -111,7 +112,7 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - weightB - weightC - weightD | weightB << 8 | weightC << 16 | weightD << 24,
             };
 
-            // Returns the new direction of a normal. To find out how <c>fit</c> has turned the surface, compares points on both sides of the vertex.
+            // Returns the new direction of a normal after <c>fit</c> has moved the surface. To find it, moves points on both sides of the vertex as well.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;
@@ -129,9 +130,9 @@ sealed partial class MeshBuilder(float detail = 1)
     void Begin() => (firstVertex, firstIndex) = (vertices.Count, indices.Count);
 
     /// <summary>
-    /// Completes a surface. A small one is removed at the lowest level of detail.
-    /// The others get the directions for their outlines: the mean of all normals at a position. With separate directions, outlines would tear apart at hard
-    /// edges.
+    /// Completes a surface. At the lowest level of detail, a small one is removed.
+    /// The other surfaces get the directions in which their outlines are drawn: the mean of all normals at a position. If each vertex used its own normal,
+    /// outlines would tear apart at hard edges.
     /// </summary>
     void End()
     {
@@ -154,9 +155,9 @@ sealed partial class MeshBuilder(float detail = 1)
 
     bool IsSmall()
     {
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var point in LastSurface) (least, most) = (Vector3.Min(least, point.Position), Vector3.Max(most, point.Position));
-        return Vector3.Distance(least, most) < MinSurfaceSize;
+        var (lowest, highest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var point in LastSurface) (lowest, highest) = (Vector3.Min(lowest, point.Position), Vector3.Max(highest, point.Position));
+        return Vector3.Distance(lowest, highest) < MinSurfaceSize;
     }
 
     void AddGrid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
@@ -191,7 +192,8 @@ sealed partial class MeshBuilder(float detail = 1)
                 AddQuad(start + u * countV + v, start + next * countV + v, start + next * countV + v + 1, start + u * countV + v + 1, inward);
             }
 
-        // On a closed surface, the pattern goes forward and then back again, so that there is no seam. Each surface begins at a different point of the pattern.
+        // Returns the texture coordinates for a pattern. On a closed surface, the pattern goes forward and then back again, so that there is no seam. Each
+        // surface begins at a different point of the pattern.
         Vector2 PatternCoordinates(int u, int v)
         {
             if (Brush.Strokes == Strokes.None) return noTexture;
@@ -256,7 +258,7 @@ sealed partial class MeshBuilder(float detail = 1)
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
-        // A transform that mirrors would turn the triangles inside out.
+        // A transform that mirrors would turn the triangles inside out, so reverse their order.
         if (inward == Transform.GetDeterminant() < 0) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);

@@ -1,8 +1,8 @@
 namespace Baker.Models;
 
-/// <summary>
-/// A cross-section of a tube: an ellipse with half its width and half its depth. Above a squareness of 2, it becomes more and more rectangular.
-/// </summary>
+/// <summary>A cross-section of a tube: an ellipse around a center. Above a squareness of 2, it becomes more and more rectangular.</summary>
+/// <param name="Width">Distance from the center to the edge, at the side.</param>
+/// <param name="Depth">Distance from the center to the edge, at the front.</param>
 readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squareness = 2)
 {
     public Ring(float x, float y, float z, float width, float depth, float squareness = 2)
@@ -10,7 +10,7 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
 
     public Ring Wider(float by) => this with { Width = Width + by, Depth = Depth + by };
 
-    /// <summary>Returns the point of the outline at an angle (radians), as fractions of width and depth.</summary>
+    /// <summary>Returns the point on the edge at an angle (radians). It is relative to the center, as fractions of width and depth.</summary>
     public Vector2 At(float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
@@ -28,7 +28,7 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
     }
 
     /// <summary>Returns rings on a smooth curve through the given ones.</summary>
-    /// <param name="steps">Number of steps from each given ring to the next.</param>
+    /// <param name="steps">Number of returned rings from each given ring to the next.</param>
     public static Ring[] Smooth(ReadOnlySpan<Ring> rings, int steps)
     {
         if (steps < 2) return rings.ToArray();

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Baker.Models;
 
-/// <summary>Splits large triangles. The light of lamps is only calculated at vertices, so it would be missing in the middle of a large triangle.</summary>
+/// <summary>
+/// Splits large triangles. The light of lamps is only calculated at vertices, so a lamp above the middle of a large triangle would not light it.
+/// </summary>
 static class TriangleSplitter
 {
     /// <summary>
@@ -53,6 +55,6 @@ static class TriangleSplitter
         Color = Average(a.Color, b.Color),
     };
 
-    /// <summary>Returns the average of each of the four bytes.</summary>
+    /// <summary>Returns a number whose four bytes are each the average of the same bytes in <paramref name="a"/> and <paramref name="b"/>.</summary>
     static uint Average(uint a, uint b) => (a & b) + (((a ^ b) & 0xFEFEFEFE) >> 1);
 }

@@ -6,15 +6,17 @@ namespace Baker.Models;
 /// </summary>
 abstract class Part
 {
-    /// <summary>True for hair and everything in it: the character keeps it in every outfit.</summary>
+    /// <summary>True for hair and everything in it. Other outfits replace the rest.</summary>
     public virtual bool IsInEveryOutfit => false;
 
     public abstract void Build(CharacterBuilder character);
 
     /// <summary>Adds a braid of three strands along a path.</summary>
     /// <param name="turns">How many times the strands wind around each other.</param>
-    /// <param name="path">Returns the center of the braid and the directions to its side and to its outer surface, for a fraction (0 to 1) of the path.</param>
-    /// <param name="thickness">Returns the radius for a fraction (0 to 1) of the path.</param>
+    /// <param name="path">
+    /// Returns the center of the braid and the directions to its side and to its outer surface, for a fraction (0 to 1) of its length.
+    /// </param>
+    /// <param name="thickness">Returns the radius for a fraction (0 to 1) of the length.</param>
     protected static void AddBraid(CharacterBuilder character, float turns, Func<float, (Vector3 Middle, Vector3 Aside, Vector3 Outward)> path, Func<float, float> thickness)
     {
         var stations = (int)(turns * (character.Detail < 1 ? 6 : 12)) + 1;
@@ -24,12 +26,12 @@ abstract class Part
             for (var i = 0; i < stations; i++)
             {
                 var t = i / (stations - 1f);
-                var ((middle, aside, outward), radius) = (path(t), thickness(t));
-                var (turn, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
-                rings[i] = new Ring(middle + aside * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
+                var ((middle, sideways, outward), radius) = (path(t), thickness(t));
+                var (angle, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
+                rings[i] = new Ring(middle + sideways * (MathF.Sin(angle) * radius * 0.62f) + outward * (MathF.Sin(2 * angle) * radius * 0.42f), size, size);
             }
             character.Body.Loft(10, 1, path(0).Aside, rings, 0.6f, 0.6f);
-            // Shade the braid as a whole, not each turn.
+            // Let the light fall on the braid as on one round shape, not on each turn of the strands.
             character.Body.RoundNormals(((path(0).Middle + path(0.5f).Middle) / 2) with { X = 0, Z = 0 }, _ => 0.35f);
         }
     }
@@ -55,14 +57,14 @@ abstract class Part
         {
             var (sin, cos) = MathF.SinCos(float.Lerp(2.3f, -2.3f, v / (rows - 1f)));
             var tip = Curve.Step(0.6f, 1, MathF.Abs(sin)) * (v < rows / 2 ? above : below)[u];
-            // All tufts lean in the same direction.
+            // Move the tips to one side, so that all tufts lean in the same direction.
             var (middle, up, outward) = path((u + MathF.Max(0, 3 * tip)) * MathF.PI / (2 * count));
             // Vary the thickness, as in real fur.
             var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
-        // Shade the whole roll, not each tuft. The sphere for the normals is below the roll, so that the top is light on all sides. Otherwise, the shadow would
-        // end in a hard line.
+        // Let the light fall on the roll as on one round shape, not on each tuft. The sphere for the normals is below the roll, so that the top is light on all
+        // sides. Otherwise, the shadow would end in a hard line.
         mesh.RoundNormals((path(0).Middle + path(MathF.PI).Middle) / 2 - path(0).Up * 0.20f, _ => 0.85f);
 
         // Returns the length of the tufts in each column. Wide tufts are long, and narrow ones are visible between them.
@@ -78,7 +80,10 @@ abstract class Part
         }
     }
 
-    /// <summary>Adds the character's crest to the cloth that was built last: a copy of an area of the cloth, a little above it.</summary>
+    /// <summary>
+    /// Adds the character's crest, a large embroidered picture, to the cloth that was built last. The crest is a copy of an area of the cloth, a little above
+    /// it.
+    /// </summary>
     /// <param name="yaw">Angle of the crest's center, in radians.</param>
     /// <param name="half">Half the angle that the crest covers, in radians.</param>
     /// <param name="from">Upper end of the crest, as a fraction of the way down the cloth.</param>
@@ -94,7 +99,7 @@ abstract class Part
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, fraction) = At(u, v);
-            // Put the border under the cloth, or the crest would look like a patch.
+            // Put the border of the crest below the cloth. If it stood out, the crest would look like a patch.
             var ring = Ring.Interpolate(path, fraction).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : offset);
             return warp(angle, fraction, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>
@@ -103,10 +108,10 @@ abstract class Part
             return mesh.Brush.ColorAt(fraction, light(angle, fraction));
         });
         mesh.TextureCoordinatesAt = null;
-        // Shade the border like the cloth, or it would catch light.
+        // Near the border, use the same normals as the cloth. Otherwise, the border would be lighter.
         mesh.RoundNormals((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
 
-        // Returns the horizontal position on the crest, from -1 to 1.
+        // Returns the horizontal position on the crest, from -1 (one edge) to 1 (the other).
         float Aside(Vector3 point) => (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / half;
         (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
     }

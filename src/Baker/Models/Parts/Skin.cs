@@ -9,7 +9,7 @@ sealed class Skin : Part
     /// <summary>Distance from the center of the head up to the top of the area with the facial expressions, in model units.</summary>
     public const float FaceTop = 0.15f;
 
-    /// <summary>Center of the sphere that gives neck and chest their normals, so that they are shaded as one shape.</summary>
+    /// <summary>Center of a sphere. Neck and chest get the normals of this sphere, so that the light falls on them as on one round shape.</summary>
     public static readonly Vector3 ChestShadingCenter = new(0, 1.02f, -0.16f);
 
     /// <summary>
@@ -56,7 +56,7 @@ sealed class Skin : Part
         head.WeightsAt = _ => new SkinWeights(joint);
         head.TextureCoordinatesAt = point =>
         {
-            // The back of the head and the area below the chin use the transparent border of the texture.
+            // Show no face there: the back of the head and the area below the chin use the transparent border of the texture.
             var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
             var down = (CharacterBuilder.HeadCenter.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
@@ -69,7 +69,7 @@ sealed class Skin : Part
             if (point.Z > 0.05f) point.Z += ReliefAt(character.Parameters.Nose, point.X, height);
             return CharacterBuilder.HeadCenter + point;
         }, closed: true, (u, v) => character.Parameters.Skin * Planes(AngleAt(u), HeightAt(v)));
-        // Shade the face as one smooth shape. Only the nose keeps its own normals.
+        // Let the light fall on the face as on one smooth shape. Only the nose keeps its own normals.
         head.RoundNormals(CharacterBuilder.HeadCenter + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - CharacterBuilder.HeadCenter.Y + 0.072f) / 0.030f, 0.40f));
         head.TextureCoordinatesAt = null;
 
@@ -79,33 +79,34 @@ sealed class Skin : Part
             return float.Lerp(heights[(int)position], heights[Math.Min((int)position + 1, heights.Length - 1)], position % 1);
         }
 
-        // Columns are closer together near the nose. Hair hides the back of the head.
+        // Returns the angle of a column of vertices, in radians. The columns are closer together near the nose, and farther apart at the back, which hair
+        // covers.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // Returns a factor for the skin color at a point of the head. The factor darkens the sides of the face, most of all below the cheekbones, and the skin
-        // below lips and jaw.
+        // Returns a factor for the skin color at a point of the head. It darkens the sides of the face, most of all below the cheekbones, and the skin below
+        // lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
-            var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
-            var side = Curve.Step(0.84f, 0.50f, ahead - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
-            var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, ahead > 0 ? 0.8f : 0);
-            var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
+            var (front, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
+            var side = Curve.Step(0.84f, 0.50f, front - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
+            var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, front > 0 ? 0.8f : 0);
+            var below = MathF.Max(Curve.Step(0.15f, -0.35f, front) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
             return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.84f, 0.82f), MathF.Max(side, lip)), new Vector3(0.72f, 0.55f, 0.57f), below);
         }
     }
 
-    /// <summary>Returns how far a point of the face stands out, in model units: brows, nose, lips and chin.</summary>
+    /// <summary>Returns how far brows, nose, lips and chin stand out at a point of the face, in model units.</summary>
     static float ReliefAt(float nose, float x, float height)
     {
-        var aside = MathF.Abs(x);
+        var distanceFromMiddle = MathF.Abs(x);
         // The nose starts between the eyes, is highest at its tip, and goes back in to the upper lip.
         var down = Math.Clamp((-0.014f - height) / 0.064f, 0, 1);
         var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.097f, -0.081f, height);
-        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
-            - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((aside - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
+        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((distanceFromMiddle - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
+            - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((distanceFromMiddle - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
             + Bump(x / 0.026f, (height + 0.1215f) / 0.0075f, 0.005f) + Bump(x / 0.022f, (height + 0.1375f) / 0.0070f, 0.005f)
             - Bump(x / 0.030f, (height + 0.1500f) / 0.0080f, 0.004f) + Bump(x / 0.030f, (height + 0.1670f) / 0.0140f, 0.010f)
-            + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
+            + Bump((distanceFromMiddle - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
     }
 
     static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
@@ -173,24 +174,25 @@ sealed class Skin : Part
             return SkinWeights.Blend(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { EndColor = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        // Length of each finger as a fraction of the longest one, and how much more it bends than the others. The first entry is the little finger.
+        // For each finger, from the little finger to the index finger: its length as a fraction of the longest one, and how much farther it bends than the
+        // others, in model units.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {
             // The fingers are parallel. Only the index finger points a little forward.
             var (length, bend) = four[finger];
-            var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + extraThickness * 0.5f);
+            var (z, forward, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + extraThickness * 0.5f);
             hand.Loft(8, 2, Vector3.UnitZ,
                 [
-                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + ahead), thick * 0.98f, thick * 0.96f),
-                    new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + ahead * 2), thick * 0.90f, thick * 0.90f),
-                    new(At(-0.027f * length + bend, -0.002f, z * 0.95f + ahead * 3), thick * 0.68f, thick * 0.70f),
+                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + forward), thick * 0.98f, thick * 0.96f),
+                    new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + forward * 2), thick * 0.90f, thick * 0.90f),
+                    new(At(-0.027f * length + bend, -0.002f, z * 0.95f + forward * 3), thick * 0.68f, thick * 0.70f),
                 ], 0.5f, 1f, light: BesideAnother);
         }
 
         // Darken the gaps between the fingers. Otherwise, they would look like one shape at a distance.
         static float BesideAnother(float angle) => 1 - 0.28f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
 
-        Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);
+        Vector3 At(float outward, float up, float forward = 0) => fist + new Vector3(side * outward, up, forward);
     }
 }

@@ -25,8 +25,8 @@ sealed class Blade : Shape
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var half = t < WidestAt ? Root + (Widest - Root) * MathF.Sin(t / WidestAt * MathF.PI / 2) : Widest * MathF.Pow(MathF.Max(0, 1 - (t - WidestAt) / (1 - WidestAt)), 0.7f);
-            rings[i] = new Ring(new Vector3(0, Bend * t * t, t * Length), MathF.Max(half, 0.0005f), MathF.Max(Thickness * MathF.Min(1, half / Root), 0.0004f));
+            var halfWidth = t < WidestAt ? Root + (Widest - Root) * MathF.Sin(t / WidestAt * MathF.PI / 2) : Widest * MathF.Pow(MathF.Max(0, 1 - (t - WidestAt) / (1 - WidestAt)), 0.7f);
+            rings[i] = new Ring(new Vector3(0, Bend * t * t, t * Length), MathF.Max(halfWidth, 0.0005f), MathF.Max(Thickness * MathF.Min(1, halfWidth / Root), 0.0004f));
         }
         mesh.Loft(4, 1, Vector3.UnitY, rings, 0, 0, hard: true);
     }

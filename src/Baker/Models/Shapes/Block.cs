@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>A stone block with worn, lighter edges. Some corners are broken off.</summary>
 sealed class Block : Shape
 {
-    /// <summary>Extra brightness of the edges, as a fraction.</summary>
+    /// <summary>How much lighter the edges are than the faces, as a fraction of the brightness.</summary>
     const float Pale = 0.16f;
 
     /// <summary>Half the size along each axis, in meters.</summary>
@@ -44,13 +44,13 @@ sealed class Block : Shape
     }
 
     /// <summary>Cuts off everything beyond a plane, and closes the gap with a new face.</summary>
-    /// <param name="toward">Points from the center to the edge or corner that is cut off.</param>
-    /// <param name="depth">Distance from that edge or corner down to the plane.</param>
-    /// <param name="paler">Extra brightness of the new face, as a fraction.</param>
+    /// <param name="toward">Vector from the center to the edge or corner that is cut off.</param>
+    /// <param name="depth">Distance from that edge or corner to the plane, in meters.</param>
+    /// <param name="paler">How much lighter the new face is, as a fraction of the brightness.</param>
     void Cut(List<(Vector3[] Corners, float Bright)> sides, Vector3 toward, float depth, float paler)
     {
         var outward = Vector3.Normalize(toward);
-        var least = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
+        var planeDistance = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
         var rim = new List<Vector3>();
         for (var i = sides.Count - 1; i >= 0; i--)
         {
@@ -59,7 +59,7 @@ sealed class Block : Shape
             for (var k = 0; k < corners.Length; k++)
             {
                 var (from, to) = (corners[k], corners[(k + 1) % corners.Length]);
-                var (fromOver, toOver) = (Vector3.Dot(from, outward) - least, Vector3.Dot(to, outward) - least);
+                var (fromOver, toOver) = (Vector3.Dot(from, outward) - planeDistance, Vector3.Dot(to, outward) - planeDistance);
                 if (fromOver <= 0) kept.Add(from);
                 if (fromOver > 0 == toOver > 0) continue;
                 var crossing = Vector3.Lerp(from, to, fromOver / (fromOver - toOver));

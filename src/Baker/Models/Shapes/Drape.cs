@@ -1,14 +1,17 @@
 namespace Baker.Models;
 
 /// <summary>
-/// A quilt over a lying character. It is flat on the bed, and rises in soft slopes over the body. It ends at the neck, toward +x, with a rolled edge.
+/// A quilt over a character who lies in bed. It is flat on the bed, and rises in soft slopes over the body. It ends at the neck, toward +x, with a rolled edge.
 /// </summary>
 sealed class Drape : Shape
 {
     /// <summary>Distance between two vertices of the cloth, in meters.</summary>
     const float VertexDistance = 0.036f;
 
-    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …", in meters.</summary>
+    /// <summary>
+    /// The body below the quilt, as points along its limbs, in meters: "x height z radius, x height z radius …". The quilt rises to <c>height</c> above each
+    /// point.
+    /// </summary>
     public string Over { get; set; } = "";
 
     /// <summary>Corner of the quilt with the smallest x and z, in meters.</summary>
@@ -25,7 +28,7 @@ sealed class Drape : Shape
 
     public override void Build(MeshBuilder mesh)
     {
-        var hills = AttributeReader.ParseRows(Over);
+        var hills = Over == "" ? [] : AttributeReader.ParseRows(Over, 4);
         Lay(From, Until with { X = Until.X - Turned }, 0, Color, isEnd: Turned == 0);
         if (Turned > 0) Lay(From with { X = Until.X - Turned }, Until, 0.008f, To ?? Color, isEnd: true);
         if (Seams == 0) return;
@@ -37,7 +40,7 @@ sealed class Drape : Shape
         {
             var isSeam = MathF.Min(until.X - from.X, until.Z - from.Z) < VertexDistance;
             var (columns, rows) = (Count(until.X - from.X), Count(until.Z - from.Z));
-            // The rolled edge goes down, and then back under the cloth.
+            // The rolled edge of the quilt: first it goes down, and then back under the cloth.
             (float Ahead, float Down)[] edge = isEnd ? [(0.012f, 0.014f), (0.008f, 0.034f), (-0.02f, 1)] : [];
             mesh.Brush = mesh.Brush with { OutlineWidth = isSeam ? 0 : Line };
             mesh.Grid(columns + edge.Length, rows, (u, v) =>
@@ -45,8 +48,8 @@ sealed class Drape : Shape
                 var (x, z) = At(u, v);
                 var height = HeightAt(hills, x, z).Height + above;
                 if (u < columns) return new Vector3(x, height, z);
-                var (ahead, down) = edge[u - columns];
-                return new Vector3(x + ahead, MathF.Max(height - down, 0), z);
+                var (outward, down) = edge[u - columns];
+                return new Vector3(x + outward, MathF.Max(height - down, 0), z);
             }, closed: false, (u, v) => color * (1 - 0.11f * HeightAt(hills, At(u, v).X, At(u, v).Z).Hollow));
 
             (float X, float Z) At(int u, int v) => (float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f)));
@@ -55,7 +58,7 @@ sealed class Drape : Shape
         static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / VertexDistance) + 1);
     }
 
-    /// <summary>Returns the height of the cloth at a position, and how deep this position is in a fold (0 to 1). Only slopes have folds.</summary>
+    /// <summary>Returns the height of the cloth at a position in meters, and how deep this position is in a fold (0 to 1). Only slopes have folds.</summary>
     (float Height, float Hollow) HeightAt(float[][] hills, float x, float z)
     {
         var sum = 0f;
@@ -69,7 +72,7 @@ sealed class Drape : Shape
         var height = MathF.Pow(sum, 1 / 8f);
         var slope = Curve.Step(0.02f, 0.10f, height) * Curve.Step(0.32f, 0.18f, height);
         var fold = MathF.Sin(x * 24 + z * 15 + 1.6f * MathF.Sin(z * 9 - x * 4));
-        // The sides are tucked in.
+        // At its edges, the quilt slopes down to the bed.
         var rim = MathF.Min(MathF.Min(z - From.Z, Until.Z - z), x - From.X);
         return ((height + 0.014f * slope * fold) * Curve.Step(0, 0.12f, rim) + 0.014f * Curve.Step(0, 0.04f, rim) - 0.004f, slope * (0.5f - fold / 2));
     }

@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>A tube through rings, for limbs, ropes, horns, blades and rocks.</summary>
+/// <summary>A tube whose width and depth can change, for limbs, ropes, horns, blades and rocks.</summary>
 sealed class Loft : Shape
 {
     /// <summary>Cross-sections of the tube, in meters: "x y z width depth, x y z width depth …". Width and depth are measured from the center.</summary>
@@ -8,13 +8,13 @@ sealed class Loft : Shape
     public int Segments { get; set; } = 12;
     public int Steps { get; set; } = 3;
 
-    /// <summary>Direction of the rings' width: "x", "y" or "z".</summary>
+    /// <summary>Axis along which the width of the rings is measured: "x", "y" or "z".</summary>
     public string Side { get; set; } = "x";
 
-    /// <summary>Shape of the first end: 0 is open, 1 is round, more is longer.</summary>
+    /// <summary>Shape of the end at the first ring: 0 is open, 1 is round, more is longer.</summary>
     public float Start { get; set; } = 1;
 
-    /// <summary>Shape of the last end: 0 is open, 1 is round, more is longer.</summary>
+    /// <summary>Shape of the end at the last ring: 0 is open, 1 is round, more is longer.</summary>
     public float End { get; set; } = 1;
 
     /// <summary>Number of ridges along the tube; 0 for none.</summary>
@@ -23,7 +23,7 @@ sealed class Loft : Shape
     /// <summary>Height of the ridges, as a fraction of the radius.</summary>
     public float Height { get; set; } = 0.1f;
 
-    /// <summary>How far the ridges wind around the tube, in radians.</summary>
+    /// <summary>How far the ridges wind around the tube from its start to its end, in radians.</summary>
     public float Wind { get; set; }
 
     /// <summary>True for flat sides with hard edges.</summary>

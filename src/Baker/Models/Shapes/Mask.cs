@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>A carved wooden face that looks along z, with the back of a head behind it. An SVG drawing is its texture.</summary>
+/// <summary>A carved wooden face that looks toward +z, with the back of a head behind it. An SVG drawing is its texture.</summary>
 sealed class Mask : Shape
 {
     /// <summary>Half the width, in meters.</summary>
@@ -49,7 +49,7 @@ sealed class Mask : Shape
             return new Vector3(x * Width, y * Height, Depth * (MathF.Sqrt(MathF.Max(0, 1 - outward * outward * 0.97f)) + Nose * Relief(x, y)));
         }
 
-        // The nose gets higher toward its tip. Brows, lips and chin are softer.
+        // Returns how far the wood stands out at a position, from 0 to 1. The nose gets higher toward its tip. Brows, lips and chin are lower and softer.
         static float Relief(float x, float y) => Hill(x, 0.13f) * (y > -0.2f ? Hill(y + 0.2f, 0.26f) : Hill(y + 0.2f, 0.08f))
             + 0.35f * Hill(y - 0.28f, 0.09f) * Hill(x, 0.5f) + 0.4f * Hill(y + 0.52f, 0.1f) * Hill(x, 0.25f) + 0.3f * Hill(y + 0.82f, 0.1f) * Hill(x, 0.2f);
 

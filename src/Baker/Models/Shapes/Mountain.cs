@@ -1,9 +1,12 @@
 namespace Baker.Models;
 
-/// <summary>A mountain with a height and a radius of 1: ridges with gullies between them, lighter on one side, and snow with an uneven edge.</summary>
+/// <summary>
+/// A mountain with a height and a radius of 1 meter, before it is scaled. It has ridges with gullies between them. One side of each ridge is lighter, and the
+/// snow has an uneven edge.
+/// </summary>
 sealed class Mountain : Shape
 {
-    /// <summary>Heights of the ledges on a ridge, as fractions of the mountain's height.</summary>
+    /// <summary>Heights of the vertices on each ridge, as fractions of the mountain's height.</summary>
     static readonly float[] shoulders = [0, 0.2f, 0.36f, 0.52f, 0.67f, 0.8f, 0.91f];
 
     /// <summary>How much lighter one side of a ridge is than the other, as a fraction.</summary>
@@ -36,10 +39,10 @@ sealed class Mountain : Shape
             for (var i = 0; i < shoulders.Length; i++)
             {
                 var height = i == 0 ? 0 : shoulders[i] + Stray(0.09f);
-                // Ledges and cliffs alternate.
-                var far = reach * MathF.Pow(Math.Clamp(1 - height + 0.075f * MathF.Sin(height * 13 + ledge), 0, 1), Steep) * (1 + Stray(0.16f));
+                // The slope alternates between flat ledges and steep cliffs.
+                var radius = reach * MathF.Pow(Math.Clamp(1 - height + 0.075f * MathF.Sin(height * 13 + ledge), 0, 1), Steep) * (1 + Stray(0.16f));
                 var (sin, cos) = MathF.SinCos(yaw += Stray(0.16f));
-                corners[line, i] = new Vector3(sin * far, height, cos * far);
+                corners[line, i] = new Vector3(sin * radius, height, cos * radius);
             }
             corners[line, shoulders.Length] = new Vector3(0.02f, 1, 0);
         }

@@ -10,5 +10,5 @@ sealed class Plate : Shape
     public float Depth { get; set; } = 0.02f;
     public float Bevel { get; set; } = 0.01f;
 
-    public override void Build(MeshBuilder mesh) => mesh.Plate(Array.ConvertAll(AttributeReader.ParseRows(Outline), row => new Vector2(row[0], row[1])), Depth, Bevel);
+    public override void Build(MeshBuilder mesh) => mesh.Plate(Array.ConvertAll(AttributeReader.ParseRows(Outline, 2), row => new Vector2(row[0], row[1])), Depth, Bevel);
 }

@@ -9,13 +9,19 @@ static class PropBaker
 {
     static readonly float[] details = [1, 0.6f];
 
-    /// <summary>Enemies have more triangles at a distance, because they are in the middle of the screen.</summary>
+    /// <summary>
+    /// Levels of detail of enemies, from near to far; 1 is the full number of triangles. At a distance, enemies keep more triangles than other props, because
+    /// they are in the middle of the screen.
+    /// </summary>
     static readonly float[] foeDetails = [1, 0.8f, 0.4f];
 
-    /// <summary>Furniture also has a very simple mesh, because a room contains many pieces and the camera is far away.</summary>
+    /// <summary>Levels of detail of furniture. The last one is very simple, because a room contains many pieces and the camera is far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.LowestDetail];
 
-    /// <summary>Parameters for the texture with patterns. Their hair color is between those of fur, wood and straw, so that strands are visible on all of them.</summary>
+    /// <summary>
+    /// Parameters for the texture with fur, wood grain and other patterns. It is painted in this hair color, which is between those of fur, wood and straw, so
+    /// that the lines are visible on all of them.
+    /// </summary>
     static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
     /// <summary>Longest edge of grounds, floors and walls, in meters. The light of lamps is only calculated at vertices, so it would be missing in the middle of longer edges.</summary>
@@ -80,12 +86,11 @@ static class PropBaker
         if (isFoe) values["_Tall"] = new Vector4(1.4f);
         if (isDrawn) values["_Diffuse_Scale"] = BodyTexture.Scale;
         if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
-        if (definition.Attribute("sheet") is { } sheet && AttributeReader.ParseNumbers(sheet.Value) is [var inner, var edge, var strength,
-            var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
+        if (definition.Attribute("sheet") is { } sheet) SourceError.Locate(definition, () => values["_Sheet"] = new Vector4(AttributeReader.ParseNumbers(sheet.Value, 4)));
         return values;
     }
 
-    /// <summary>Returns how much light reaches a point, from 0 to 1. Surfaces that face down get less, and so do walls near the ground.</summary>
+    /// <summary>Returns how much light reaches a point, from 0 to 1. Surfaces that face down get less light, and so does the lower end of walls.</summary>
     static float Light(Vector3 point, Vector3 normal)
         => 1 - 0.45f * MathF.Max(0, -normal.Y) - 0.35f * Curve.Step(0.35f, 0, MathF.Abs(point.Y)) * Curve.Step(0.9f, 0.1f, MathF.Abs(normal.Y));
 }

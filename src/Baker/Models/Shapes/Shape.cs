@@ -8,7 +8,7 @@ abstract class Shape
 {
     public Vector3 Color { get; set; } = new(0.6f);
 
-    /// <summary>Color at the far end; null for <see cref="Color"/>.</summary>
+    /// <summary>Color at the far end, such as the tip of a horn; null for <see cref="Color"/>.</summary>
     public Vector3? To { get; set; }
     public Matter Matter { get; set; }
 
@@ -23,7 +23,10 @@ abstract class Shape
 
     public abstract void Build(MeshBuilder mesh);
 
-    /// <summary>Reads rings: "x y z width depth, x y z width depth …". A sixth number is the squareness, from 2 (ellipse) upward.</summary>
+    /// <summary>
+    /// Reads the cross-sections of a tube: "x y z width depth, x y z width depth …". A sixth number is the squareness: 2 is an ellipse, more is more
+    /// rectangular.
+    /// </summary>
     protected static Ring[] ReadRings(string text) => Array.ConvertAll(AttributeReader.ParseRows(text), row => row.Length switch
     {
         5 => new Ring(row[0], row[1], row[2], row[3], row[4]),

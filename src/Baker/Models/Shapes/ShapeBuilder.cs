@@ -21,10 +21,10 @@ sealed class ShapeBuilder
 
     public Skeleton Skeleton { get; } = new();
 
-    /// <summary>One mesh for each renderer. The key is the renderer's path from "Root".</summary>
+    /// <summary>One mesh for each renderer of the model. The key is the renderer's path from the object "Root".</summary>
     public Dictionary<string, MeshBuilder> Surfaces { get; } = [];
 
-    /// <summary>The masks by renderer. The drawing of a mask is the texture of its renderer.</summary>
+    /// <summary>The carved faces by renderer. The drawing of such a mask is the texture of its renderer.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
     /// <summary>Renderers with at least one shape that has a pattern.</summary>
@@ -37,14 +37,15 @@ sealed class ShapeBuilder
     void ReadAll(XElement parent, Context context)
     {
         foreach (var element in parent.Elements())
-        {
-            if (element.Name.LocalName != "Joint") Repeat(element, context);
-            else
+            SourceError.Locate(element, () =>
             {
-                AddJoint(element, context.Transform);
-                if (Text(element, "mirror") == "true") AddJoint(element, context.Transform * mirrored);
-            }
-        }
+                if (element.Name.LocalName != "Joint") Repeat(element, context);
+                else
+                {
+                    AddJoint(element, context.Transform);
+                    if (Text(element, "mirror") == "true") AddJoint(element, context.Transform * mirrored);
+                }
+            });
     }
 
     /// <summary>Adds a joint. Without a position, it is at the position of its parent.</summary>
@@ -52,7 +53,7 @@ sealed class ShapeBuilder
     {
         var parent = JointOnSide(Text(element, "parent") ?? "-", transform);
         Skeleton.Add(JointOnSide(Text(element, "name") ?? "", transform), parent, PlaceOf("at") ?? Skeleton.PositionOf(parent));
-        if (Text(element, "loose") is { } loose) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumbers(loose)[0], PlaceOf("end") ?? Vector3.Zero));
+        if (Text(element, "loose") is { } softness) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumber(softness), PlaceOf("end") ?? Vector3.Zero));
 
         Vector3? PlaceOf(string name) => Text(element, name) is null ? null : Vector3.Transform(Vector(element, name, default), transform);
     }
@@ -63,19 +64,19 @@ sealed class ShapeBuilder
         {
             Joints = FindJoints(element, context.Transform) ?? context.Joints,
             Surface = Text(element, "surface") ?? context.Surface,
-            BrightnessRange = Text(element, "vary") is { } vary ? AttributeReader.ParseNumbers(vary)[0] : context.BrightnessRange,
-            Sway = Text(element, "sways") is { } sways ? AttributeReader.ParseNumbers(sways)[0] : context.Sway,
+            BrightnessRange = Text(element, "vary") is { } vary ? AttributeReader.ParseNumber(vary) : context.BrightnessRange,
+            Sway = Text(element, "sways") is { } sways ? AttributeReader.ParseNumber(sways) : context.Sway,
             Color = Text(element, "color") is { } color ? AttributeReader.ParseColor(color) : context.Color,
         };
-        var count = Text(element, "repeat") is { } repeat ? (int)AttributeReader.ParseNumbers(repeat)[0] : 1;
+        var count = Text(element, "repeat") is { } repeat ? (int)AttributeReader.ParseNumber(repeat) : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
-        var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
+        var ownTransform = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
         var at = Vector(element, "at", Vector3.Zero);
-        var transforms = Text(element, "along") is { } points ? TransformsAlong(AttributeReader.ParseRows(points), count) : null;
+        var transforms = Text(element, "along") is { } points ? TransformsAlong(AttributeReader.ParseRows(points, 3), count) : null;
         for (var i = 0; i < count; i++)
         {
-            var transform = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
-            if (Text(element, "scatter") is { } ring) transform = Scatter(transform, AttributeReader.ParseNumbers(ring));
+            var transform = ownTransform * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
+            if (Text(element, "scatter") is { } ring) transform = Scatter(transform, AttributeReader.ParseNumbers(ring, 2));
             if (transforms is not null) transform *= transforms[i];
             Build(element, inner with { Transform = transform * context.Transform });
             if (Text(element, "mirror") == "true") Build(element, inner
@@ -86,7 +87,7 @@ sealed class ShapeBuilder
     int[]? FindJoints(XElement element, Matrix4x4 transform)
         => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[JointOnSide(name, transform)]) : null;
 
-    /// <summary>Returns the joint for a mirrored shape: "Hand_L" instead of "Hand_R".</summary>
+    /// <summary>Returns the joint for a shape. For a mirrored shape, this is the joint on the other side of the body: "Hand_L" instead of "Hand_R".</summary>
     static string JointOnSide(string joint, Matrix4x4 transform) => (joint, transform.GetDeterminant() < 0) switch
     {
         ([.. var name, '_', 'R'], true) => name + "_L",
@@ -98,30 +99,30 @@ sealed class ShapeBuilder
     Matrix4x4 Scatter(Matrix4x4 transform, float[] ring)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
-        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
+        var radius = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
+        return transform * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * radius, 0, cos * radius);
     }
 
     /// <summary>
-    /// Returns transforms at equal distances on a smooth curve. Z points along the curve, and the upper side of the first one stays on the same side of the
-    /// curve.
+    /// Returns transforms that place copies of a shape at equal distances on a smooth curve. The z axis of each copy points along the curve. The y axis of the
+    /// first copy points up, and the next ones turn only with the curve.
     /// </summary>
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {
         var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
-        var places = new Matrix4x4[count];
+        var transforms = new Matrix4x4[count];
         var up = Vector3.UnitY;
         var next = 0;
         for (var i = 0; i < line.Length && next < count; i++)
         {
-            var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
-            up = Curve.NormalizeOr(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
+            var forward = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
+            up = Curve.NormalizeOr(up - forward * Vector3.Dot(up, forward), Vector3.UnitY);
             if (i * (count - 1) < next * (line.Length - 1)) continue;
-            var right = Vector3.Cross(up, ahead);
+            var right = Vector3.Cross(up, forward);
             var transform = line[i].Center;
-            places[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, transform.X, transform.Y, transform.Z, 1);
+            transforms[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, transform.X, transform.Y, transform.Z, 1);
         }
-        return places;
+        return transforms;
     }
 
     void Build(XElement element, Context context)
@@ -129,9 +130,9 @@ sealed class ShapeBuilder
         var name = element.Name.LocalName;
         if (name == "Group") ReadAll(element, context);
         else if (name == "Include")
-            ReadAll(findDefinition(Text(element, "page") ?? "") ?? throw new DefinitionError(element, $"There is no definition file \"{Text(element, "page")}\""), context);
+            ReadAll(findDefinition(Text(element, "page") ?? "") ?? throw new SourceError(element, $"There is no definition file \"{Text(element, "page")}\"."), context);
         else if (shapes.TryGetValue(name, out var type)) Build((Shape)Activator.CreateInstance(type)!, element, context);
-        else throw new DefinitionError(element, $"There is no shape <{name}>");
+        else throw new SourceError(element, $"There is no shape <{name}>.");
     }
 
     void Build(Shape shape, XElement element, Context context)
@@ -145,14 +146,7 @@ sealed class ShapeBuilder
         mesh.Transform = context.Transform;
         if (shape is Mask mask) Masks[context.Surface] = mask;
         if (shape.Strokes != Strokes.None) PatternedSurfaces.Add(context.Surface);
-        try
-        {
-            shape.Build(mesh);
-        }
-        catch (InvalidDataException wrong)
-        {
-            throw new DefinitionError(element, wrong.Message);
-        }
+        shape.Build(mesh);
     }
 
     static Matrix4x4 Turn(Vector3 degrees)
@@ -160,12 +154,7 @@ sealed class ShapeBuilder
 
     static string? Text(XElement element, string name) => element.Attribute(name)?.Value;
 
-    static Vector3 Vector(XElement element, string name, Vector3 otherwise) => Text(element, name) is not { } text ? otherwise : AttributeReader.ParseNumbers(text) switch
-    {
-        [var all] => new Vector3(all),
-        [var x, var y, var z] => new Vector3(x, y, z),
-        _ => throw new DefinitionError(element, $"\"{text}\" is not a valid value for \"{name}\". Use one or three numbers"),
-    };
+    static Vector3 Vector(XElement element, string name, Vector3 otherwise) => element.Attribute(name) is { } attribute ? AttributeReader.Read<Vector3>(attribute) : otherwise;
 
     /// <summary>Settings that shapes inherit from their group.</summary>
     /// <param name="Joints">One joint for a rigid shape, or a chain of joints that bends a soft one.</param>

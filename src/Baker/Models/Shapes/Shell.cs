@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>Cloth or metal around a vertical axis.</summary>
+/// <summary>A curved wall of cloth or metal around a vertical axis, such as a skirt, a lampshade or a bell.</summary>
 sealed class Shell : Shape
 {
     /// <summary>

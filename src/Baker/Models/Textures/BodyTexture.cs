@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Baker.Models;
 
 /// <summary>
-/// Paints the texture of hair and clothes. It consists of strips with transparent backgrounds that repeat horizontally: embroidery, strands of hair, folds, a
-/// crest, leather, wool and fur.
+/// Paints the texture of hair and clothes. It consists of horizontal strips with transparent backgrounds: embroidery, strands of hair, folds, a crest, leather,
+/// wool and fur. The picture in each strip repeats horizontally.
 /// The texture also repeats vertically. <see cref="Strokes"/> begin at 2, because the shader shows nothing for v from 1 to 1.9.
 /// </summary>
 static class BodyTexture
@@ -16,7 +16,7 @@ static class BodyTexture
     /// <summary>Width of the texture and height of each strip, in pixels.</summary>
     const int width = 220;
 
-    /// <summary>Texture scale with which one unit of v is one strip.</summary>
+    /// <summary>Texture scale for the shader. With it, the texture coordinate v counts strips: 2 to 3 is one strip, 3 to 4 the next.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
     public static ModelBundle.TextureImage Paint(CharacterParameters parameters)
@@ -61,7 +61,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Paints broad locks, each with a dark edge and a highlight beside it, and two single hairs. The top stays empty, because all locks meet at the crown.
+    /// Paints broad locks of hair, each with a dark edge and a highlight beside it, and two single hairs. The upper end of the strip stays empty, because all
+    /// locks meet there, at the top of the head.
     /// </summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
@@ -79,7 +80,7 @@ static class BodyTexture
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
             var (from, until, bend) = (50 + 90 * random.NextSingle(), 190 + 66 * random.NextSingle(), 12 * random.NextSingle() - 6);
-            // A lock that leaves the strip on one side continues on the other.
+            // A lock of hair that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
                 canvas.TaperedStroke(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
@@ -99,14 +100,14 @@ static class BodyTexture
         Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
-    /// <summary>Paints the folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
+    /// <summary>Paints the folds on chest and waist, seen from the front: small folds above the belt, and long ones that start under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
         foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])
             Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
         Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
         Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
-        // The seams of the sleeves.
+        // The seams between the body of the jacket and its sleeves.
         canvas.Line("M64,22 C50,44 46,70 54,104 M192,22 C206,44 210,70 202,104", new SKColor(0x1c, 0x08, 0x2c, 150), 4);
         // A long fold from the shoulder blades to the belt. On the front, a collar hides it.
         Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
@@ -122,7 +123,9 @@ static class BodyTexture
             Fold(canvas, 27, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
-    /// <summary>Continues the folds of the skirt behind the crest, which covers more than the width of one strip, but only its lower half.</summary>
+    /// <summary>
+    /// Continues the folds of the skirt behind the crest. The crest covers more than the width of one strip, but only the lower half of its height.
+    /// </summary>
     static void PaintDrapeBehindCrest(Canvas canvas)
     {
         canvas.Skia.Save();
@@ -134,7 +137,7 @@ static class BodyTexture
         canvas.Skia.Restore();
     }
 
-    /// <summary>Paints leather with creases, a highlight above each crease, and seams along both edges.</summary>
+    /// <summary>Paints leather with creases, a highlight above each crease, and sewn seams along both edges.</summary>
     static void PaintLeather(Canvas canvas)
     {
         var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
@@ -191,15 +194,15 @@ static class BodyTexture
                 Hair(shade.WithAlpha(96), 44, 0, 12, 7);
                 for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
 
-                void Hair(SKColor color, float width, float aside, float lower, float blur)
-                    => canvas.TaperedStroke(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
-                        new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
+                void Hair(SKColor color, float width, float right, float lower, float blur)
+                    => canvas.TaperedStroke(color, width * size, new(at + right * 3 * size, y - 40 * size), new(at + right * 5 * size, y - 22 * size),
+                        new(at + (right * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (right * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
         }
     }
 
     /// <summary>
-    /// Paints one fold along a curve through four points. Its shadow has one sharp edge with a highlight beside it, and fades out on the other side.
+    /// Paints one fold along a curve through four points. Its shadow has a sharp edge on one side, with a highlight beside it, and fades out on the other side.
     /// </summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {

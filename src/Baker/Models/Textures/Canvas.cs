@@ -39,9 +39,9 @@ sealed class Canvas : IDisposable
     /// <summary>Paints a curved stroke with two pointed ends. The four points define a cubic Bézier curve.</summary>
     public void TaperedStroke(SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
     {
-        var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
-        var (b2, c2) = (b + aside, c + aside);
-        (b, c) = (b - aside, c - aside);
+        var sideways = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
+        var (b2, c2) = (b + sideways, c + sideways);
+        (b, c) = (b - sideways, c - sideways);
         Fill(FormattableString.Invariant($"M{a.X},{a.Y} C{b.X},{b.Y} {c.X},{c.Y} {d.X},{d.Y} C{c2.X},{c2.Y} {b2.X},{b2.Y} {a.X},{a.Y}Z"), color, blur);
     }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Baker.Models;
 
-/// <summary>Paints the large picture on a skirt or trouser leg, on an artboard of 400 × 400. The border stays transparent.</summary>
+/// <summary>Paints the large embroidered picture on a skirt or trouser leg, on an artboard of 400 × 400. The border stays transparent.</summary>
 static class Crest
 {
     public static void Paint(Canvas canvas, CharacterParameters parameters, float size)

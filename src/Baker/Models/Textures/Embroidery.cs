@@ -9,7 +9,7 @@ static class Embroidery
     {
         canvas.Skia.Scale(size / 400f);
         var thread = Canvas.Color(parameters.Thread);
-        // The hem is folded, which leaves a dark seam above its edge.
+        // The hem is folded and sewn, so paint a dark seam above its edge.
         canvas.Fill("M-10,340 H410 V400 H-10Z", new SKColor(0x1c, 0x08, 0x2c, 128));
         canvas.Line("M-10,360 H410", thread, 6);
         PaintEmblem(canvas, parameters, thread);

@@ -14,7 +14,7 @@ static class FaceTexture
     /// <summary>Width of the transparent border around each expression, in pixels. The back of the head uses it as well.</summary>
     const int rim = 11;
 
-    /// <param name="fringe">Outlines of the locks that cast a shadow on the face.</param>
+    /// <param name="fringe">Outlines of the locks of hair that cast a shadow on the face, in model units.</param>
     public static ModelBundle.TextureImage Paint(CharacterParameters parameters, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
@@ -58,7 +58,7 @@ static class FaceTexture
         canvas.Skia.Scale(parameters.Nose);
         canvas.Skia.Translate(-200, -280);
         var shade = parameters.Skin * new Vector3(0.74f, 0.50f, 0.44f);
-        // The light comes from the character's right.
+        // The light comes from the character's right, so paint the shadow on the left side of the nose.
         canvas.TaperedStroke(Canvas.Color(shade, 0.32f), 7, new(209, 240), new(207, 252), new(209, 264), new(213, 276), 2.5f);
         canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.75f), 1.5f);
         canvas.TaperedStroke(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));

@@ -2,7 +2,9 @@ using Baker.Portraits;
 
 namespace Baker.Models;
 
-/// <summary>Draws the face of a portrait from the front: 4 × 4 expressions in one SVG drawing.</summary>
+/// <summary>
+/// Draws the face of a portrait as it looks from the front: 4 × 4 expressions in one SVG drawing. The portrait itself shows the face turned to the side.
+/// </summary>
 sealed class FrontFace(Features features)
 {
     /// <summary>Width and height of one expression, in pixels.</summary>
@@ -68,8 +70,8 @@ sealed class FrontFace(Features features)
                 }
             });
             DrawFromFront(new Face(svg, features, straight).DrawMarks);
-            // The eyebrows of the portrait would reach under the fringe. Seen from the front, they would also look angry too soon. So they are higher here and
-            // move less.
+            // The eyebrows move less than in the portrait, and are a little higher. Otherwise, raised ones would disappear under the fringe, and lowered ones
+            // would look angry too soon.
             var brow = new Brow(svg, features, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
                 OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(features.Brow, "#1c1020", 0.15), Individuality = 1.8 };
             foreach (var side in CharacterBuilder.Sides)
@@ -92,7 +94,8 @@ sealed class FrontFace(Features features)
     }
 
     /// <summary>
-    /// Draws shapes that were designed for a portrait in three-quarter view. The far side of the face is widened to look the same as the near side.
+    /// Draws shapes that were designed for the portrait, where the face is turned to the side and one half looks narrower. Widens that half, so that both
+    /// halves have the same width.
     /// </summary>
     void DrawFromFront(Action draw)
     {

@@ -1,8 +1,8 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// An arm in a gesture: the free arm or the weapon arm, depending on the group that contains it. Attributes override parts of the gesture. Child elements are
-/// drawn in the hand.
+/// An arm in a gesture. In the group "Arm", it is the weapon arm, otherwise the free arm. Attributes override parts of the gesture. Child elements are drawn in
+/// the hand.
 /// </summary>
 sealed class Arm : Mark
 {
@@ -15,10 +15,13 @@ sealed class Arm : Mark
     /// <summary>Name of the hand's shape, a key of <see cref="Portraits.Hand.All"/>.</summary>
     public string? Hand { get; set; }
 
-    /// <summary>Rotation of the hand relative to the forearm, in degrees. Positive values turn it clockwise on the free arm.</summary>
+    /// <summary>
+    /// Rotation of the hand relative to the forearm, in degrees. Positive values turn the hand of the free arm clockwise, and that of the weapon arm
+    /// counterclockwise.
+    /// </summary>
     public double? Bend { get; set; }
 
-    /// <summary>Visible length of the arm as a fraction of its full length. Less than 1 if the arm points toward the viewer.</summary>
+    /// <summary>Visible length of the arm as a fraction of its full length. An arm that points toward the viewer looks shorter than 1.</summary>
     public double? Reach { get; set; }
 
     /// <summary>
@@ -29,7 +32,7 @@ sealed class Arm : Mark
 
     public override void Draw(Sheet sheet) => Find(sheet).Draw(Children);
 
-    /// <summary>Draws the forearm if it is in front of the body, over the clothes on the shoulders.</summary>
+    /// <summary>Draws the forearm in front of the clothes on the shoulders. Does nothing if the forearm is not in front of the body.</summary>
     public void DrawOver(Sheet sheet) => Find(sheet).DrawOver(Children);
 
     public ArmPainter Find(Sheet sheet)

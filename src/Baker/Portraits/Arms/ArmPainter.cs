@@ -7,7 +7,7 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
     readonly Sleeves sleeves = sheet.Sleeves;
     readonly ArmJoints bones = new(shoulder, gesture, sheet.Sleeves.Strong);
 
-    /// <summary>Point where a handle passes through the hand, in drawing units.</summary>
+    /// <summary>Point at which a handle passes through the hand, in drawing units.</summary>
     public V Grip => bones.Wrist - V.FromDirection(HandRotation, Hand.Grip * Hand.Size);
 
     /// <summary>Rotation of the held object, in degrees clockwise; 0 points down.</summary>
@@ -20,16 +20,19 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
     bool IsFist => gesture.Handle is not null || gesture.Hand == "fist";
 
     /// <summary>
-    /// Angle from the hand to the handle in its fist, in degrees. It is negative if the thumb is on the other side than usual. An empty fist uses 90 or -90.
+    /// Angle between the hand and the handle in its fist, in degrees. If it is negative, the hand is mirrored, so that the thumb is on its other side. An empty
+    /// fist uses 90 or -90.
     /// </summary>
     double HandleAngle => Math.IEEERemainder(gesture.Handle is { } handle ? handle + (IsUpright ? 180 : 0) - HandRotation : gesture.Flip ? -90 : 90, 360);
 
     bool IsFlipped => IsFist ? HandleAngle < 0 : gesture.Flip;
 
-    // The back of a fist is visible if the thumb is on the side of the body.
+    // A fist shows its back to the viewer if its thumb is on the side of the body.
     Hand Hand => IsFist ? Hand.Fist(Math.Abs(HandleAngle), isBack: IsFlipped == sheet.IsWeaponArm) : Hand.Find(gesture.Hand);
 
-    /// <summary>True if the thumb is at the upper end of the handle, as on a staff, although the held object points down.</summary>
+    /// <summary>
+    /// True if the thumb points to the upper end of the held object. This is so for an object that points down, such as a staff, if the forearm doesn't.
+    /// </summary>
     bool IsUpright => Math.Cos(Handle * Math.PI / 180) > 0.5 && Math.Abs(bones.ForearmRotation) > 45;
 
     /// <summary>Rotation of the hand in degrees clockwise. The wrist bends so that a handle lies across the hand.</summary>
@@ -63,7 +66,7 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
 
     void DrawArm(bool upper, bool fore)
     {
-        // A wide sleeve hides the whole arm except for the part that comes out of it.
+        // A wide sleeve hides the whole arm except for the hand and the part of the forearm that comes out of it.
         if (sleeves.Cut == Cut.Wide && fore)
         {
             new HangingSleeve(sheet, bones).Draw(upper, () =>
@@ -87,7 +90,7 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
 
     void DrawHand()
     {
-        // A wide sleeve slides back from a raised hand, so that the wrist is bare.
+        // When the hand is raised, a wide sleeve slides toward the elbow, so that the wrist is bare.
         var inSleeve = sleeves.Bracer != "" || (sleeves.Cut == Cut.Wide ? bones.Raised < 0.1 : sleeves.Cut != Cut.Short);
         Hand.Draw(svg, Skin, IsGloved, inSleeve && !IsGloved, HandToDrawing);
     }

@@ -1,14 +1,14 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// Position of an arm and its hand. The values describe the free arm, on the right of the drawing; <see cref="Mirrored"/> mirrors them for the weapon arm.
+/// Position of an arm and its hand. The values describe the free arm, on the right side of the drawing; <see cref="Mirrored"/> mirrors them for the weapon arm.
 /// </summary>
 /// <param name="Wrist">Position of the wrist relative to the shoulder, in drawing units.</param>
-/// <param name="Elbow">Side to which the elbow bends: 1 is outward if the hand is low, -1 if the hand is raised beside the body.</param>
+/// <param name="Elbow">Side to which the elbow bends: 1 is away from the body if the hand is low, -1 if the hand is raised beside the body.</param>
 /// <param name="Hand">Name of the hand's shape, a key of <see cref="Portraits.Hand.All"/>.</param>
 /// <param name="Bend">Rotation of the hand relative to the forearm, in degrees clockwise.</param>
 /// <param name="Flip">True to mirror the hand, so that the thumb is on its other side.</param>
-/// <param name="Reach">Visible length of the arm as a fraction of its full length. Less than 1 if the arm points toward the viewer.</param>
+/// <param name="Reach">Visible length of the arm as a fraction of its full length. An arm that points toward the viewer looks shorter than 1.</param>
 /// <param name="Forearm">Visible length of the forearm as a multiple of the usual length.</param>
 /// <param name="Before">True if the forearm is in front of the body and its clothes.</param>
 /// <param name="Handle">Rotation of the object in the fist, in degrees clockwise; 0 points down. Null if the hand holds nothing.</param>

@@ -1,12 +1,12 @@
 namespace Baker.Portraits;
 
 /// <summary>Shape of a hand in its own coordinates: the wrist is at (0, 0), the fingers point toward +y, and the thumb is on the side of -x.</summary>
-/// <param name="Palm">Outline of the palm or the back of the hand, starting and ending at the wrist.</param>
+/// <param name="Palm">Outline of the hand without fingers, starting and ending at the wrist.</param>
 /// <param name="Fingers">
 /// Line of each finger from the palm to its tip, with a corner at the joint. The little finger comes first because it is behind the others.
 /// </param>
 /// <param name="Thumb">Line of the thumb from the wrist to its tip; null if it is hidden.</param>
-/// <param name="Lines">Creases of the palm.</param>
+/// <param name="Lines">Creases on the inside of the hand.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
     /// <summary>Scale from hand coordinates to drawing units. The hand is nearly as long as the face from the chin to the eyebrows.</summary>
@@ -15,13 +15,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <summary>Width of a finger, in hand coordinates.</summary>
     const double FingerWidth = 8.8;
 
-    /// <summary>Lines of the fingers in front of the held object.</summary>
+    /// <summary>Lines of those fingers that are in front of the held object, from their roots to their tips.</summary>
     public Curve[] FrontFingers { get; init; } = [];
 
     /// <summary>True if the back of the hand is visible.</summary>
     bool IsBack { get; init; }
 
-    /// <summary>Width of the fingers as a multiple of the usual width. The fingers of a fist are pressed wider.</summary>
+    /// <summary>Width of the fingers as a multiple of the usual width. In a fist, they are slightly wider, because they press against each other.</summary>
     double FingerScale { get; init; } = 1;
 
     /// <summary>True if the thumb is behind the fingers.</summary>
@@ -70,11 +70,14 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     public const double Grip = 32;
 
     /// <summary>Returns a closed hand, around a handle or empty.</summary>
-    /// <param name="handle">Angle between the forearm and the handle toward the thumb, in degrees.</param>
+    /// <param name="handle">
+    /// Angle between the forearm and the handle on the side of the thumb, in degrees. At 90, the handle lies straight across the hand.
+    /// </param>
     /// <param name="isBack">True to show the back of the hand; false to show the fingertips and the thumb in front of them.</param>
     public static Hand Fist(double handle, bool isBack)
     {
-        // The row of knuckles follows the handle, but is tilted by at most 50 degrees. It is curved, and the little finger is the shortest.
+        // The knuckles are in a row along the handle. The row is tilted by at most 50 degrees, because a hand can't turn farther. It is curved, and the little
+        // finger is the shortest.
         var row = new V(-0.9, 0).Rotated(Math.Clamp(handle - 90, -50, 50));
         V On(double a, double b) => new V(0, Grip) + row * a + row.TurnedLeft * b;
         Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));
@@ -91,19 +94,19 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     public void CastShadow(SvgPainter svg, Func<V, V> toDrawing)
         => svg.Clipped(Sheet.BodyClip, () => svg.Blurred(3, () => svg.FillAll(Parts(toDrawing).Select(static part => part.Map(static point => point + new V(6, 19))), SvgPainter.ShadowColor, 0.5)));
 
-    /// <summary>Draws the hand without the fingers in front of the held object.</summary>
-    /// <param name="inSleeve">True if a sleeve ends at the wrist. The hand is darker there.</param>
+    /// <summary>Draws the hand without those fingers that are in front of the held object.</summary>
+    /// <param name="inSleeve">True if a sleeve ends at the wrist. It casts a shadow on the hand.</param>
     /// <param name="toDrawing">Converts a point from hand coordinates to drawing units.</param>
     public void Draw(SvgPainter svg, MaterialColors material, bool isGloved, bool inSleeve, Func<V, V> toDrawing)
     {
-        // Draw the outlines of all parts first. The fills then hide the lines between the parts.
+        // Draw the outlines of all parts first. The colors that are drawn next cover the lines between the parts.
         foreach (var part in Parts(toDrawing)) svg.Outline(part, 4, material.Outline, 0.1);
         var palm = Palm.Map(toDrawing);
         // Let the palm fade out at the wrist, so that there is no visible edge between hand and arm.
         svg.Fill(palm, Along(-7, 5, (0, material.Base, 0), (1, material.Base, 1)));
         foreach (var line in Lines) svg.Brush(line.Map(toDrawing), 1.6, material.Outline, 0.4, opacity: 0.6);
         foreach (var digit in Digits(toDrawing)) digit.Draw(svg, material, isGloved, IsBack);
-        // The side of the hand away from the light is in shadow, down to the knuckles.
+        // Draw a shadow on the side of the hand that is away from the light, from the wrist to the knuckles.
         var across = toDrawing(new(5, 0)) - toDrawing(default);
         svg.Clipped(palm, () => svg.ShadeSkin(palm, across * -Math.Sign(SvgPainter.Darkness(across)), material,
             color => Along(-4, 34, (0, color, 0), (0.3, color, 1), (0.5, color, 1), (1, color, 0))));
@@ -118,7 +121,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         string Along(double from, double to, params (double, string, double)[] stops) => svg.LinearGradient(toDrawing(new(0, from)), toDrawing(new(0, to)), stops);
     }
 
-    /// <summary>Draws the fingers in front of the held object.</summary>
+    /// <summary>Draws those fingers that are in front of the held object.</summary>
     public void DrawFrontFingers(SvgPainter svg, MaterialColors material, bool isGloved, Func<V, V> toDrawing)
     {
         foreach (var line in FrontFingers)

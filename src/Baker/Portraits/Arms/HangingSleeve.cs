@@ -1,12 +1,12 @@
 namespace Baker.Portraits;
 
-/// <summary>A wide sleeve. The cloth follows the upper arm, hangs from the forearm, and slides toward the elbow when the hand is raised.</summary>
+/// <summary>A wide sleeve. Its cloth lies on the upper arm, hangs down from the forearm, and slides toward the elbow when the hand is raised.</summary>
 sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
 {
     readonly SvgPainter svg = sheet.Svg;
     readonly MaterialColors cloth = sheet.Color(sheet.Sleeves.Color);
 
-    /// <summary>Position of the sleeve's end on the arm: 1 is the elbow, 2 the wrist.</summary>
+    /// <summary>Position on the arm at which the sleeve ends: 1 is the elbow, 2 the wrist.</summary>
     double Opening => 1.94 - 0.5 * arm.Raised;
 
     /// <summary>Upper end of the hem, on the forearm.</summary>
@@ -25,9 +25,9 @@ sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
 
     public void Draw(bool upper, Action hand)
     {
-        // The lining is visible behind the hand.
+        // Draw the inner side of the sleeve, which is visible behind the hand.
         svg.Shape(Hem.Then(Bent(HemBottom, 0.17, HemTop)), new MaterialColors(cloth.Shade, cloth.UnlitShadow, ""), 12);
-        // Hide the parts of the hand and forearm that would stick out of the sleeve.
+        // Draw hand and forearm only where they come out of the sleeve.
         var from = Opening - 0.2 - 0.12 * arm.Raised;
         svg.Clipped(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(Opening, -90).Corner, arm.At(from, -19).Corner), () =>
         {
@@ -47,7 +47,7 @@ sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
 
     void DrawFolds(bool upper)
     {
-        if (upper) svg.Highlight(share => Curve.Through(V.Mix(InnerElbow, OuterElbow, share), Hem.At(share)), 10, 0.3, 11, cloth);
+        if (upper) svg.Highlight(fraction => Curve.Through(V.Mix(InnerElbow, OuterElbow, fraction), Hem.At(fraction)), 10, 0.3, 11, cloth);
         // The folds of the hanging cloth become wider from the elbow to the hem.
         var middle = V.Mix(InnerElbow, OuterElbow, 0.5);
         svg.Fold(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);
@@ -61,7 +61,7 @@ sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
         svg.Band(Hem.Beside(_ => 20 * arm.ElbowSign), 3, SvgPainter.Gold);
     }
 
-    /// <summary>Returns a line between the hem and the elbow.</summary>
+    /// <summary>Returns a line across the sleeve, between its hem and the elbow.</summary>
     /// <param name="height">Position of the line: 0 is the hem, 1 the elbow.</param>
     Curve LineAbove(double height) => Curve.Through(V.Mix(HemTop, InnerElbow, height), V.Mix(Hem.At(0.5), V.Mix(InnerElbow, OuterElbow, 0.5), height), V.Mix(HemBottom, OuterElbow, height));
 

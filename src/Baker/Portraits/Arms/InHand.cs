@@ -1,6 +1,9 @@
 namespace Baker.Portraits;
 
-/// <summary>The object in the weapon hand. Its elements are drawn as if the fist were at (0, 0) and the object pointed down.</summary>
+/// <summary>
+/// The object in the weapon hand. In the definition file, the hand is at (0, 0) and the object points down. When it is drawn, it is moved and rotated with the
+/// hand.
+/// </summary>
 sealed class InHand : Mark
 {
     public override void Draw(Sheet sheet)

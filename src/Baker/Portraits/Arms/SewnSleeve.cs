@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A narrow, short or puffed sleeve with a cuff or a bracer. It follows the shape of the arm.</summary>
+/// <summary>A narrow, short or puffed sleeve. It follows the shape of the arm, and can have a cuff or a guard for the forearm (bracer).</summary>
 sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
 {
     readonly SvgPainter svg = sheet.Svg;
@@ -29,7 +29,7 @@ sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
         svg.Shape(area, cloth, 18 + more * 0.5, fade: upper ? 0.1 : 0.2, above: () =>
         {
             if (sleeves.Cut == Cut.Narrow) svg.Fill(area, SvgPainter.ClothPattern, sleeves.Pattern);
-            if (upper) svg.Highlight(share => Curve.Through(arm.At(0, 50 * share - 25), arm.At(0.8, 50 * share - 25)), 7, 0.36, 8, cloth, sleeves.Fur);
+            if (upper) svg.Highlight(fraction => Curve.Through(arm.At(0, 50 * fraction - 25), arm.At(0.8, 50 * fraction - 25)), 7, 0.36, 8, cloth, sleeves.Fur);
             if (upper && sleeves.Armlet != "")
             {
                 DrawBand(0.4, 12, sheet.Color(sleeves.Armlet));
@@ -37,7 +37,7 @@ sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
             }
             if (puffed) DrawPuffFolds(upper, fore);
             if (!fore) return;
-            // Cloth gathers on the inner side of the elbow and is tight on the outer side.
+            // On the inner side of the elbow, cloth gathers in folds. On the outer side, it is tight.
             var bend = arm.Elbow - arm.ElbowDirection * (20 + more);
             svg.Fold(Curve.Through(arm.At(0.62, 16 + more), arm.At(0.8, 2), bend), 17, cloth, 0.8);
             svg.Fold(Curve.Through(arm.At(0.88, 20 + more), arm.At(0.95, 4), bend), 11, cloth, 0.7);
@@ -68,7 +68,7 @@ sealed class SewnSleeve(Sheet sheet, ArmJoints arm)
 
     void DrawCuff()
     {
-        Curve Across(double along, double half) => Curve.Through(arm.At(along, -half), arm.At(along + 0.03, 0), arm.At(along, half));
+        Curve Across(double along, double halfWidth) => Curve.Through(arm.At(along, -halfWidth), arm.At(along + 0.03, 0), arm.At(along, halfWidth));
         if (sleeves.Fur) Fur.Draw(svg, Across(1.82, 32), Across(2.09, 29), 9, hem);
         else svg.Shape(Across(1.86, 19.5).Then(Across(2.07, 18).Reversed()), new MaterialColors(hem.Base, cloth.Shade, ""), 6, outlineWidth: 4);
     }

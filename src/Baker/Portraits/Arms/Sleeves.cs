@@ -1,6 +1,8 @@
 namespace Baker.Portraits;
 
-/// <summary>Sleeves, bracers and gloves, which stay the same in all gestures. The properties are the attributes of the element "Sleeves".</summary>
+/// <summary>
+/// Sleeves, bracers (guards for the forearms) and gloves. They stay the same in all gestures. The properties are the attributes of the element "Sleeves".
+/// </summary>
 sealed class Sleeves
 {
     public Cut Cut { get; set; } = Cut.Narrow;
@@ -22,7 +24,8 @@ sealed class Sleeves
     public string Armlet { get; set; } = "";
 
     /// <summary>
-    /// Amount of the cloth pattern from 0 (none) to 1. On a wide sleeve, this is the height of the pattern above the hem; on a narrow one, its opacity.
+    /// Amount of the cloth pattern, from 0 (none) to 1. On a wide sleeve, this is the height of the pattern above the hem, as a fraction of the sleeve; on a
+    /// narrow one, its opacity.
     /// </summary>
     public double Pattern { get; set; } = 0.3;
 

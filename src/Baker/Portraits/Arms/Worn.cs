@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>The weapon while it is not in use, for example on the back. Child elements are drawn in front of it.</summary>
+/// <summary>The weapon while the character doesn't hold it, for example on the back. Child elements are drawn in front of it.</summary>
 sealed class Worn : Mark
 {
     public V At { get; set; } = new(517, 600);

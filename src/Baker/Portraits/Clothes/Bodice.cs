@@ -28,7 +28,7 @@ sealed class Bodice : Mark
         });
     }
 
-    /// <summary>Draws shadows over the upper body and all clothes on it, so that it looks round.</summary>
+    /// <summary>Draws shadows over the upper body and all clothes on it, so that the body looks round.</summary>
     public void DrawShading(Sheet sheet)
     {
         var (svg, depth) = (sheet.Svg, sheet.Color(Color).ShadowStrength);

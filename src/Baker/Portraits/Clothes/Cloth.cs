@@ -1,7 +1,8 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// Cloth that hangs between two edges, such as a skirt or a cape. Hem, folds, pattern and border follow the edges. Child elements are embroidered on it.
+/// Cloth that hangs between two edges, such as a skirt or a cape. Hem, folds, pattern and border are calculated from the edges. Child elements are embroidered
+/// on the cloth.
 /// </summary>
 sealed class Cloth : Mark
 {
@@ -31,7 +32,7 @@ sealed class Cloth : Mark
     /// <summary>Height of the cloth pattern above the hem, as a fraction (0 to 1) of the length of the cloth.</summary>
     public double Pattern { get; set; } = 0.3;
 
-    /// <summary>Width of the shadow on the side away from the light, in drawing units.</summary>
+    /// <summary>Width of the shadow on the side that is away from the light, in drawing units.</summary>
     public double Deep { get; set; } = 26;
 
     /// <summary>True to add a border to the right edge.</summary>
@@ -64,14 +65,14 @@ sealed class Cloth : Mark
         }
         var svg = sheet.Svg;
         svg.Transparent(Sheer, () => DrawOpaque(sheet));
-        // The border of transparent cloth is opaque.
+        // Draw the border again, because it is opaque even if the cloth is transparent.
         svg.Clipped(Outline, () => DrawBorder(svg, sheet.Color(Edged).Base));
     }
 
     void DrawOpaque(Sheet sheet)
     {
         var (svg, material) = (sheet.Svg, sheet.Color(Color));
-        // The back of the cloth is visible where the waves lift the hem.
+        // Draw the back of the cloth. It is visible below the hem, where waves lift the front.
         if (Wave > 0 && Folds > 1 && Fur == "") svg.Shape(Along(50).Part(0.04, 0.96)
             .Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, EvenHemPosition(i / 30.0) - 0.9 * Wave / Length))).Reversed()),
                 new MaterialColors(material.Shade, SvgPainter.ShadowColor, ""), 8, 4);
@@ -80,7 +81,7 @@ sealed class Cloth : Mark
             if (Pattern > 0) DrawPattern(svg);
         }, above: () =>
         {
-            svg.Highlight(share => FoldLine(share * Folds, 0), 3 * Folds, 0.34, 0.24 * HemWidth / Folds, material, Fur != "");
+            svg.Highlight(fraction => FoldLine(fraction * Folds, 0), 3 * Folds, 0.34, 0.24 * HemWidth / Folds, material, Fur != "");
             DrawFolds(svg, material, 1);
             foreach (var leg in sheet.Legs) DrawLegBelow(svg, material, leg);
             if (Children.Length > 0)
@@ -94,7 +95,7 @@ sealed class Cloth : Mark
         if (Fur != "") Portraits.Fur.Draw(svg, Along(40), Along(-10), 22, sheet.Color(Fur));
     }
 
-    /// <summary>Draws the cloth pattern from the hem up to a wavy line. The pattern is rotated with each fold, so it is interrupted between them.</summary>
+    /// <summary>Draws the cloth pattern from the hem up to a wavy line. The cloth between two folds is tilted, and the pattern is tilted with it.</summary>
     void DrawPattern(SvgPainter svg)
     {
         var top = new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60)));
@@ -112,13 +113,13 @@ sealed class Cloth : Mark
         });
     }
 
-    /// <summary>Draws the child elements as embroidery, which the folds move up and down.</summary>
+    /// <summary>Draws the child elements as embroidery. The folds move its points up and down.</summary>
     void DrawEmbroidery(Sheet sheet)
     {
         var (svg, body) = (sheet.Svg, sheet.Svg.Warp);
         foreach (var mark in Children)
         {
-            // Elements inside of a Place element keep their shape. Only their position follows the body and the folds.
+            // Elements inside of a <see cref="Place"/> keep their shape. Folds and body only move them as a whole.
             var place = mark as Place;
             svg.Warp = place == null
                 ? point => body(point) + OffsetByFolds(point)
@@ -128,7 +129,7 @@ sealed class Cloth : Mark
         svg.Warp = body;
     }
 
-    /// <summary>Returns how far the folds move a point of the embroidery.</summary>
+    /// <summary>Returns how far the folds move a point of the embroidery, in drawing units.</summary>
     V OffsetByFolds(V point)
     {
         var (above, below) = (0.0, 1.2);
@@ -144,7 +145,7 @@ sealed class Cloth : Mark
         return new V(0, 1.5 * (HemPosition(u) - EvenHemPosition(u)) * Length * above);
     }
 
-    /// <summary>Makes the leg under the cloth visible: light along the thigh, a fold behind it, and loose cloth below the knee.</summary>
+    /// <summary>Makes the leg under the cloth visible: with light along the thigh, a fold behind the leg, and loose cloth below the knee.</summary>
     void DrawLegBelow(SvgPainter svg, MaterialColors material, Leg leg)
     {
         var (hip, knee, half) = (leg.Hip, leg.Knee, leg.Width / 2);
@@ -155,15 +156,16 @@ sealed class Cloth : Mark
     }
 
     /// <summary>
-    /// Draws large folds from the hip, small ones between them at the hem, and gathered cloth at the top. Their lengths differ, and some areas stay smooth.
+    /// Draws large folds from the hips to the hem, small folds between them at the hem, and gathered cloth at the top. The folds have different lengths, and
+    /// some areas stay smooth.
     /// </summary>
     /// <param name="strength">Opacity of the folds, from 0 to 1.</param>
     void DrawFolds(SvgPainter svg, MaterialColors material, double strength)
     {
         for (var i = 1; i < Folds; i++)
         {
-            var (top, wide, deep) = i % 2 == 0 ? (0.76, 0.34, 0.5) : i % 4 == 1 ? (0.02, 1.3, 1) : (0.3, 0.9, 0.9);
-            svg.Fold(FoldLine(i, top), wide * HemWidth / Folds, material, material.ShadowStrength * strength * deep, isOpen: true);
+            var (top, wide, strengthFactor) = i % 2 == 0 ? (0.76, 0.34, 0.5) : i % 4 == 1 ? (0.02, 1.3, 1) : (0.3, 0.9, 0.9);
+            svg.Fold(FoldLine(i, top), wide * HemWidth / Folds, material, material.ShadowStrength * strength * strengthFactor, isOpen: true);
         }
         var gathered = 0.4 * (Left.At(0) - Right.At(0)).Length / Folds;
         for (var i = 1.5; i < Folds; i += 2) svg.Brush(FoldLine(i, 0).Part(0, 0.14 + 0.4 * Math.Abs(FoldShift(i))), gathered, material.DarkestShadow, 0.1, 0.8,
@@ -173,7 +175,7 @@ sealed class Cloth : Mark
     /// <summary>Width of the cloth at the hem, in drawing units.</summary>
     double HemWidth => (Left.At(1) - Right.At(1)).Length;
 
-    /// <summary>Returns the line of a fold, which ends at the hem. At the top, all folds lead to the point where the cloth is pulled.</summary>
+    /// <summary>Returns the line of a fold from the top to the hem. At the top, all folds come close to one point, as if the cloth was pulled there.</summary>
     /// <param name="fold">Number of the fold, from 0 at the left edge.</param>
     /// <param name="top">Start of the line as a fraction of the cloth's length; 0 is the top.</param>
     Curve FoldLine(double fold, double top)
@@ -210,7 +212,7 @@ sealed class Cloth : Mark
         }
     }
 
-    /// <summary>Returns a point of the cloth.</summary>
+    /// <summary>Returns a point of the cloth, in drawing units.</summary>
     /// <param name="u">0 is the left edge, 1 the right one.</param>
     /// <param name="v">0 is the top, 1 the lower end of the edges.</param>
     V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
@@ -220,7 +222,7 @@ sealed class Cloth : Mark
 
     double FoldShift(double fold) => 0.34 * Math.Sin(fold * 2.2 + Sway * 3);
 
-    /// <summary>Returns how far down the hem is, as a fraction of the cloth's length. Large folds lift it.</summary>
+    /// <summary>Returns the height of the hem, as a fraction of the cloth's length below the top. Large folds lift the hem.</summary>
     /// <param name="u">0 is the left edge, 1 the right one.</param>
     double HemPosition(double u)
     {
@@ -231,6 +233,9 @@ sealed class Cloth : Mark
         return EvenHemPosition(u) - 2.2 * Wave * high * high / Length;
     }
 
-    /// <summary>Returns the position of the hem without its waves. It is lower in the middle, because the viewer looks down on it.</summary>
+    /// <summary>
+    /// Returns the height of the hem without its waves, as a fraction of the cloth's length below the top. The hem is lower in the middle, because the viewer
+    /// looks down on it.
+    /// </summary>
     double EvenHemPosition(double u) => 1 + 0.24 * HemWidth * u * (1 - u) / Length;
 }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Fur between a smooth edge and an edge with tufts.</summary>
+/// <summary>A strip of fur. One of its edges is smooth, the other one has tufts.</summary>
 sealed class Fur : Mark
 {
     public required Curve From { get; set; }
@@ -19,7 +19,7 @@ sealed class Fur : Mark
         var (edge, random) = (OutlineOf(inner, outer, tuft), new Random(7));
         svg.Shape(edge, material, tuft * 0.7, outlineWidth: 3, below: () =>
         {
-            // Start with the outermost row. Each row covers the one before it and casts a shadow on it.
+            // Start with the row of tufts at the outer edge. Each row covers a part of the previous one and casts a shadow on it.
             for (var row = 0.9; row > 0; row -= 0.16)
             {
                 var hairs = Enumerable.Range(0, (int)(outer.Length / tuft * 2.4)).Select(_ => Hair(row + 0.2 * (random.NextDouble() - 0.5))).ToArray();
@@ -32,12 +32,12 @@ sealed class Fur : Mark
             }
         });
 
-        Curve Hair(double share)
+        Curve Hair(double fraction)
         {
             var t = random.NextDouble();
-            var (root, way) = (V.Mix(inner.At(t), outer.At(t), share), (outer.At(t) - inner.At(t)).Unit * (tuft * (0.8 + 0.4 * random.NextDouble())));
-            var bent = way.TurnedLeft * (0.5 * (random.NextDouble() - 0.5));
-            return Curve.Through(root - way * 0.5, root + bent * 0.2, root + way * 0.5 + bent);
+            var (root, direction) = (V.Mix(inner.At(t), outer.At(t), fraction), (outer.At(t) - inner.At(t)).Unit * (tuft * (0.8 + 0.4 * random.NextDouble())));
+            var bent = direction.TurnedLeft * (0.5 * (random.NextDouble() - 0.5));
+            return Curve.Through(root - direction * 0.5, root + bent * 0.2, root + direction * 0.5 + bent);
         }
     }
 

@@ -1,8 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>
-/// A leg with trousers and a boot, seen from the side. A foot that points toward the viewer looks shorter. Child elements are drawn on the boot.
-/// </summary>
+/// <summary>A leg with trousers and a boot, seen from the side. Child elements are drawn on the boot.</summary>
 sealed class Leg : Mark
 {
     public V Hip { get; set; }
@@ -26,7 +24,7 @@ sealed class Leg : Mark
     /// <summary>Height of the boot, as a fraction (0 to 1) of the shin.</summary>
     public double Top { get; set; } = 0.72;
 
-    /// <summary>Number of turns of a bandage around the shin.</summary>
+    /// <summary>How many times a bandage is wound around the shin; 0 for no bandage.</summary>
     public int Winds { get; set; }
 
     /// <summary>Color of the fur at the top of the boot; empty for none.</summary>
@@ -35,7 +33,7 @@ sealed class Leg : Mark
     /// <summary>Color of the laces; empty for none.</summary>
     public string Laces { get; set; } = "";
 
-    /// <summary>Number of straps with buckles around the boot.</summary>
+    /// <summary>Number of straps with buckles around the boot; 0 for none.</summary>
     public int Straps { get; set; }
 
     /// <summary>Width of the thigh, in drawing units.</summary>
@@ -54,7 +52,7 @@ sealed class Leg : Mark
 
     V Shin => (Ankle - Knee).Unit;
 
-    /// <summary>Position of the boot's upper end on the shin: 0 is the knee, 1 the ankle.</summary>
+    /// <summary>Position of the boot's upper end between the knee (0) and the ankle (1).</summary>
     double BootTop => 1 - Top;
 
     V Front => (Thigh + Shin).Unit.TurnedLeft * -Side;
@@ -63,9 +61,9 @@ sealed class Leg : Mark
     {
         get
         {
-            var half = Width / 2;
-            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, ShinFront(BootTop * 0.5), ShinFront(BootTop), OnShin(BootTop + 0.1, 14),
-                OnShin(BootTop + 0.1, -14), ShinBack(BootTop), ShinBack(BootTop * 0.6), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+            var halfWidth = Width / 2;
+            return new(OnThigh(0, halfWidth), OnThigh(0.45, halfWidth * 0.94), OnThigh(0.86, 38), Knee + Front * 36, ShinFront(BootTop * 0.5), ShinFront(BootTop), OnShin(BootTop + 0.1, 14),
+                OnShin(BootTop + 0.1, -14), ShinBack(BootTop), ShinBack(BootTop * 0.6), Knee - Front * 29, OnThigh(0.5, halfWidth * -0.84), OnThigh(0, -halfWidth));
         }
     }
 
@@ -75,7 +73,7 @@ sealed class Leg : Mark
 
     Area ShoeOutline => new([OnFoot(8, 60, 4, 60), .. Foot]);
 
-    /// <summary>Outline of the foot from the instep around the toes and the heel to the ankle.</summary>
+    /// <summary>Outline of the foot: from the top of the foot around the toes and the heel to the ankle.</summary>
     Knot[] Foot =>
     [
         OnFoot(47, 82, 44, 84), OnFoot(68, 56, 54, 58), OnFoot(98, 38, 66, 30), OnFoot(123, 27, 72, 6), OnFoot(134, 14, 66, -17), OnFoot(128, 1, 48, -28),
@@ -85,7 +83,7 @@ sealed class Leg : Mark
     Curve Sole => Curve.Through(Foot[4..10]);
 
     /// <summary>
-    /// How far the foot points toward the viewer: 0 is a side view, 0.75 the maximum. Of two standing feet, the rear one points more toward the viewer.
+    /// How far the foot points toward the viewer: 0 is a side view, 0.75 the maximum. If the character stands, the rear foot points more toward the viewer.
     /// </summary>
     double Facing => Math.Abs(Toe.Y) > 0.4 * Math.Abs(Toe.X) ? 0 : Math.Clamp((Heel.X - 517) * Side / 120, 0.15, 0.75);
 
@@ -109,7 +107,7 @@ sealed class Leg : Mark
                     svg.Brush(Curve.Through(OnThigh(0.2, Width * 0.2), OnThigh(0.55, Width * 0.24), OnThigh(0.98, 22)), 17, light, 0.6, opacity: 0.75);
                     svg.Brush(Curve.Through(OnShin(0.06, 20), OnShin(0.3, 18), OnShin(0.7, 10)), 11, light, 0.3, opacity: 0.75);
                 });
-            // Cloth is tight in front of the knee and gathers behind it.
+            // In front of the knee, cloth is tight. Behind the knee, it gathers in folds.
             svg.Fold(Curve.Through(Knee + Front * 30 - Thigh * 26, Knee - Front * 4 - Thigh * 14, Knee - Front * 40 + Thigh * 4), 20, cloth, 0.7);
             svg.Fold(Curve.Through(Knee + Front * 26 + Thigh * 20, Knee - Front * 6 + Thigh * 22, Knee - Front * 40 + Thigh * 12), -16, cloth, 0.6);
             svg.Fold(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.16), OnThigh(0.76, Width * 0.1)), 26, cloth, 0.5);
@@ -181,14 +179,14 @@ sealed class Leg : Mark
             above: () => svg.Band(hem, 12, SvgPainter.Gold));
     }
 
-    /// <summary>Returns a point of the thigh, which curves forward. A shin curves backward.</summary>
+    /// <summary>Returns a point of the thigh, in drawing units. The thigh curves forward, and the shin backward.</summary>
     /// <param name="along">0 is the hip, 1 the knee.</param>
     /// <param name="ahead">Distance in front of the middle of the thigh, in drawing units.</param>
     V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.TurnedLeft * (-Side * (ahead + 10 * Math.Sin(Math.PI * along)));
 
     /// <summary>Returns a point on the front line of the shin.</summary>
     /// <param name="along">0 is the knee, 1 the ankle.</param>
-    /// <param name="more">Additional distance from the middle of the shin, in drawing units.</param>
+    /// <param name="more">Additional distance in front of that line, in drawing units.</param>
     V ShinFront(double along, double more = 0) => OnShin(along, 36 - 17 * along + 4 * Math.Sin(Math.PI * along) + more);
 
     /// <summary>Returns a point on the line of the calf, which is wide below the knee and narrow at the ankle.</summary>
@@ -197,7 +195,8 @@ sealed class Leg : Mark
     V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.TurnedLeft * (-Side * (ahead - 12 * Math.Sin(Math.PI * Math.Clamp(along, 0, 1))));
 
     /// <summary>
-    /// Returns a point of the foot, relative to the heel. The more the foot points toward the viewer, the closer the point is to its position in a front view.
+    /// Returns a point of the foot, relative to the heel. Mixes the positions in a side view and in a front view, depending on how far the foot points toward
+    /// the viewer.
     /// </summary>
     /// <param name="ahead">Distance in front of the heel in a side view, in drawing units.</param>
     /// <param name="up">Height above the heel in a side view, in drawing units.</param>

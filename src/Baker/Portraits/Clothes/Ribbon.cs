@@ -1,13 +1,13 @@
 namespace Baker.Portraits;
 
-/// <summary>A fluttering ribbon with a golden end. It twists, so that its front and its back are visible in turn.</summary>
+/// <summary>A ribbon in the wind with a golden end. It twists, so that its front and its back are visible in turn.</summary>
 sealed class Ribbon : Mark
 {
     public required Curve Along { get; set; }
     public string Color { get; set; } = "paper";
     public double Width { get; set; } = 28;
 
-    /// <summary>Number of twists.</summary>
+    /// <summary>How many times the ribbon twists.</summary>
     public int Turns { get; set; } = 1;
 
     /// <summary>Length of the golden end, as a fraction (0 to 1) of the ribbon.</summary>
@@ -32,7 +32,7 @@ sealed class Ribbon : Mark
     {
         var (svg, front) = (sheet.Svg, sheet.Color(Color));
         var back = new MaterialColors(front.Shade, front.Shade, "");
-        // Draw the parts that show the darker back first, because they are behind the others.
+        // Draw the parts that show the darker back first, because the other parts are in front of them.
         foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
             var part = Along.Part((i - (i == 0 ? 0 : 0.05)) / (Turns + 1), (i + (i == Turns ? 1 : 1.05)) / (Turns + 1), 120);
@@ -57,16 +57,16 @@ sealed class Ribbon : Mark
     static void DrawFringe(SvgPainter svg, Curve part, double wide)
     {
         var (end, across) = (part.At(1), part.Normal(1) * wide);
-        var ahead = across.TurnedLeft.Unit * -Math.Min(wide, 56);
+        var forward = across.TurnedLeft.Unit * -Math.Min(wide, 56);
         for (var i = 0; i < 9; i++)
         {
             var root = end + across * (i / 8.0 - 0.5) * 0.92;
-            svg.Brush(Curve.Through(root - ahead * 0.1, root + ahead * 0.3 + new V(0, 2), root + ahead * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)),
+            svg.Brush(Curve.Through(root - forward * 0.1, root + forward * 0.3 + new V(0, 2), root + forward * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)),
                 wide * 0.13, i % 3 == 1 ? MaterialColors.Gold.Shade : SvgPainter.Gold, 0.6, 0.6, 0.3);
         }
     }
 
-    /// <summary>Returns the width at a position on the ribbon, as a multiple of <see cref="Width"/>. Twists make it narrower, but are not included.</summary>
+    /// <summary>Returns the width at a position on the ribbon before it is twisted, as a multiple of <see cref="Width"/>.</summary>
     /// <param name="t">0 is the start, 1 the end.</param>
     double UntwistedWidth(double t) => Tapered ? Math.Pow(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)), 0.6) : 0.7 + 0.5 * t;
 }

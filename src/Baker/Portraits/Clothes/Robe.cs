@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A closed robe from the waist to the calves, and the feet. The cloth follows the position of the knees and feet.</summary>
+/// <summary>A closed robe from the waist to the calves, and the feet below it. Knees and feet push the cloth.</summary>
 sealed class Robe : Mark
 {
     const string Linen = "linen", Trim = "trim";
@@ -14,7 +14,10 @@ sealed class Robe : Mark
     /// <summary>Vector from the right heel to its toes, in drawing units.</summary>
     public V RightToe { get; set; } = new(-90, 4);
 
-    /// <summary>How far the left knee (x) and the right knee (y) push the cloth outward, in drawing units. The hem rises below a bent knee.</summary>
+    /// <summary>
+    /// How far the knee on the left side of the drawing (x) and the one on the right side (y) push the cloth outward, in drawing units. Below a bent knee, the
+    /// hem is higher.
+    /// </summary>
     public V Knees { get; set; }
 
     V LeftHem => Left + new V(-62, -150 - 0.8 * Knees.X);
@@ -29,14 +32,14 @@ sealed class Robe : Mark
         }
     }
 
-    /// <summary>Front half of the robe, and the back half that it covers.</summary>
+    /// <summary>The robe is closed by two halves. <c>Over</c> is in front and covers a part of <c>Under</c>.</summary>
     (Cloth Over, Cloth Under) Halves
     {
         get
         {
             V[] left = [new(452, 640), new(408, 790), V.Mix(new(408, 790), LeftHem, 0.5) - new V(Knees.X, 0), LeftHem];
             V[] right = [new(594, 640), new(640, 790), V.Mix(new(640, 790), RightHem, 0.5) + new V(Knees.Y, 0), RightHem];
-            // The edge of the front half starts below the tip of the collar. Its lower corner swings open.
+            // The edge of the front half starts below the lower end of the collar. At the hem, it swings to the side.
             V[] edge = [new(490, 640), V.Mix(left[1], right[1], 0.27), V.Mix(left[2], right[2], 0.3), V.Mix(left[3], right[3], 0.12) - new V(0, 30)];
             V[] hidden = [new(520, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
             return (HalfOf(edge, right, 5), HalfOf(left, hidden, 2));
@@ -51,7 +54,7 @@ sealed class Robe : Mark
         // Embroider a branch in the trim color, from the hem upward.
         over.Children = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)),
             Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
-        // Of the two knees, only the one that is bent more is visible through the cloth.
+        // Only the knee that is bent more is visible through the cloth.
         sheet.Legs = [Knees.X > Knees.Y ? Thigh(new(466, 740), LeftHem, -Knees.X) : Thigh(new(574, 740), RightHem, Knees.Y)];
         under.Draw(sheet);
         sheet.Svg.Clipped(under.Outline, () => sheet.Svg.CastShadow(over.Outline, -14, 0, SvgPainter.ShadowColor, 0.3));

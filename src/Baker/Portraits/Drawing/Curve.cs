@@ -6,7 +6,7 @@ namespace Baker.Portraits;
 /// <summary>A line through many points, in drawing units.</summary>
 class Curve
 {
-    /// <summary>Number of straight segments between two knots.</summary>
+    /// <summary>Number of straight segments with which the curve is drawn between two of its knots.</summary>
     const int SegmentsPerKnot = 14;
 
     readonly V[] points;
@@ -36,15 +36,16 @@ class Curve
 
     public static Curve Between(Curve a, Curve b, double fraction) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), fraction)));
 
-    public static Curve Ellipse(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
+    public static Curve Ellipse(V at, double across, double down)
+        => new(Enumerable.Range(0, 41).Select(i => V.FromDirection(9 * i, 1)).Select(direction => at + new V(direction.X * across, direction.Y * down)));
 
-    /// <summary>Returns the outline of two shapes that overlap. It starts near the start of the first shape.</summary>
+    /// <summary>Returns the outline around two shapes that overlap. It starts near the start of the first shape's outline.</summary>
     public static Curve Union(Curve a, Curve b)
     {
         using var first = SKPath.ParseSvgPathData(a.ToString());
         using var second = SKPath.ParseSvgPathData(b.ToString());
-        using var both = first.Op(second, SKPathOp.Union);
-        using var outline = new SKPathMeasure(both, true);
+        using var union = first.Op(second, SKPathOp.Union);
+        using var outline = new SKPathMeasure(union, true);
         V[] round = [];
         var longest = 0f;
         do
@@ -59,7 +60,7 @@ class Curve
     }
 
     /// <summary>Returns a point of the line.</summary>
-    /// <param name="t">0 is the start, 1 the end. Other values lie on a straight extension of the line.</param>
+    /// <param name="t">0 is the start, 1 the end. Below 0 and above 1, the line continues straight.</param>
     public V At(double t)
     {
         var wanted = Math.Clamp(t, 0, 1) * Length;
@@ -110,11 +111,12 @@ class Curve
     }
 
     /// <summary>
-    /// Maximum distance between the exact line and the written one, in drawing units. Short lines are more exact, because their corners are easier to see.
+    /// Points are left out of the SVG file if the line then moves less than this, in drawing units. Short lines are more exact, because their corners are
+    /// easier to see.
     /// </summary>
     double Tolerance => Math.Clamp(Length * 0.001, 0.08, 0.35);
 
-    /// <summary>Returns the closed line as SVG path data. Points that hardly change the shape are left out.</summary>
+    /// <summary>Returns the line as SVG path data, with its end joined to its start. Points that hardly change the shape are left out.</summary>
     public override string ToString()
     {
         var (kept, tolerance) = (new bool[points.Length], Tolerance);
@@ -123,11 +125,11 @@ class Curve
         while (open.TryPop(out var piece))
         {
             var (farthest, distance) = (0, tolerance);
-            var (from, way) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
+            var (from, direction) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
             for (var i = piece.From + 1; i < piece.To; i++)
             {
                 var off = points[i] - from;
-                var far = way == default ? off.Length : Math.Abs(off.X * way.Y - off.Y * way.X);
+                var far = direction == default ? off.Length : Math.Abs(off.X * direction.Y - off.Y * direction.X);
                 if (far > distance) (farthest, distance) = (i, far);
             }
             if (farthest == 0) continue;

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A point that defines a curve. The curve is smooth there, or has a corner.</summary>
+/// <summary>A point through which a curve goes. The curve is smooth there, or has a corner.</summary>
 readonly record struct Knot(V At, bool IsCorner)
 {
     public static implicit operator Knot(V at) => new(at, false);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Baker.Portraits;
 
-/// <summary>
-/// Colors of a material in a portrait: the base color, a second tone for its shadows, and the color of its highlights (empty for none). In hair, the second
-/// tone is lighter than the base color.
-/// </summary>
+/// <summary>Colors of a material in a portrait.</summary>
+/// <param name="Base">Color in normal light.</param>
+/// <param name="Shade">Color in the shadow. For hair, this is a lighter color instead.</param>
+/// <param name="Light">Color of highlights; empty for none.</param>
 /// <param name="IsMetal">True for metal, which has reflections in bands.</param>
 /// <param name="IsLeather">True for leather, which has a narrow highlight along its edge.</param>
 sealed record MaterialColors(string Base, string Shade, string Light, bool IsMetal = false, bool IsLeather = false)
@@ -16,7 +16,9 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     /// <summary>The same material without highlights.</summary>
     public MaterialColors WithoutHighlight => this with { Light = "" };
 
-    /// <summary>Strength of shadows on the material, from 0.6 (white) to 1 (black). Bright materials reflect light into their own shadows.</summary>
+    /// <summary>
+    /// Strength of shadows on the material, from 0.6 (white) to 1 (black). White cloth has weak shadows, because it reflects light into them.
+    /// </summary>
     public double ShadowStrength
     {
         get
@@ -27,7 +29,8 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     }
 
     /// <summary>
-    /// Gradient from the lit side to the shadow side: warm light, the base color, and a cool shadow. Metal alternates between bright and dark bands.
+    /// Gradient for a round shape, from its lit side to its shadow side: warm light, the base color, and a cool shadow. Metal alternates between bright and
+    /// dark bands.
     /// </summary>
     public (double At, string Color, double Opacity)[] RoundGradient
     {
@@ -42,7 +45,7 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
         }
     }
 
-    /// <summary>Base color in full light: brighter, but equally saturated.</summary>
+    /// <summary>The base color in bright light: lighter, but not paler.</summary>
     public string Lit
     {
         get
@@ -60,7 +63,7 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     /// <summary>Color of the darkest shadow, shifted toward violet.</summary>
     public string DarkestShadow => TowardViolet(UnlitShadow, 22);
 
-    /// <summary>Color at the border between light and shadow. It is more saturated than the colors on both sides.</summary>
+    /// <summary>Color of the line between the lit part and the shadow of a shape. It is more saturated than the colors on both sides.</summary>
     public string ShadowEdge
     {
         get
@@ -70,22 +73,22 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
         }
     }
 
-    /// <summary>Reddish color at the border between light and shadow on skin.</summary>
+    /// <summary>Reddish color of the line between light and shadow on skin.</summary>
     public string SkinShadowEdge => Mix(Shade, "#f0603c", 0.26);
 
-    /// <summary>Color of skin in the shadow of something else.</summary>
+    /// <summary>Color of skin on which another object casts a shadow.</summary>
     public string SkinCastShadow => Multiply(Base, "#dcb0a6");
 
     /// <summary>Color of the outline and of lines on the material: dark, but never black.</summary>
     public string Outline => Engine.Color.Mix(Engine.Color.Parse(Multiply(Shade, "#86586a")), Engine.Color.Parse(Base), 0.2f).ToText();
 
-    /// <summary>Color of shadows that no light reaches.</summary>
+    /// <summary>Color of places that no light reaches, such as the bottom of a fold.</summary>
     public string UnlitShadow => Multiply(Shade, "#a88cb4");
 
     /// <summary>Color of thin lines on skin.</summary>
     public string SkinLine => Multiply(Shade, "#9e7078");
 
-    /// <summary>Reads "#base #shade #highlight".</summary>
+    /// <summary>Reads three colors: "#base #shade #highlight".</summary>
     public static MaterialColors Parse(string text)
         => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var color, var shade, var light] ? new(color, shade, light)
             : throw new FormatException($"\"{text}\" must contain three colors: \"#base #shade #highlight\"");
@@ -94,21 +97,19 @@ sealed record MaterialColors(string Base, string Shade, string Light, bool IsMet
     /// <param name="amount">Amount of lantern light, from 0 to 1.</param>
     public static string InLanternLight(string color, double amount = 0.45) => Mix(color, "#ffe8c8", amount);
 
-    /// <summary>
-    /// Shifts the hue of a color toward violet, by at most <paramref name="degrees"/> on the color circle. Yellow becomes redder, green becomes bluer.
-    /// </summary>
+    /// <summary>Moves a color on the color circle toward violet, by at most <paramref name="degrees"/>. Yellow becomes redder, green becomes bluer.</summary>
     public static string TowardViolet(string color, double degrees)
     {
         const float violet = 256;
         SKColor.Parse(color).ToHsv(out var hue, out var saturation, out var value);
-        var way = (violet - hue + 540) % 360 - 180;
-        hue = saturation < 8 ? violet : hue + Math.Clamp(way, (float)-degrees, (float)degrees);
+        var difference = (violet - hue + 540) % 360 - 180;
+        hue = saturation < 8 ? violet : hue + Math.Clamp(difference, (float)-degrees, (float)degrees);
         return Text((hue + 360) % 360, Math.Min(100, Math.Max(saturation * 1.12f, 9)), value);
     }
 
     static string Text(float hue, float saturation, float value) => "#" + SKColor.FromHsv(hue, saturation, value).ToString()[3..];
 
-    public static string Mix(string a, string b, double share) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)share).ToText();
+    public static string Mix(string a, string b, double fraction) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)fraction).ToText();
 
     public static string Multiply(string a, string b) => (Engine.Color.Parse(a) * Engine.Color.Parse(b)).ToText();
 }

@@ -4,10 +4,10 @@ using System.Text;
 namespace Baker.Portraits;
 
 /// <summary>
-/// Draws the shapes of a portrait as SVG. The light comes from the upper left. Shapes get gradients from warm to cool colors, shadows with a warm edge, and
-/// thin outlines that fade toward the light.
+/// Draws the shapes of a portrait as SVG. The light comes from the upper left. Shapes get gradients from warm to cool colors, shadows with a warm line at their
+/// edge, and thin outlines that fade toward the light.
 /// </summary>
-/// <param name="prefix">Prefix for the ids of gradients and clip paths.</param>
+/// <param name="prefix">Prefix for the IDs of gradients and clip paths, so that several drawings can be combined.</param>
 sealed class SvgPainter(string prefix)
 {
     public const string OutlineColor = "#1a1733", Gold = "#e8b440";
@@ -19,23 +19,26 @@ sealed class SvgPainter(string prefix)
     public const string ClothPattern = "url(#cloth)";
 
     /// <summary>
-    /// Available blur radii, in drawing units. Every drawing contains filters for all of them, because it can receive parts of other drawings.
+    /// Available blur radii, in drawing units. Every drawing contains a filter for each of them, because parts of other drawings that use them can be added
+    /// later.
     /// </summary>
     static readonly int[] blurRadii = [1, 3, 5, 9, 20];
 
     readonly StringBuilder shapes = new(), definitions = new();
 
-    /// <summary>Ids of the gradients in the current group, by their definition.</summary>
+    /// <summary>IDs of the gradients in the current group. The keys are the SVG texts that define the gradients.</summary>
     Dictionary<string, string> gradients = [];
     int idCount;
 
-    /// <summary>Rotation of the shapes that are being drawn, in degrees clockwise. The direction of the light is corrected by it.</summary>
+    /// <summary>
+    /// Rotation of the shapes that are being drawn, in degrees clockwise. The light must not rotate with them, so its direction is corrected by this angle.
+    /// </summary>
     double rotation;
 
     /// <summary>Colors of the shape that is being drawn.</summary>
     public MaterialColors Material { get; private set; } = MaterialColors.Ink;
 
-    /// <summary>Direction of gradients from the lit side of a shape to its shadow side, as SVG attributes.</summary>
+    /// <summary>Line from the lit side of a shape to its shadow side, as SVG attributes for gradients.</summary>
     string LightToShadow
     {
         get
@@ -45,7 +48,7 @@ sealed class SvgPainter(string prefix)
         }
     }
 
-    /// <summary>Direction of a gradient from the face to the feet, as SVG attributes. Clothes get darker on the way down.</summary>
+    /// <summary>Line from the face to the feet, as SVG attributes for gradients. Clothes near the face are brighter.</summary>
     const string FaceToFeet = "gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"";
 
     /// <summary>The definitions and shapes, as SVG text.</summary>
@@ -57,13 +60,13 @@ sealed class SvgPainter(string prefix)
     /// <summary>The shapes without the definitions, as SVG text.</summary>
     public string Shapes => shapes.ToString();
 
-    /// <summary>Returns a blur filter. A larger radius needs a larger margin around the shape.</summary>
+    /// <summary>Returns a blur filter as SVG text. A larger radius needs a larger margin around the shape.</summary>
     /// <param name="radius">Blur radius, in drawing units.</param>
     static string BlurFilter(int radius)
     {
-        var room = Math.Max(0.5, radius / 10.0);
-        return FormattableString.Invariant($"<filter id=\"soft{radius}\" x=\"{-room}\" y=\"{-room}\" width=\"{1 + 2 * room}\" height=\"{
-            1 + 2 * room}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{radius}\"/></filter>");
+        var margin = Math.Max(0.5, radius / 10.0);
+        return FormattableString.Invariant($"<filter id=\"soft{radius}\" x=\"{-margin}\" y=\"{-margin}\" width=\"{1 + 2 * margin}\" height=\"{
+            1 + 2 * margin}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{radius}\"/></filter>");
     }
 
     /// <summary>Returns how far a direction points away from the light: 1 is directly away from it, -1 directly toward it.</summary>
@@ -73,7 +76,7 @@ sealed class SvgPainter(string prefix)
     public void Group(string id, Action draw, string transform = "", bool isHidden = false)
     {
         shapes.Append($"<g{(id == "" ? "" : $" id=\"{id}\"")}{(transform == "" ? "" : $" transform=\"{transform}\"")}{(isHidden ? " display=\"none\"" : "")}>");
-        // A group with an id can be copied to another drawing, so it needs its own gradients.
+        // A group with an ID can be copied to another drawing. So it must contain its own gradients and can't use those of other groups.
         var outer = gradients;
         if (id != "") gradients = [];
         draw();
@@ -99,7 +102,9 @@ sealed class SvgPainter(string prefix)
         Append($"</g>");
     }
 
-    /// <summary>Draws shapes at another position, with a rotation. <see cref="Warp"/> doesn't change them. The direction of the light stays the same.</summary>
+    /// <summary>
+    /// Draws shapes at another position, with a rotation. Their points are not moved by <see cref="Warp"/>. The light still comes from the upper left.
+    /// </summary>
     /// <param name="degrees">Rotation in degrees clockwise.</param>
     public void Transformed(V at, double degrees, Action draw, double scale = 1, bool mirror = false)
     {
@@ -109,13 +114,13 @@ sealed class SvgPainter(string prefix)
         (Warp, rotation) = (bend, before);
     }
 
-    /// <summary>Moves the points of all curves that are drawn, for example to the posture of the body.</summary>
+    /// <summary>Moves each point of the curves that are drawn, for example to the posture of the body.</summary>
     public Func<V, V> Warp { get; set; } = static point => point;
 
     public void Append(FormattableString svg)
         => shapes.AppendFormat(CultureInfo.InvariantCulture, svg.Format, Array.ConvertAll(svg.GetArguments(), part => part is Curve curve ? curve.Map(Warp) : part));
 
-    /// <summary>Adds a definition that shapes can refer to.</summary>
+    /// <summary>Adds a definition that shapes can refer to, such as a clip path.</summary>
     public void Define(FormattableString svg) => definitions.Append(svg.ToString(CultureInfo.InvariantCulture));
 
     public void Fill(Curve area, string color, double opacity = 1)
@@ -124,7 +129,7 @@ sealed class SvgPainter(string prefix)
         else Append($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
-    /// <summary>Draws the shadow of a shape. A shadow that is farther away is softer.</summary>
+    /// <summary>Draws the shadow of a shape. The greater the distance between shape and shadow, the softer the shadow.</summary>
     /// <param name="right">Distance to the right of the shape, in drawing units.</param>
     /// <param name="down">Distance below the shape, in drawing units.</param>
     public void CastShadow(Curve area, double right, double down, string color, double opacity = 1)
@@ -155,7 +160,9 @@ sealed class SvgPainter(string prefix)
         return name;
     }
 
-    /// <summary>Returns an SVG path that contains all areas. All areas go in the same direction, so that SVG also fills the parts where they overlap.</summary>
+    /// <summary>
+    /// Returns an SVG path element that contains all areas. All outlines go clockwise, so that SVG also fills the parts where the areas overlap.
+    /// </summary>
     public string PathOf(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Reversed()).Map(Warp)))}\"/>";
 
     /// <summary>Draws a stroke that is wide in the middle and thin at its ends.</summary>
@@ -175,15 +182,15 @@ sealed class SvgPainter(string prefix)
             ? start + (1 - start) * Math.Sin(t / widest * Math.PI / 2)
             : end + (1 - end) * Math.Cos((t - widest) / (1 - widest) * Math.PI / 2)));
 
-    /// <summary>Draws a stroke of constant width. A golden stroke gets random bright and dark spots.</summary>
+    /// <summary>Draws a stroke of constant width. A golden stroke gets random bright and dark spots, as metal thread has.</summary>
     public void Band(Curve line, double width, string color)
     {
         Brush(line, width, color, 0.5, 1, 1);
         if (color != Gold || width < 3 || line.Length < 30) return;
         var random = new Random((int)line.Length);
         var (light, shade) = (new List<Curve>(), new List<Curve>());
-        for (var far = 0.0; far < line.Length - 20; far += 2 * width + 36 * random.NextDouble())
-            (random.Next(5) < 3 ? light : shade).Add(BrushShape(line.Part(far / line.Length, Math.Min(1, (far + 2 * width + 34 * random.NextDouble()) / line.Length), 8), width * 0.5, 0.4));
+        for (var position = 0.0; position < line.Length - 20; position += 2 * width + 36 * random.NextDouble())
+            (random.Next(5) < 3 ? light : shade).Add(BrushShape(line.Part(position / line.Length, Math.Min(1, (position + 2 * width + 34 * random.NextDouble()) / line.Length), 8), width * 0.5, 0.4));
         FillAll(shade, MaterialColors.Gold.Shade, 0.6);
         FillAll(light, MaterialColors.Gold.Light, 0.9);
     }
@@ -206,10 +213,10 @@ sealed class SvgPainter(string prefix)
         if (cloth.Light != "") Fill(Beside(t => -0.4 * Open(t)), cloth.Lit, 0.6 * strength);
         Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(width) * 0.04), cloth.Outline, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
-        Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Reversed());
+        Curve Beside(Func<double, double> distance) => edge.Then(edge.Beside(distance).Reversed());
     }
 
-    /// <summary>Draws a highlight across the ridges between folds. On each ridge, it ends in a point.</summary>
+    /// <summary>Draws a highlight across the ridges between folds or strands. On each ridge, it ends in a point.</summary>
     /// <param name="ridge">Returns the line of a ridge. 0 is the first ridge, 1 the last one.</param>
     /// <param name="ridges">Number of ridges.</param>
     /// <param name="at">Position of the highlight on the ridges, from 0 (start) to 1 (end).</param>
@@ -224,7 +231,7 @@ sealed class SvgPainter(string prefix)
         }), MaterialColors.Mix(cloth.Lit, cloth.Light, 0.2), 0.75));
     }
 
-    /// <summary>Draws an outline that is thin toward the light and thick on the shadow side.</summary>
+    /// <summary>Draws an outline that is thin on the lit side and thick on the shadow side.</summary>
     /// <param name="fade">Fraction of the length over which the line fades in at its start and out at its end.</param>
     public void Outline(Curve line, double width, string color = OutlineColor, double fade = 0)
         => VaryingLine(line, away => width * (0.05 + 1.1 * Math.Pow(Math.Max(0, Darkness(away)), 1.3)), 0.6, color, 1, fade);
@@ -235,9 +242,9 @@ sealed class SvgPainter(string prefix)
     public void EdgeLight(Curve area, V from, double width, string color, double opacity, double fade = 0)
         => VaryingLine(area, away => width * Math.Pow(Math.Max(0, away.X * from.X + away.Y * from.Y), 1.6), 0, color, opacity, fade);
 
-    /// <summary>Draws a line along an outline. Its width varies.</summary>
-    /// <param name="widthOf">Returns the width for a direction that leads out of the shape.</param>
-    /// <param name="outside">Fraction of the width that lies outside of the shape.</param>
+    /// <summary>Draws a line along the outline of a shape. Its width varies.</summary>
+    /// <param name="widthOf">Returns the width at a point of the outline. It gets the direction that leads out of the shape there, as a unit vector.</param>
+    /// <param name="outside">Fraction of the line's width that lies outside of the shape.</param>
     void VaryingLine(Curve line, Func<V, double> widthOf, double outside, string color, double opacity, double fade = 0)
     {
         var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
@@ -248,7 +255,7 @@ sealed class SvgPainter(string prefix)
 
         Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
 
-        // The average of nearby widths makes the width change slowly.
+        // Returns the width at a point of the outline. It is the average of nearby widths, so that it changes slowly.
         double WidthAt(int i) => (fade == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * fade), 0, 1)) * (0.8 + 0.3 * Math.Sin(i * 0.19 + steps)) * Enumerable.Range(-4, 9)
             .Average(k => widths[((i + k) % steps + steps) % steps]);
     }
@@ -285,7 +292,7 @@ sealed class SvgPainter(string prefix)
         Material = before;
         if (outlineWidth > 0)
         {
-            // The outline of varying width ends before sharp corners. Draw a thin line that reaches them.
+            // The outline of varying width ends before sharp corners, so also draw a thin line, which reaches them.
             if (fade == 0)
                 Append($"<path d=\"{area}\" fill=\"none\" stroke=\"{Gradient(LightToShadow, [(0, material.Base, 1), (0.4, outlineColor, 1)])}\" stroke-width=\"{outlineWidth * 0.3:0.#}\"/>");
             Outline(area, outlineWidth * 0.75, outlineColor, fade);
@@ -293,7 +300,7 @@ sealed class SvgPainter(string prefix)
         if (material.IsMetal && shadowWidth > 0) MetalStar(area);
     }
 
-    /// <summary>Draws a narrow highlight a little inside of the edge toward the light, as on worn leather.</summary>
+    /// <summary>Draws a narrow highlight along the lit edge, a little inside of the shape, as on worn leather.</summary>
     void LeatherHighlight(Curve area, string light)
     {
         var (low, high) = area.Bounds;
@@ -301,7 +308,7 @@ sealed class SvgPainter(string prefix)
         EdgeLight(area.Map(point => point + far), new(-0.72, -0.7), 9, light, 0.8);
     }
 
-    /// <summary>Draws a star of light on a large piece of metal.</summary>
+    /// <summary>Draws a star-shaped reflection on a large piece of metal. Does nothing for a small one.</summary>
     void MetalStar(Curve area)
     {
         var (low, high) = area.Bounds;
@@ -316,21 +323,22 @@ sealed class SvgPainter(string prefix)
     public void Star(V at, double longestRay)
         => Fill(new(Enumerable.Range(0, 9).Select(i => at + V.FromDirection(45 * i, i % 2 > 0 ? longestRay * 0.16 : i % 4 > 0 ? longestRay * 0.7 : longestRay))), "#fffdf2");
 
-    /// <summary>Draws a shadow in two steps on the side away from the light, with a narrow warm line at its edge.</summary>
-    void ShadeVolume(Curve area, MaterialColors material, double deep)
+    /// <summary>Draws a shadow in two steps on the side that is away from the light, with a narrow warm line at its edge.</summary>
+    void ShadeVolume(Curve area, MaterialColors material, double shadowWidth)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
-        // Give a large shape one more shadow, which connects its folds. On the largest shapes, the shadow is very soft, because its edge would be too visible.
+        // Give a large shape one more shadow, which connects the shadows of its folds. On the largest shapes, it is very soft, because a sharp edge would be
+        // too visible.
         if (across > 120)
             Blurred(across < 240 ? 1 : 20, () => ShadeEdge(area, new V(-0.9, -0.3) * (0.34 * across), MaterialColors.Mix(material.Shade, material.DarkestShadow, 0.3),
                 0.5 * material.ShadowStrength * material.ShadowStrength));
-        deep = Math.Min(deep * 2, 0.34 * across);
-        foreach (var (far, color, opacity) in new[] { (1.2, material.ShadowEdge, 0.6), (1, material.Shade, 0.72), (0.36, material.DarkestShadow, 0.6) })
-            ShadeEdge(area, new V(-0.85, -0.5) * (deep * far), color, opacity * material.ShadowStrength);
+        shadowWidth = Math.Min(shadowWidth * 2, 0.34 * across);
+        foreach (var (widthFactor, color, opacity) in new[] { (1.2, material.ShadowEdge, 0.6), (1, material.Shade, 0.72), (0.36, material.DarkestShadow, 0.6) })
+            ShadeEdge(area, new V(-0.85, -0.5) * (shadowWidth * widthFactor), color, opacity * material.ShadowStrength);
     }
 
-    /// <summary>Fills several shapes with one color. Overlaps don't become darker.</summary>
+    /// <summary>Fills several shapes with one color. Where transparent shapes overlap, the color doesn't become darker.</summary>
     public void FillAll(IEnumerable<Curve> strokes, string color, double opacity)
     {
         var all = string.Concat(strokes.Select(stroke => (stroke.IsClockwise ? stroke : stroke.Reversed()).Map(Warp)));
@@ -338,21 +346,21 @@ sealed class SvgPainter(string prefix)
     }
 
     /// <summary>
-    /// Draws a shadow along the edges away from the light. Imagine a copy of the area that is moved by <paramref name="offset"/>: the shadow is the part that
-    /// the copy does not cover.
+    /// Draws a shadow along those edges of an area that are away from the light. Imagine a copy of the area that is moved by <paramref name="offset"/>: the
+    /// shadow is the part of the area that the copy does not cover.
     /// </summary>
-    /// <param name="offset">Distance from the area to its copy, in drawing units.</param>
+    /// <param name="offset">Vector from the area to its copy, in drawing units.</param>
     public void ShadeEdge(Curve area, V offset, string color, double opacity)
     {
         offset = offset.Rotated(-rotation);
         var (low, high) = area.Map(Warp).Bounds;
-        var room = new V(1, 1) * (3 * offset.Length);
-        var (from, to) = (low - room, high + room);
+        var margin = new V(1, 1) * (3 * offset.Length);
+        var (from, to) = (low - margin, high + margin);
         Append($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{
             area.Map(point => point + offset * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>Draws the shadow side of skin, with a red edge toward the light.</summary>
+    /// <summary>Draws a shadow on skin, in the same way as <see cref="ShadeEdge"/>. The shadow has a red line at its edge.</summary>
     /// <param name="fade">Converts each color to a fill, such as a gradient. Null for plain colors.</param>
     public void ShadeSkin(Curve area, V offset, MaterialColors skin, Func<string, string>? fade = null)
     {
@@ -372,9 +380,9 @@ sealed class SvgPainter(string prefix)
         return Gradient(FormattableString.Invariant($"gradientUnits=\"userSpaceOnUse\" x1=\"{start.X:0}\" y1=\"{start.Y:0}\" x2=\"{end.X:0}\" y2=\"{end.Y:0}\""), stops);
     }
 
-    string Gradient(string way, (double At, string Color, double Opacity)[] stops, string kind = "linear")
+    string Gradient(string line, (double At, string Color, double Opacity)[] stops, string kind = "linear")
     {
-        var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
+        var text = $"{line}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
         if (!gradients.TryGetValue(kind + text, out var name))
         {
             gradients[kind + text] = name = $"{prefix}{idCount++}";

@@ -10,7 +10,7 @@ sealed class Brow(SvgPainter svg, Features features, FacialExpression mood)
     public string Color { get; init; } = MaterialColors.Mix(features.Brow, features.Skin.Shade, 0.2);
 
     /// <summary>
-    /// Multiplier for the individual arch and tilt of the eyebrow. Small drawings need more than 1 to show the difference between characters.
+    /// How much the arch and tilt of the eyebrow differ from the average; 1 is as in the portrait. In small drawings, only larger values are visible.
     /// </summary>
     public double Individuality { get; init; } = 1;
 
@@ -21,7 +21,7 @@ sealed class Brow(SvgPainter svg, Features features, FacialExpression mood)
     public void Draw(ReadOnlySpan<double> x, double width, double up)
     {
         up -= 26 * mood.Frown;
-        // The maximum keeps the inner end above the eyelid.
+        // Limit how far the eyebrow is lowered, so that its inner end stays above the eyelid.
         var (a, b, arch) = (Math.Min(22 + 14 * mood.Frown, 0.8 * mood.InnerBrows - 3 * features.Kind - raised),
             Math.Min(14, 0.8 * mood.OuterBrows - 10 * Individuality * features.BrowTilt - raised), 12 * Individuality * features.BrowArch);
         Curve line = string.Create(CultureInfo.InvariantCulture,

@@ -1,16 +1,17 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// Draws an eye. Its own coordinates lead from the inner corner (0) to the outer one (1), and from the lower lid (0) to the upper lid of a wide open eye (1).
+/// Draws an eye. Its parts have coordinates of their own: x is 0 at the corner beside the nose and 1 at the outer corner; y is 0 at the lower lid and 1 at the
+/// upper lid of a wide open eye.
 /// </summary>
-/// <param name="Inner">Position of the inner corner.</param>
+/// <param name="Inner">Position of the corner beside the nose, in the coordinates of the head.</param>
 /// <param name="Width">Width of the eye; negative if the outer corner is on the left.</param>
 /// <param name="Height">Distance between the lids of a wide open eye.</param>
 /// <param name="Rise">How much higher the outer corner is than the inner one.</param>
 /// <param name="Gaze">Position of the iris between the corners, from 0 to 1.</param>
 sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, double Height, double Rise, double Gaze)
 {
-    /// <summary>True for the eye on the far side of the nose, which is seen at an angle.</summary>
+    /// <summary>True for the eye on the far side of the nose. It is seen from the side, so it looks narrower.</summary>
     public bool IsFar { get; init; }
 
     /// <summary>Thickness of the lashes as a multiple of the usual thickness.</summary>
@@ -19,7 +20,7 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
     /// <summary>Color of the light in the lower half of the iris.</summary>
     public string Light { get; init; } = Features.Iris.Light;
 
-    /// <summary>Multiplier for the width of all lines.</summary>
+    /// <summary>Multiplier for the width of all lines. The far eye has thinner ones.</summary>
     double LineWidth => IsFar ? 0.84 : 1;
 
     /// <summary>Color of the lashes: nearly black, mixed with the color of the eyebrows.</summary>
@@ -39,7 +40,7 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         Ink.Clipped(ball, () =>
         {
             DrawIris(mood);
-            // The upper lid casts a shadow on the eye.
+            // Draw the shadow of the upper lid on the eye.
             Ink.Blurred(3, () => Ink.Fill(Shadow(0.34), "#8a5070", 0.2));
             Ink.Blurred(1, () => Ink.Fill(Shadow(0.17), "#3c1c48", 0.42));
             DrawReflections(mood, upper);
@@ -48,13 +49,15 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         DrawCrease(open, mood.Frown);
         DrawLashes(open, mood.Frown);
 
-        Curve Shadow(double deep) => upper.Map(static point => point - new V(0, 8)).Then(UpperLid(open * (1 - deep), mood.Frown).Reversed());
+        Curve Shadow(double depth) => upper.Map(static point => point - new V(0, 8)).Then(UpperLid(open * (1 - depth), mood.Frown).Reversed());
     }
 
-    /// <summary>Returns the line of the upper lid. The tilt of the eye moves its highest point, and a heavy lid hangs over the outer corner.</summary>
+    /// <summary>
+    /// Returns the line of the upper lid. The tilt of the eye moves its highest point to the side, and a heavy lid hangs over the outer corner.
+    /// </summary>
     /// <param name="open">How far the eye is open: 0 is closed, 1 is wide open.</param>
     /// <param name="glare">How far a frown presses the lid down: 0 is not at all, 1 is an angry look.</param>
-    /// <param name="beyond">Length of the line after the outer corner, as a fraction of the eye's width.</param>
+    /// <param name="beyond">How far the line continues after the outer corner, as a fraction of the eye's width.</param>
     Curve UpperLid(double open, double glare, double beyond = 0)
     {
         var (full, hang, round) = (0.03 * Math.Clamp(Features.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Features.Hood), 0.1 * Features.EyeRound * open);
@@ -123,18 +126,18 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         Ink.Clipped(inner, () =>
         {
             Ink.Blurred(5, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Light, 0.95));
-            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Light, 0.7, opacity: 0.4);
+            for (var degrees = 15; degrees <= 165; degrees += 25) Ink.Brush(Curve.Through(Ray(degrees, 0.44), Ray(degrees, 0.88)), 3, Light, 0.7, opacity: 0.4);
             Ink.Blurred(1, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), MaterialColors.Mix(Light, "#ffffff", 0.3), 0.8));
         });
         Ink.Blurred(1, () => Ink.Fill(Curve.Ellipse(at + new V(0, ry * 0.1), rx * 0.34, ry * 0.36), dark));
 
-        V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
+        V Ray(double degrees, double radius) => at + new V(Math.Cos(degrees * Math.PI / 180) * rx * radius, Math.Sin(degrees * Math.PI / 180) * ry * radius);
     }
 
     void DrawReflections(FacialExpression mood, Curve lid)
     {
         var (at, rx, ry) = IrisShape(mood);
-        // The large reflection stays below the upper lid, even if the eye is nearly closed.
+        // The large reflection in the eye must stay below the upper lid, even if the eye is nearly closed.
         var (x, large) = (at.X - rx * 0.38, Math.Min(1, 0.25 + Height * mood.EyesOpen / 120));
         var top = Enumerable.Range(0, 41).Select(i => lid.At(i / 40.0)).MinBy(point => Math.Abs(point.X - x)).Y;
         var light = new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large));
@@ -143,11 +146,11 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
         Ink.Fill(Curve.Ellipse(at + new V(rx * 0.46, ry * 0.36), rx * 0.12 * large, ry * 0.1 * large), "#fff", 0.9);
     }
 
-    /// <summary>Returns the center and the two radii of the iris. The upper lid covers its upper edge.</summary>
+    /// <summary>Returns the center and the two radii of the iris, in the coordinates of the head. The upper lid covers the upper edge of the iris.</summary>
     (V At, double Across, double Down) IrisShape(FacialExpression mood)
     {
-        var large = (0.4 + 0.6 * mood.IrisSize) * Features.IrisSize;
-        var down = 0.6 * Height * large;
+        var size = (0.4 + 0.6 * mood.IrisSize) * Features.IrisSize;
+        var down = 0.6 * Height * size;
         return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.LookAside * (IsFar ? 0.7 : 1), mood.LookDown * 0.7 - down), (IsFar ? 0.6 : 0.74) * down, down);
     }
 

@@ -2,18 +2,21 @@ using System.Globalization;
 
 namespace Baker.Portraits;
 
-/// <summary>Draws a head in three-quarter view. It has its own coordinates: the top of the head is at y = 150, the eyes at 530, and the chin at 700.</summary>
+/// <summary>
+/// Draws a head that is turned halfway to the side: it looks toward the left of the drawing, and the right half of the face is nearer to the viewer. The head
+/// has its own coordinates: its top is at y = 150, the eyes are at 530, and the chin is at 700.
+/// </summary>
 sealed class Face(SvgPainter svg, Features features, HeadTurn turn)
 {
-    /// <summary>Id of the mask that makes hair transparent in front of the eyebrows.</summary>
+    /// <summary>ID of the mask that makes hair transparent in front of the eyebrows, so that they are visible through the fringe.</summary>
     public const string BrowMask = "sight";
 
-    /// <summary>Line from the far temple over the cheekbone and around the chin to the near ear.</summary>
+    /// <summary>Outline of the face, from the temple on the far side over the cheekbone and around the chin to the ear on the near side.</summary>
     const string Jaw = "345,452 351,486 346,512 338,542 339,572 350,610 372,647 404,682 434,699 460,696 508,671 560,631 601,588 620,540";
 
     readonly MaterialColors skin = features.Skin;
 
-    /// <summary>Color of brightly lit skin.</summary>
+    /// <summary>Color of skin in bright light.</summary>
     readonly string light = MaterialColors.InLanternLight(features.Skin.WithoutHighlight.Lit, 0.25);
 
     Eye Near => new(svg, features, new(480 - 6 * (features.EyeWidth - 1) + 5 * features.EyesApart, 578), 114 * features.EyeWidth, 100 * features.EyeSize, 1 + 9 * features.EyeTilt, 0.48);
@@ -67,14 +70,14 @@ sealed class Face(SvgPainter svg, Features features, HeadTurn turn)
                 foreach (var strands in hair) svg.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
             svg.Blurred(1, () => svg.Brush(On($"338,400 340,490 334,560 347,622 390,681 436,705"), 9, features.Glow, 0.5, opacity: 0.9));
-            // Add bluish light from behind, along the jaw.
+            // Add bluish light along the jaw, as if a second lamp stood behind the character.
             svg.Blurred(1, () => svg.Brush(On($"621,542 597,589 553,633 504,671 464,695"), 7, MaterialColors.Mix(skin.Base, "#a0b8ff", 0.4), 0.5, opacity: 0.35));
         });
         svg.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SkinLine, 0.6, 0.3, opacity: 0.9);
         DrawNose();
     }
 
-    /// <summary>Draws a shadow on the cheek toward the ear and light on the nose, so that the face looks round.</summary>
+    /// <summary>Draws a shadow on the cheek near the ear and light on the nose, so that the face looks round.</summary>
     void DrawShading()
     {
         svg.Blurred(9, () =>
@@ -126,7 +129,7 @@ sealed class Face(SvgPainter svg, Features features, HeadTurn turn)
 
     public void DrawMouth(FacialExpression mood)
     {
-        // An open mouth is narrower than a closed one.
+        // Draw an open mouth narrower than a closed one.
         if (mood.MouthOpen > 0.32) Of(mood with { MouthCorners = mood.MouthCorners * 0.8, MouthWidth = mood.MouthWidth * 0.82 }).DrawOpen(mood.MouthOpen);
         else Of(mood).DrawClosed();
     }
@@ -168,12 +171,12 @@ sealed class Face(SvgPainter svg, Features features, HeadTurn turn)
         });
     }
 
-    /// <summary>Converts a point of the average face to its position in this face.</summary>
+    /// <summary>Converts a point of the average face to its position in this face, in the coordinates of the head.</summary>
     V ToThisFace(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = 0.13 * features.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.15 * features.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
-        // Chin and mouth stand out from the face, so they move farther when the head turns.
+        // Chin and mouth are closer to the viewer than the rest of the face, so they move farther when the head turns.
         return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Right * low, point.Y + (20 * features.Chin - 6 * features.Youth + 8 * features.AgeLength + 3) * low * low);
     }
 

@@ -4,16 +4,16 @@ namespace Baker.Portraits;
 /// <param name="EyesOpen">How far the eyes are open: 0 is closed, 1 is wide open.</param>
 /// <param name="InnerBrows">How far the inner ends of the eyebrows are lowered; negative if raised.</param>
 /// <param name="OuterBrows">How far the outer ends of the eyebrows are lowered; negative if raised.</param>
-/// <param name="Asymmetry">How much higher the near eyebrow and the near corner of the mouth are than the far ones.</param>
+/// <param name="Asymmetry">How much higher the eyebrow and the corner of the mouth are on the near side of the face than on the far side.</param>
 /// <param name="MouthCorners">How far the corners of the mouth are raised; negative if lowered.</param>
 /// <param name="MouthWidth">Width of the mouth as a multiple of the usual width.</param>
 /// <param name="MouthOpen">How far the mouth is open while the character is silent: 0 is closed, 1 is wide open.</param>
 /// <param name="Cheek">How far the cheeks are raised and red: 0 is not at all, 1 is clearly visible.</param>
-/// <param name="LookAside">How far the eyes look to the side, toward the viewer; negative for away.</param>
+/// <param name="LookAside">How far the eyes look to the side, toward the viewer; negative for away from the viewer.</param>
 /// <param name="LookDown">How far the eyes look down; negative for up.</param>
 /// <param name="IrisSize">Size of the irises as a multiple of the usual size.</param>
 /// <param name="Laughs">True if the eyes are closed by laughter.</param>
-/// <param name="Squint">How far the far eye is narrowed, from 0 to 1.</param>
+/// <param name="Squint">How far the eye on the far side is narrowed, from 0 to 1.</param>
 /// <param name="Frown">How far the eyebrows press the upper lids down beside the nose: 0 is not at all, 1 is an angry look.</param>
 sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, double OuterBrows = 0, double Asymmetry = 0, double MouthCorners = 0, double MouthWidth = 1, double MouthOpen = 0,
     double Cheek = 0, double LookAside = 0, double LookDown = 0, double IrisSize = 1, bool Laughs = false, double Squint = 0, double Frown = 0)
@@ -34,7 +34,7 @@ sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, do
         ["surprise"] = new(1.06, -56, -50, 0, -12, 0.7, 1.15, 0.2, LookDown: -8, IrisSize: 0.86),
     };
 
-    /// <summary>Expressions in the usual mood, by the name of a temper, such as "proud". Each character has one temper.</summary>
+    /// <summary>Usual expressions of the characters. The key is the name of a temper, such as "proud". Each character has one temper.</summary>
     static readonly Dictionary<string, FacialExpression> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 12, 10, 1.2, 0, 0.8, 3),
@@ -51,14 +51,14 @@ sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, do
         ["wistful"] = new(0.84, -12, 0, 0, 6, 1, LookAside: -12, LookDown: -3),
     };
 
-    /// <summary>The same expression for serious moments: with a closed mouth and hardly a smile.</summary>
+    /// <summary>This expression for serious moments: the mouth is closed and hardly smiles.</summary>
     public FacialExpression Serious => this with { Asymmetry = 0.3 * Asymmetry, MouthCorners = Math.Min(MouthCorners, 7), MouthWidth = Math.Min(MouthWidth, 0.95), MouthOpen = 0,
         Cheek = 0, Squint = 0 };
 
     public static FacialExpression Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 
-    /// <summary>Returns a weaker or stronger version of this expression. Only expressive characters laugh with closed eyes.</summary>
-    /// <param name="strength">0 is the calm expression, 1 is this one.</param>
+    /// <summary>Returns a weaker or stronger version of this expression. Characters who show emotions weakly don't close their eyes when they laugh.</summary>
+    /// <param name="strength">0 is the calm expression, 1 is this one, more is stronger.</param>
     public FacialExpression WithStrength(double strength)
     {
         var calm = All["calm"];

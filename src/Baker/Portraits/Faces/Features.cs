@@ -1,18 +1,20 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// Individual features of a face, read from the attributes of the element "Face". If nothing else is stated, 0 is average, and -1 and 1 are the extremes.
+/// Individual features of a face, read from the attributes of the element "Face". If a comment doesn't say otherwise, 0 is average, and -1 and 1 are the
+/// extremes.
 /// </summary>
 sealed class Features
 {
     /// <summary>
-    /// How far the head turns toward the viewer (up to 60) or away (down to -60). The middle of the face moves by this distance, in the coordinates of the
-    /// head.
+    /// How far the head turns toward the viewer (up to 60) or away (down to -60). This is the distance by which the middle of the face moves, in the
+    /// coordinates of the head.
     /// </summary>
     public double Turn { get; set; }
 
     /// <summary>
-    /// How far the head is raised (up to 16) or lowered (down to -16). The middle of the face moves by this distance, in the coordinates of the head.
+    /// How far the head is raised (up to 16) or lowered (down to -16). This is the distance by which the middle of the face moves, in the coordinates of the
+    /// head.
     /// </summary>
     public double Lift { get; set; }
 
@@ -30,13 +32,13 @@ sealed class Features
     public double Rouge { get; set; }
     public string Brow { get; set; } = "#232a55";
 
-    /// <summary>Color of the light on the edge of the far cheek. The default is lantern light.</summary>
+    /// <summary>Color of the light on the edge of the cheek that is farther from the viewer. The default is lantern light.</summary>
     public string Glow { get; set; } = "#ffe2ac";
 
     /// <summary>Age in years.</summary>
     public double Age { get; set; } = 25;
 
-    /// <summary>How much longer age makes the face, from 0 (up to 32 years) to 1 (from 48 years).</summary>
+    /// <summary>How much age has lengthened the face, from 0 (up to 32 years) to 1 (from 48 years).</summary>
     public double AgeLength => Math.Clamp((Age - 32) / 16, 0, 1);
 
     /// <summary>How youthful the face is, from 1 (up to 24 years) to 0 (from 36 years). Youth makes the face shorter and the eyes larger.</summary>
@@ -45,10 +47,12 @@ sealed class Features
     /// <summary>How clearly the face shows emotions: 0 is not at all, 1 is average.</summary>
     public double Shows { get; set; } = 1;
 
-    /// <summary>Expression in the usual mood. The attribute contains the name of a temper, such as "proud" or "kind".</summary>
+    /// <summary>Expression in the usual mood. In the definition file, this is the name of a temper, such as "proud" or "kind".</summary>
     public FacialExpression Usual { get; set; } = new();
 
-    /// <summary>Returns the expression in a mood. A smile keeps the usual asymmetry and direction of the eyes.</summary>
+    /// <summary>
+    /// Returns the expression in a mood. If the character smiles, the face keeps its usual asymmetry and the eyes keep their usual direction.
+    /// </summary>
     public FacialExpression ExpressionIn(string mood) => mood switch
     {
         "calm" => Usual.Serious,
@@ -56,7 +60,7 @@ sealed class Features
         _ => FacialExpression.All[mood].WithStrength(Shows),
     };
 
-    /// <summary>Friendliness of the eyebrows and of the corners of the mouth, from 0 to 1.</summary>
+    /// <summary>How friendly the eyebrows and the corners of the mouth look, from 0 to 1.</summary>
     public double Kind { get; set; }
 
     /// <summary>Shape of the cheeks, from -1 (hollow) to 1 (full).</summary>

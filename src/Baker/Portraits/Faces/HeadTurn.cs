@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Turns a head away from the three-quarter view in which all heads are drawn. Points inside of the face move; the outline stays.</summary>
+/// <summary>Turns a head out of its usual view, which is halfway to the side. Points inside of the face move; the outline of the head stays.</summary>
 /// <param name="Right">How far the middle of the face moves to the right, toward the viewer. Negative values turn the head toward a side view.</param>
 /// <param name="Up">How far the middle of the face moves up.</param>
 sealed record HeadTurn(double Right, double Up)
@@ -13,7 +13,7 @@ sealed record HeadTurn(double Right, double Up)
         return point + new V(Right * near * Within(point.Y, 90, 330, 760, 1020), -Up * near * Within(point.Y, 150, 480, 660, 760));
     }
 
-    /// <summary>Lowers and narrows the top of the head. The definition files draw the hair too high.</summary>
+    /// <summary>Moves points at the top of the head down and toward the middle. The hair in the definition files is drawn too high.</summary>
     public static V LowerCrown(V point)
     {
         var above = Math.Max(0, 440 - point.Y);
@@ -24,7 +24,7 @@ sealed record HeadTurn(double Right, double Up)
     /// <summary>Returns a value that rises smoothly from 0 to 1 between the first two limits, and falls again between the last two.</summary>
     static double Within(double at, double from, double full, double fade, double end)
     {
-        var share = Math.Clamp(Math.Min((at - from) / (full - from), (end - at) / (end - fade)), 0, 1);
-        return share * share * (3 - 2 * share);
+        var fraction = Math.Clamp(Math.Min((at - from) / (full - from), (end - at) / (end - fade)), 0, 1);
+        return fraction * fraction * (3 - 2 * fraction);
     }
 }

@@ -1,6 +1,8 @@
 namespace Baker.Portraits;
 
-/// <summary>Hair combed over the head, drawn between two strands. The default shape surrounds the face from the forehead to the neck.</summary>
+/// <summary>
+/// Hair combed over the head. All strands are drawn between the first and the last one. The default shape surrounds the face from the forehead to the neck.
+/// </summary>
 sealed class Combed : Hair
 {
     public Area Area { get; set; } = Area.Parse("330,440! 312,350 332,240 404,166 500,130 604,132 700,186 756,290 752,410 "

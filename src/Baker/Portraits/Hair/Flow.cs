@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Long hair: locks between two edges, with single hairs at their ends.</summary>
+/// <summary>Long hair that falls between two lines. It consists of locks, with single hairs at their ends.</summary>
 sealed class Flow : Hair
 {
     /// <summary>One edge of the hair, from the root to the tip.</summary>
@@ -11,7 +11,7 @@ sealed class Flow : Hair
     public int Locks { get; set; } = 8;
     public double Width { get; set; } = 110;
 
-    /// <summary>Length of the shortest lock, as a fraction (0 to 1) of the edges.</summary>
+    /// <summary>Length of the shortest lock of hair, as a fraction (0 to 1) of the length of the edges.</summary>
     public double Shortest { get; set; } = 0.8;
 
     public override void Draw(Sheet sheet)
@@ -21,7 +21,7 @@ sealed class Flow : Hair
         {
             var (wide, wave) = (Width * (0.8 + 0.5 * random.NextDouble()), random.NextDouble());
             var line = Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * random.NextDouble()).Beside(t => 0.3 * Width * t * Math.Sin(2 * Math.PI * (1.4 * t + wave)));
-            // Single hairs are longer than the lock.
+            // Draw two single hairs beside the lock. They are longer than the lock.
             foreach (var side in new[] { -0.4, 0.3 })
                 svg.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * random.NextDouble()), 0.13 * Width, hair.Base, 0.3);
             DrawLock(svg, SvgPainter.BrushShape(line, wide, 0.38, 0.35), line, wide, hair, random, (0.2, 0.75), (0.62, 0.4));

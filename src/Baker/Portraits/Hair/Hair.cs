@@ -1,6 +1,8 @@
 namespace Baker.Portraits;
 
-/// <summary>Draws hair as a few large locks. Each has a light and a dark side, and a highlight goes across all of them.</summary>
+/// <summary>
+/// Base class of all hair in portraits. It is drawn as a few large locks. Each lock has a light and a dark side, and a highlight goes across all of them.
+/// </summary>
 abstract class Hair : Mark
 {
     public string Color { get; set; } = "hair";
@@ -25,7 +27,7 @@ abstract class Hair : Mark
                 svg.Fill(PartBetween(one, other, 0.84, 1), ShadowTone(hair), 0.7);
             }
         });
-        // The highlight is at the same height on all strands.
+        // Draw the highlight at the same position on all strands.
         for (var i = 0; i < locks; i++) DrawHighlight(svg, Between((edges[i] + edges[i + 1]) / 2), wide * (edges[i + 1] - edges[i]) * 1.2, highlight, 0.8, hair, random);
         for (var i = 0; i < locks * 2; i++)
         {
@@ -33,10 +35,10 @@ abstract class Hair : Mark
             svg.Brush(line.Part(from, from + 0.3 + 0.3 * random.NextDouble(), 24), 3, ShadowTone(hair), 0.5, opacity: 0.6);
         }
 
-        Curve Between(double share) => Curve.Between(first, last, share);
+        Curve Between(double fraction) => Curve.Between(first, last, fraction);
     }
 
-    /// <summary>Draws one large lock with a shadow on one side.</summary>
+    /// <summary>Draws one large lock of hair with a shadow on one side.</summary>
     /// <param name="highlights">Position of each highlight on the lock, from 0 (root) to 1 (tip), and its brightness from 0 to 1.</param>
     protected static void DrawLock(SvgPainter svg, Curve area, Curve line, double wide, MaterialColors hair, Random random, params (double At, double Lit)[] highlights)
     {
@@ -44,7 +46,7 @@ abstract class Hair : Mark
         svg.Clipped(area, () =>
         {
             svg.Blurred(1, () => svg.Brush(line.Beside(t => -wide * (0.5 - 0.2 * t)).Part(0.1, 1), wide * 0.36, ShadowTone(hair), 0.5, 0.3, opacity: 0.55));
-            // The lock splits up toward its tip.
+            // Toward its tip, the lock of hair splits up into thin strands.
             foreach (var across in new[] { -0.22, 0, 0.2 })
                 svg.Brush(line.Beside(t => wide * across * (1 - 0.6 * t)).Part(0.4 + 0.4 * random.NextDouble(), 1),
                     Math.Min(9, wide * 0.1) * (0.4 + 0.6 * random.NextDouble()), ShadowTone(hair), 0.8, 0, 0.3, 0.65);
@@ -54,14 +56,14 @@ abstract class Hair : Mark
         svg.Outline(area, 3, ShadowTone(hair), 0.16);
     }
 
-    /// <summary>Draws a highlight across a lock. It ends in points along the strands, and is narrower at the edges of the lock.</summary>
+    /// <summary>Draws a highlight across a lock of hair. It ends in points along the strands, and is narrower at the edges of the lock.</summary>
     /// <param name="at">Position on the lock, from 0 (root) to 1 (tip).</param>
     /// <param name="lit">Brightness, from 0 to 1.</param>
     static void DrawHighlight(SvgPainter svg, Curve line, double wide, double at, double lit, MaterialColors hair, Random random)
     {
         svg.Blurred(1, () => svg.Fill(new Curve(Edge(-36).Concat(Edge(60).Reverse())), HighlightTone(hair), 0.85 * lit));
 
-        // The highlight ends in a point on each strand, and is rounded between them.
+        // Returns one edge of the highlight. It has a point on each strand, and is round between two strands.
         IEnumerable<V> Edge(double far)
         {
             var strands = Enumerable.Range(0, 6).Select(_ => (Wide: 0.4 + random.NextDouble(), Long: 0.3 + random.NextDouble())).ToArray();
@@ -79,7 +81,7 @@ abstract class Hair : Mark
         }
     }
 
-    /// <summary>Returns a part of the area between two strands. The part starts and ends in a point.</summary>
+    /// <summary>Returns a part of the area between two strands. It has a pointed end at the roots and at the tips.</summary>
     /// <param name="from">One side of the part: 0 is the first strand, 1 the other one.</param>
     /// <param name="to">The other side of the part, with the same meaning.</param>
     static Curve PartBetween(Curve one, Curve other, double from, double to)
@@ -97,7 +99,7 @@ abstract class Hair : Mark
         DrawTranslucentEdge(svg, area, svg.LinearGradient(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6)));
     }
 
-    /// <summary>Draws light that shines through the edge of the hair.</summary>
+    /// <summary>Draws a light line along the edge of the hair, where light shines through.</summary>
     protected static void DrawTranslucentEdge(SvgPainter svg, Curve area, string color)
         => svg.Blurred(1, () => svg.Append($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"7\"/>"));
 

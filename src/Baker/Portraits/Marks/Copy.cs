@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Draws the elements of a "Thing", which can be defined once and used in several places.</summary>
+/// <summary>Draws the elements of a "Thing": a group of elements that a definition file contains once and uses in several places.</summary>
 sealed class Copy : Mark
 {
     public string Of { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>An area without an outline. Its color changes from light to shadow.</summary>
+/// <summary>An area without an outline. Its color changes from the lit side to the shadow side.</summary>
 sealed class Fill : Mark
 {
     public required Area Area { get; set; }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A fold in the element that contains it. Its shadow is on the side away from the light.</summary>
+/// <summary>A fold in the element that contains this one. Its shadow is on the side that is away from the light.</summary>
 sealed class Fold : Mark
 {
     public required Curve Along { get; set; }

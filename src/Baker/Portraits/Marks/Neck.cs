@@ -12,7 +12,7 @@ sealed class Neck : Mark
         svg.Shape(Line(Area.Parse("486,300! 488,350 484,380 476,396 468,410! 490,470 520,500 550,470 578,406! 570,394 562,376 560,340 562,290!")), skin, outlineWidth: 2.4,
             outlineColor: skin.SkinLine, below: () =>
         {
-            // The jaw casts a clear shadow.
+            // Draw the shadow of the jaw on the neck. Its edge is sharp.
             var shadow = Line("460,330 487,384 506,396 530,390 550,402 566,416 640,424 640,280 460,280");
             svg.Blurred(3, () => svg.Fill(shadow.Map(static point => point + new V(0, 6)), skin.SkinShadowEdge, 0.4));
             svg.Blurred(1, () => svg.Fill(shadow, skin.SkinCastShadow, 0.72));

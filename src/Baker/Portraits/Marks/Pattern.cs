@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>The pattern on the character's clothes. Folds don't distort it.</summary>
+/// <summary>The pattern on the character's clothes, as a tile that repeats. Folds don't distort it.</summary>
 sealed class Pattern : Mark
 {
     /// <summary>SVG path data of one tile, such as "M0 14L24 0L48 14".</summary>
@@ -9,7 +9,7 @@ sealed class Pattern : Mark
     /// <summary>Width and height of a tile, in drawing units.</summary>
     public V Size { get; set; } = new(48, 48);
 
-    /// <summary>Radius of overlapping scales, in drawing units. They replace <see cref="Path"/>. 0 for none.</summary>
+    /// <summary>If above 0, the pattern consists of overlapping scales with this radius, in drawing units, and <see cref="Path"/> is not used.</summary>
     public double Waves { get; set; }
     public string Color { get; set; } = "";
 
@@ -20,7 +20,7 @@ sealed class Pattern : Mark
             sheet.PatternColor(Color).Base}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
-    /// <summary>Returns path data for the scales in one tile. Each arc ends where the next row covers it.</summary>
+    /// <summary>Returns SVG path data for the scales in one tile. Each arc ends where a scale of the next row covers it.</summary>
     static string ScalePath(double radius)
     {
         V[] next = [new(-1, 0.5), new(1, 0.5), new(0, 1)];

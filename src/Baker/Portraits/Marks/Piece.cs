@@ -1,18 +1,18 @@
 namespace Baker.Portraits;
 
-/// <summary>A shape of any material, such as cloth, leather or metal.</summary>
+/// <summary>A shape of any material, such as cloth, leather or metal, with light, shadow and outline.</summary>
 sealed class Piece : Mark
 {
     public string Color { get; set; } = "gold";
     public required Area Area { get; set; }
 
-    /// <summary>Width of the shadow on the side away from the light, in drawing units.</summary>
+    /// <summary>Width of the shadow on the side that is away from the light, in drawing units.</summary>
     public double Deep { get; set; } = 16;
 
     /// <summary>Width of the outline, in drawing units.</summary>
     public double Line { get; set; } = 5;
 
-    /// <summary>Width of the light on the edge, in drawing units.</summary>
+    /// <summary>Width of the light along the lit edge, in drawing units.</summary>
     public double Edge { get; set; } = 3;
 
     /// <summary>Opacity of the cloth pattern, from 0 to 1.</summary>

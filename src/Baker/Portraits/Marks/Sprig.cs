@@ -10,7 +10,7 @@ sealed class Sprig : Mark
     /// <summary>Length of the largest leaf, in drawing units.</summary>
     public double Size { get; set; } = 40;
 
-    /// <summary>Number of flowers.</summary>
+    /// <summary>Number of flowers; 0 for none.</summary>
     public int Flowers { get; set; }
 
     /// <summary>Color of the flowers.</summary>

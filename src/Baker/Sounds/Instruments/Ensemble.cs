@@ -3,16 +3,16 @@ namespace Baker.Sounds;
 /// <summary>A group that plays the same note with small differences in pitch and time, such as a choir or strings.</summary>
 sealed class Ensemble : Instrument
 {
-    /// <summary>Time in which a note gets loud, in seconds.</summary>
+    /// <summary>Time from the start of a note until its full volume, in seconds.</summary>
     public required double AttackTime;
 
-    /// <summary>Time in which a note fades, in seconds.</summary>
+    /// <summary>Time from the end of a note until it is silent, in seconds.</summary>
     public required double ReleaseTime;
 
-    /// <summary>Frequencies that the group amplifies, in Hz.</summary>
+    /// <summary>Frequencies that sound louder than the others because of the players' instruments or mouths, in Hz.</summary>
     public required double[] AmplifiedFrequencies;
 
-    /// <summary>Exponent by which higher harmonics get quieter.</summary>
+    /// <summary>How fast the harmonics get quieter: harmonic number n has the volume 1 / n to the power of this value.</summary>
     public double HarmonicFalloff = 1.5;
 
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>
@@ -21,7 +21,10 @@ sealed class Ensemble : Instrument
     /// <summary>Vibrato: cycles per second, and depth as a fraction of the pitch.</summary>
     public (double Rate, double Depth) Vibrato = (0.17, 0.0012);
 
-    /// <summary>Pitch difference between neighbors in a group of four, in semitones. Larger groups cover the same range.</summary>
+    /// <summary>
+    /// Pitch difference between neighbors in a group of four players, in semitones. The players of a larger group are closer together, so that the whole group
+    /// covers the same range.
+    /// </summary>
     public double Detuning = 0.045;
 
     /// <summary>Number of players.</summary>
@@ -33,16 +36,18 @@ sealed class Ensemble : Instrument
     /// <summary>Volume of the noise from bows or breath, as a fraction of the tone's volume.</summary>
     public double NoiseVolume;
 
-    /// <summary>True to start each note of a chord again. False to hold the notes that the last chord also contained.</summary>
+    /// <summary>If two chords in a row contain the same note: true to play it again, false to hold it.</summary>
     public bool RestartsNotes;
 
-    /// <summary>Number of samples in one period of the tone.</summary>
+    /// <summary>Number of samples in a table that contains one period of the tone.</summary>
     const int PeriodLength = 4096;
 
-    /// <summary>Number of bits in a 32-bit phase that are left after the 12 bits for the sample.</summary>
+    /// <summary>
+    /// The position in the period is a 32-bit number. Its upper 12 bits select the sample in the table; this is the number of the other bits.
+    /// </summary>
     const int FractionBits = 32 - 12;
 
-    /// <summary>Number of different timbres in the group.</summary>
+    /// <summary>Number of tables with different timbres. Neighboring players use different ones.</summary>
     const int TimbreCount = 2;
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, RepeatableRandom random)
@@ -66,10 +71,10 @@ sealed class Ensemble : Instrument
         Biquad.Raise(into, Resonances);
     }
 
-    /// <summary>Shortens a short note further, because the bow leaves the string early.</summary>
+    /// <summary>Shortens a short note further, because a player lifts the bow from the string before the note ends.</summary>
     static Note Shorten(Note note) => note.Length < 0.35 ? note with { Length = note.Length * 0.55 } : note;
 
-    /// <summary>Joins notes of the same pitch that follow each other directly.</summary>
+    /// <summary>Joins notes of the same pitch that follow each other without a pause.</summary>
     static List<Note> JoinHeldNotes(IReadOnlyList<Note> notes)
     {
         var tied = new List<Note>();
@@ -82,18 +87,18 @@ sealed class Ensemble : Instrument
         return tied;
     }
 
-    /// <summary>Returns one period of the tone. X is its soft, dark version, Y its loud, bright one.</summary>
+    /// <summary>Returns one period of the tone. X contains its soft and dark version, Y its loud and bright one.</summary>
     Vector2[] CreatePeriod(double hz, double throat)
     {
         var table = new Vector2[PeriodLength];
         var power = 0f;
         for (var k = 1; k * hz < 1.6 * MaxFrequency; k++)
         {
-            var over = Math.Pow(k * hz / MaxFrequency, 4);
-            var level = new Vector2(Level(0), Level(1)) / (float)(1 + over);
+            var damping = Math.Pow(k * hz / MaxFrequency, 4);
+            var level = new Vector2(Level(0), Level(1)) / (float)(1 + damping);
             var phase = k * k * 0.7;
             power += level.Y * level.Y;
-            // Calculate each point of the sine wave from the two points before it, which is faster.
+            // Calculate each sample of the sine wave from the two samples before it. This is faster than calling <c>Math.Sin</c>.
             var (step, twice) = (2 * Math.PI * k / PeriodLength, 2 * Math.Cos(2 * Math.PI * k / PeriodLength));
             var (last, now) = (Math.Sin(phase - step), Math.Sin(phase));
             for (var i = 0; i < PeriodLength; i++, (last, now) = (now, twice * now - last)) table[i] += level * (float)now;
@@ -111,12 +116,12 @@ sealed class Ensemble : Instrument
         var sound = Buffer.GetSilence(Wave.Samples(note.Length));
         var filter = new Filter();
         filter.Tune(2600, 0.4);
-        var (grip, loose) = (RestartsNotes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
+        var (grip, gripDecay) = (RestartsNotes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
         rise = Wave.Rate * Math.Min(RestartsNotes ? 0.01 : rise, note.Length / 2);
         fade = Wave.Rate * Math.Min(fade, note.Length / 2);
         for (var i = 0; i < sound.Length; i++)
         {
-            grip *= loose;
+            grip *= gripDecay;
             filter.Step(random.Uniform());
             sound[i] = (float)(filter.Band * (1 + grip) * Math.Min(1, Math.Min(i / rise, (sound.Length - i) / fade)));
         }
@@ -130,10 +135,10 @@ sealed class Ensemble : Instrument
         const int step = 64;
         var sound = Buffer.GetSilence(Wave.Samples(note.Length + fade));
         var detune = Math.Pow(2, (side + 0.5 * random.Uniform()) * Detuning / 8);
-        var (beat, loud, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
-        // All values of a 32-bit number are one period, so that an overflow starts the next one.
-        var turn = (uint)((random.Uniform() + 1) * int.MaxValue);
-        // Each player has a different vibrato, which starts a moment after the note.
+        var (beat, volumes, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
+        // Position in the period. The whole range of the 32-bit number is one period, so that an overflow starts the next one.
+        var periodPosition = (uint)((random.Uniform() + 1) * int.MaxValue);
+        // The vibrato differs from player to player, and starts a moment after the note.
         var (pace, depth) = (Vibrato.Rate * (1 + 0.15 * random.Uniform()), Vibrato.Depth * (1 + 0.4 * random.Uniform()));
         for (var start = 0; start < sound.Length; start += step)
         {
@@ -148,12 +153,12 @@ sealed class Ensemble : Instrument
             var open = Math.Clamp(1.8 * note.Force * strength - 0.25, 0, 1);
             var next = new Vector2((float)(strength * (1 - open)), (float)(strength * open));
             var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
-            var change = (next - loud) / step;
+            var change = (next - volumes) / step;
             foreach (ref var sample in sound.Slice(start, Math.Min(step, sound.Length - start)))
             {
-                turn += speed;
-                sample = Vector2.Dot(table[(int)(turn >> FractionBits)], loud);
-                loud += change;
+                periodPosition += speed;
+                sample = Vector2.Dot(table[(int)(periodPosition >> FractionBits)], volumes);
+                volumes += change;
             }
         }
         return sound;

@@ -6,7 +6,7 @@ sealed class Fiddle : SustainedInstrument
     /// <summary>Volume of the noise from the bow or the breath, as a fraction of the tone's volume.</summary>
     public required double NoiseVolume;
 
-    /// <summary>Resonances: frequency in Hz, width in octaves, and gain in dB.</summary>
+    /// <summary>Frequencies at which the instrument resonates like a human mouth: frequency in Hz, width in octaves, and gain in dB.</summary>
     public required (double Hz, double Width, double Level)[] VoiceResonances;
 
     protected override void CalculateHarmonics(double hz, double force, double fresh, Span<double> levels)
@@ -29,11 +29,11 @@ sealed class Fiddle : SustainedInstrument
     {
         ref var filter = ref filters[0];
         filter.Tune(3800 - 1800 * fresh, 0.4);
-        var loud = NoiseVolume * level * (1 + 5 * fresh);
+        var volume = NoiseVolume * level * (1 + 5 * fresh);
         foreach (ref var sample in sound)
         {
             filter.Step(random.Uniform());
-            sample += (float)(filter.Band * loud);
+            sample += (float)(filter.Band * volume);
         }
     }
 }

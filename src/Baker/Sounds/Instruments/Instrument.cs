@@ -5,14 +5,17 @@ abstract class Instrument
 {
     protected readonly ReusableBuffer Buffer = new();
 
-    /// <summary>Resonances of the instrument's body: frequency in Hz, sharpness (Q), and gain in dB; negative values weaken a frequency.</summary>
+    /// <summary>
+    /// Frequencies that the body of the instrument amplifies or weakens: frequency in Hz, sharpness (Q; more affects fewer frequencies), and gain in dB,
+    /// negative to weaken.
+    /// </summary>
     public (double Hz, double Q, double Level)[] Resonances = [];
 
     /// <param name="into">A silent recording that receives the sound.</param>
     /// <param name="pan">Position between left (-1) and right (1).</param>
     public abstract void Play(IReadOnlyList<Note> notes, Wave into, double pan, RepeatableRandom random);
 
-    /// <summary>Converts the strength of a note (0 to 1) to an amplitude. The range is 30 dB.</summary>
+    /// <summary>Converts the strength of a note (0 to 1) to an amplitude. The loudest note is 30 dB louder than the softest one.</summary>
     protected static double Amplitude(double force) => Decibel.ToGain((force - 0.65) * 30);
 
     protected static double Smooth(double x)

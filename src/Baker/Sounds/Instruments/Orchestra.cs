@@ -92,8 +92,8 @@ static class Orchestra
         },
         "drum" => new Percussion
         {
-            // The lowest tones of a drum move the most air, so they are loud and short. The others ring longer. The air inside of the drum brings the
-            // frequencies closer together.
+            // The lowest tones of a drum move the most air, so they are loud and short. The others ring longer. The air inside of the drum changes the ratios
+            // between the frequencies.
             Tones = [(1, 3, 0.9), (1.5, -1, 1.2), (1.98, -4, 0.9), (2.14, -6, 0.5), (2.44, -7, 0.7), (2.9, -9, 0.55),
                 (3.16, -10, 0.5), (3.6, -11, 0.4), (4.3, -13, 0.35), (5.2, -15, 0.3), (6.7, -17, 0.24), (8.6, -20, 0.18)],
             CenterPitch = 38, EdgePitch = 43, PitchDrop = 2.5, PitchDropTime = 0.04, Noise = [(380, 0.08, -5), (2600, 0.02, -2)],
@@ -112,6 +112,7 @@ static class Orchestra
     };
 
     /// <summary>Returns 26 tones of a gong or a cymbal. High tones decay faster.</summary>
+    /// <param name="ring">Time in which the lowest tone becomes 60 dB quieter, in seconds.</param>
     static (double, double, double)[] Plate(double ring)
         => [.. Enumerable.Range(0, 26).Select(i =>
         {

@@ -2,7 +2,9 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>A percussion instrument. It has several tones at once, which need not fit together like harmonics.</summary>
+/// <summary>
+/// A percussion instrument, such as a drum or a bell. It has several tones at once. Their frequencies need not be multiples of the lowest one.
+/// </summary>
 sealed class Percussion : Instrument
 {
     /// <summary>Tones: frequency as a multiple of the lowest one, level in dB, and time in which the tone becomes 60 dB quieter, in seconds.</summary>
@@ -15,23 +17,29 @@ sealed class Percussion : Instrument
     public double EdgePitch = 64;
 
     /// <summary>
-    /// Noise of the stroke: frequency in Hz, time in which it becomes 60 dB quieter, in seconds, and level in dB. In cymbals, it replaces the highest tones.
+    /// Noises of the stroke: frequency in Hz, time in which the noise becomes 60 dB quieter, in seconds, and level in dB. In cymbals, noise replaces the
+    /// highest tones.
     /// </summary>
     public (double Hz, double Ring, double Level)[] Noise = [];
 
-    /// <summary>How much too high the pitch of a drum is at first, in semitones.</summary>
+    /// <summary>How much higher than its final pitch a drum starts, in semitones.</summary>
     public double PitchDrop;
 
     /// <summary>Time in which most of <see cref="PitchDrop"/> disappears, in seconds.</summary>
     public double PitchDropTime = 0.04;
 
-    /// <summary>Difference between the two halves of each tone, in Hz. It makes the volume pulsate.</summary>
+    /// <summary>
+    /// Each tone consists of two tones with almost the same frequency. This is their difference in Hz, which is also how often the volume rises and falls in a
+    /// second.
+    /// </summary>
     public double BeatFrequency;
 
     /// <summary>Delay of higher tones, in seconds for each octave above the lowest tone. Large plates of metal need a moment to vibrate.</summary>
     public double TrebleDelay;
 
-    /// <summary>How much quieter higher tones are in a soft stroke, in dB.</summary>
+    /// <summary>
+    /// How much quieter higher tones are in a soft stroke, in dB for each octave above the lowest tone. In a loud stroke, they are louder instead.
+    /// </summary>
     public double SoftStrokeDamping = 12;
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, RepeatableRandom random)
@@ -58,19 +66,20 @@ sealed class Percussion : Instrument
         var pitch = note.Pitch > 0 ? note.Pitch : (note.IsAtEdge ? EdgePitch : CenterPitch) + 0.08 * random.Normal();
         var hz = 440 * Math.Pow(2, (pitch - 69) / 12);
         var sound = Buffer.GetSilence(Wave.Samples(Tones.Max(tone => tone.Ring)));
-        var loud = Amplitude(note.Force) * 0.4;
+        var volume = Amplitude(note.Force) * 0.4;
         foreach (var (i, (ratio, level, ring)) in Tones.Index())
         {
             if (hz * ratio > 14000) continue;
             var soft = SoftStrokeDamping * (0.65 - note.Force) * Math.Log2(Math.Max(1, ratio));
             var edge = note.IsAtEdge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
-            // Invert every second tone. Otherwise, all tones would start in the same direction and sound like the crack of a whip.
-            var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * random.Normal()) * (i % 2 == 0 ? 1 : -1);
+            // Invert every second tone. Otherwise, the waves of all tones would start in the same direction, and their sum would sound like the crack of a
+            // whip.
+            var gain = volume * Decibel.ToGain(level - soft + edge + 0.7 * random.Normal()) * (i % 2 == 0 ? 1 : -1);
             var bloom = TrebleDelay * Math.Log2(Math.Max(1, ratio));
             AddTone(sound, hz * ratio + BeatFrequency / 2, ring, gain * 0.55, bloom, random);
             if (BeatFrequency > 0) AddTone(sound, hz * ratio - BeatFrequency / 2, ring * 0.9, gain * 0.45, bloom, random);
         }
-        foreach (var noise in Noise) AddNoise(sound, noise, loud * (0.4 + note.Force), random);
+        foreach (var noise in Noise) AddNoise(sound, noise, volume * (0.4 + note.Force), random);
         return sound;
     }
 
@@ -79,7 +88,7 @@ sealed class Percussion : Instrument
         const int step = 32;
         var length = Math.Min(sound.Length, Wave.Samples(ring)) / step * step;
         var fall = Math.Pow(10, -3 / (ring * Wave.Rate));
-        // The sound is the height of a point that moves in a shrinking circle.
+        // Calculate a sine wave that decays: the height (y) of a point that moves in a shrinking circle.
         var (y, x) = Math.SinCos(PitchDrop == 0 ? 0.2 * random.Uniform() : 0);
         (x, y) = (x * gain, y * gain);
         var (awake, sleep) = (bloom == 0 ? 1.0 : 0, Math.Exp(-step / (Math.Max(bloom, 1e-6) * Wave.Rate)));
@@ -89,7 +98,7 @@ sealed class Percussion : Instrument
             var high = PitchDrop == 0 ? 1 : Math.Pow(2, PitchDrop / 12 * Math.Exp(-start / (PitchDropTime * Wave.Rate)));
             var (sin, cos) = Math.SinCos(2 * Math.PI * hz * high / Wave.Rate);
             (sin, cos) = (sin * fall, cos * fall);
-            // Calculate four points, then move all four at once by four steps.
+            // Calculate the first four samples. The loop below then calculates four samples at once from the last four.
             for (var i = 0; i < 4; i++) (x, y) = (across[i], up[i]) = (x * cos - y * sin, x * sin + y * cos);
             var (xs, ys) = (Vector256.Create<double>(across), Vector256.Create<double>(up));
             for (var i = 0; i < 2; i++) (sin, cos) = (2 * sin * cos, cos * cos - sin * sin);
@@ -104,11 +113,11 @@ sealed class Percussion : Instrument
         }
     }
 
-    void AddNoise(Span<float> sound, (double Hz, double Ring, double Level) noise, double loud, RepeatableRandom random)
+    void AddNoise(Span<float> sound, (double Hz, double Ring, double Level) noise, double volume, RepeatableRandom random)
     {
         var filter = new Filter();
         filter.Tune(noise.Hz, 0.8);
-        var gain = loud * Decibel.ToGain(noise.Level) * 3;
+        var gain = volume * Decibel.ToGain(noise.Level) * 3;
         var fall = Math.Pow(10, -3 / (noise.Ring * Wave.Rate));
         var rise = Math.Max(20, TrebleDelay * noise.Ring * Wave.Rate);
         for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(noise.Ring * 1.2)); i++)

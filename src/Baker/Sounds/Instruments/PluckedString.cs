@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>A plucked string. It is simulated by a wave that runs in a loop and loses its high frequencies first.</summary>
+/// <summary>
+/// A plucked string. Its sound is a short wave that repeats again and again. With each repetition, it gets quieter and loses high frequencies.
+/// </summary>
 sealed class PluckedString : Instrument
 {
     /// <summary>Time in which the note A3 becomes 60 dB quieter, in seconds.</summary>
@@ -12,7 +14,7 @@ sealed class PluckedString : Instrument
     /// <summary>Point at which the string is plucked, as a fraction of its length.</summary>
     public required double PluckPosition;
 
-    /// <summary>Exponent by which higher harmonics get quieter.</summary>
+    /// <summary>How fast the harmonics get quieter: harmonic number n has the volume 1 / n to the power of this value.</summary>
     public required double HarmonicFalloff;
 
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>
@@ -21,7 +23,7 @@ sealed class PluckedString : Instrument
     /// <summary>Volume of the fingernail on the string, as a fraction of the note's volume.</summary>
     public double NailVolume;
 
-    /// <summary>Time in which a finger stops the string at the end of a note, in seconds; 0 to let it ring.</summary>
+    /// <summary>Time in which a finger stops the string at the end of a note, in seconds; 0 to let the string ring.</summary>
     public double StopTime;
 
     /// <summary>Additional time for stopping the string, as a fraction of the note's length.</summary>
@@ -30,7 +32,7 @@ sealed class PluckedString : Instrument
     /// <summary>Depth of the vibrato in long notes, in semitones. It only raises the pitch.</summary>
     public double VibratoDepth;
 
-    /// <summary>Time between the strings of a chord, in seconds.</summary>
+    /// <summary>Time between the strokes on two strings of a chord, in seconds.</summary>
     public double ChordDelay = 0.014;
 
     /// <summary>Stiffness of the string, from 0 to below 1. It makes high harmonics slightly too high.</summary>
@@ -39,7 +41,9 @@ sealed class PluckedString : Instrument
     /// <summary>Volume of the knock on the instrument's body when a string is plucked, as a fraction of the note's volume.</summary>
     public double KnockVolume;
 
-    /// <summary>The end of the string, which reflects the wave. High frequencies get weaker there, and return earlier if the string is stiff.</summary>
+    /// <summary>
+    /// The end of the string, which reflects the wave. High frequencies get weaker there. If the string is stiff, they also return earlier than low ones.
+    /// </summary>
     struct StringEnd(double pole, double stiff)
     {
         double muffled, last, spread;
@@ -65,14 +69,14 @@ sealed class PluckedString : Instrument
         {
             var note = notes[i];
             chord = i > 0 && note.Start - notes[i - 1].Start < 0.015 && note.Pitch != notes[i - 1].Pitch ? chord + 1 : 0;
-            var place = pan + (note.Pitch - 62) * 0.012;
-            if (note.IsRolled) AddRoll(note, into, place, random);
-            else into.Add(CreateNote(note, TimeUntilRepeated(notes, i), random), note.Start + chord * ChordDelay, 1, place);
+            var notePan = pan + (note.Pitch - 62) * 0.012;
+            if (note.IsRolled) AddRoll(note, into, notePan, random);
+            else into.Add(CreateNote(note, TimeUntilRepeated(notes, i), random), note.Start + chord * ChordDelay, 1, notePan);
         }
         Biquad.Raise(into, Resonances);
     }
 
-    /// <summary>Returns the time until the same note is played again, in seconds. Returns 8 if that takes longer or never happens.</summary>
+    /// <summary>Returns the time until the same pitch is played again, in seconds. Returns 8 if that takes longer or never happens.</summary>
     static double TimeUntilRepeated(IReadOnlyList<Note> notes, int i)
     {
         for (var next = i + 1; next < notes.Count && notes[next].Start < notes[i].Start + 8; next++)
@@ -129,12 +133,12 @@ sealed class PluckedString : Instrument
     {
         var damping = new Damping(1 / hz, hz, ring, Math.Max(3000, hz * 2.5), Math.Min(TrebleDecayTime, ring * 0.8));
         var line = new double[4096];
-        var bent = hz * Math.Pow(2, PitchChange(note, 0) / 12);
-        var shape = FirstPeriod(note, bent, (int)Math.Ceiling(Wave.Rate / bent) + 4, gain, random);
+        var firstHz = hz * Math.Pow(2, PitchChange(note, 0) / 12);
+        var shape = FirstPeriod(note, firstHz, (int)Math.Ceiling(Wave.Rate / firstHz) + 4, gain, random);
         for (var i = 0; i < shape.Length; i++) line[^(shape.Length - i)] = shape[i];
 
         var (bridge, loss) = (new StringEnd(damping.Pole, Stiffness), damping.Gain);
-        // Run the filter over the first period, as if the string had always vibrated. Starting from silence would cause a click.
+        // Run the filter over the first period, as if the string had already been vibrating. Starting the filter from silence would cause a click.
         foreach (var sample in shape) bridge.Pass(sample);
         var length = Math.Min(sound.Length, Wave.Samples(ring * 0.9));
         var delay = Delay(0);
@@ -146,7 +150,7 @@ sealed class PluckedString : Instrument
             var (whole, first, second, third, fourth) = (0, 0.0, 0.0, 0.0, 0.0);
             for (var i = 0; i < stretch.Length; i++, delay += change)
             {
-                // The position in the wave is between two samples, so interpolate from four samples.
+                // The delay is not a whole number of samples, so interpolate between four samples.
                 if (i == 0 || change != 0)
                 {
                     whole = (int)delay - 1;
@@ -169,18 +173,18 @@ sealed class PluckedString : Instrument
         }
     }
 
-    /// <summary>Returns the first period of the wave, as plucking shapes it.</summary>
+    /// <summary>Returns the first period of the wave: the shape of the string when the finger plucks it.</summary>
     double[] FirstPeriod(Note note, double hz, int length, double gain, RepeatableRandom random)
     {
         var shape = new double[length];
-        var place = PluckPosition * (1 + 0.08 * random.Uniform());
+        var position = PluckPosition * (1 + 0.08 * random.Uniform());
         var bright = MaxFrequency * (0.45 + 0.85 * note.Force) * (1 + 0.06 * random.Uniform());
         var power = 0.0;
         for (var k = 1; k * hz < Math.Min(14000, bright * 3); k++)
         {
-            var level = Math.Sin(Math.PI * k * place) / Math.Pow(k, HarmonicFalloff) * Math.Exp(-Math.Pow(k * hz / bright, 2));
+            var level = Math.Sin(Math.PI * k * position) / Math.Pow(k, HarmonicFalloff) * Math.Exp(-Math.Pow(k * hz / bright, 2));
             power += level * level;
-            // Calculate each point of the sine wave from the two points before it, which is faster.
+            // Calculate each sample of the sine wave from the two samples before it. This is faster than calling <c>Math.Sin</c>.
             var (next, turn) = Math.SinCos(2 * Math.PI * k * hz / Wave.Rate);
             for (var (i, last, now) = (0, -next, 0.0); i < length; i++, (last, now) = (now, 2 * turn * now - last)) shape[i] += level * now;
         }
@@ -189,7 +193,9 @@ sealed class PluckedString : Instrument
         return shape;
     }
 
-    /// <summary>Returns the difference from the written pitch, in semitones.</summary>
+    /// <summary>
+    /// Returns how much higher the string sounds than the written pitch, in semitones, because of ornaments and vibrato. Negative values are lower.
+    /// </summary>
     /// <param name="time">Time since the start of the note, in seconds.</param>
     double PitchChange(Note note, double time)
     {

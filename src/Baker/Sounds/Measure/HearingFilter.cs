@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>A filter that weights sound like human hearing: frequencies above 2 kHz count more, those below 40 Hz hardly count.</summary>
+/// <summary>A filter that changes a sound as human hearing does: frequencies above 2 kHz become louder, those below 40 Hz almost silent.</summary>
 sealed class HearingFilter
 {
     readonly Biquad head = Head(), low = Low();

@@ -13,7 +13,8 @@ static class Loudness
     }
 
     /// <summary>
-    /// Returns the loudness of a short sound, in LUFS: that of its loudest 0.2 seconds, or of 0.6 seconds plus 3 dB, because longer sounds seem louder.
+    /// Returns the loudness of a short sound, in LUFS: that of its loudest 0.2 seconds, or, if this is more, that of its loudest 0.6 seconds plus 3 dB, because
+    /// longer sounds seem louder.
     /// </summary>
     public static double OfEffect(Wave wave)
     {
@@ -34,7 +35,7 @@ static class Loudness
             var length = Math.Min(size, wave.Length - start);
             var left = wave.Left.AsSpan(start, length);
             var right = wave.Right.AsSpan(start, length);
-            // Don't filter silence. Most instruments pause half of the time.
+            // Don't filter silence, which saves time: most instruments pause half of the time.
             var sounds = left.ContainsAnyExcept(0) || right.ContainsAnyExcept(0);
             course.Add(sounds || before ? ear.SumOfSquares(left, right) / size : 0);
             before = sounds;

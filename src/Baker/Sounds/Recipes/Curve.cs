@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>A value that changes over time. "300>900>500" goes smoothly through three values at equal distances.</summary>
+/// <summary>A value that changes over time, written as text. "300>900>500" starts at 300, is 900 in the middle, and ends at 500, with smooth changes.</summary>
 sealed class Curve(string text)
 {
     readonly double[] points = [.. text.Split('>').Select(point => Math.Log(double.Parse(point, CultureInfo.InvariantCulture)))];
 
     /// <summary>Returns the value at a moment.</summary>
-    /// <param name="way">0 is the start, 1 the end.</param>
-    public double At(double way)
+    /// <param name="fraction">Time as a fraction: 0 is the start, 1 the end.</param>
+    public double At(double fraction)
     {
-        var at = Math.Clamp(way, 0, 1) * (points.Length - 1);
+        var at = Math.Clamp(fraction, 0, 1) * (points.Length - 1);
         var left = Math.Min((int)at, Math.Max(0, points.Length - 2));
         var right = Math.Min(left + 1, points.Length - 1);
         var (t, span) = (at - left, points[right] - points[left]);

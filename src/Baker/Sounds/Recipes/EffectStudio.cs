@@ -6,7 +6,7 @@ static class EffectStudio
     /// <summary>Loudness of effects, in LUFS.</summary>
     const double EffectLoudness = -16;
 
-    /// <summary>Maximum of a sample, from 0 to 1.</summary>
+    /// <summary>Highest allowed value of a sample. Samples are between -1 and 1.</summary>
     const double MaxSample = 0.84;
 
     /// <summary>Time before the effect, in seconds, because some instruments start early. The silence is cut off afterwards.</summary>
@@ -28,7 +28,7 @@ static class EffectStudio
         var dry = MixLayers(recipe, variation);
         if (!recipe.IsStereo)
             for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
-        // Quiet effects get a lower maximum. A short click would otherwise need a very high peak to reach its loudness.
+        // Quiet effects get a lower maximum. Otherwise, a short click could have very high peaks, although it is quiet on average.
         var ceiling = MaxSample * Decibel.ToGain(Math.Min(0, recipe.LoudnessOffset));
         for (var round = 0; round < 3; round++)
         {
@@ -57,11 +57,11 @@ static class EffectStudio
             Add(variation == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, VariationStray) }, dry, new RepeatableRandom($"{recipe.Name} {i} {variation}"));
 
         var answers = new List<Wave>();
-        foreach (var (space, share) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
+        foreach (var (space, percent) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
         {
-            if (share == 0) continue;
+            if (percent == 0) continue;
             var answer = new Wave(dry.Length);
-            answer.Add(dry, share / 100);
+            answer.Add(dry, percent / 100);
             space.Apply(answer);
             answers.Add(answer);
         }
@@ -84,7 +84,8 @@ static class EffectStudio
             var start = from + layer.Every * (i + (i == 0 ? 0 : layer.Stray * random.Uniform()));
             var shift = Math.Pow(2, layer.Stray * random.Uniform() / 2);
             var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * random.Uniform());
-            // The cube root moves most repeats far to the left or right, so that the sound surrounds the player.
+            // <c>Uniform</c> returns a number from -1 to 1. Its cube root is mostly near -1 or 1, so most repeats are far to the left or right and surround the
+            // player.
             var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * Math.Cbrt(random.Uniform());
             if (layer.Kind == "play") Play(layer, into, start, shift, level, pan, random);
             else into.Add(CreateSound(layer, shift, random), start, level, pan);

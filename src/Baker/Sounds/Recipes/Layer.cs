@@ -17,37 +17,40 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Time until the full volume, in seconds.</summary>
     public double Rise { get; set; } = 0.002;
 
-    /// <summary>Time of the fade at the end, in seconds. If it is longer than the layer, a short <see cref="Rise"/> makes the sound of a stroke.</summary>
+    /// <summary>
+    /// Time of the fade at the end, in seconds. If it is longer than the layer and <see cref="Rise"/> is short, the layer sounds like a stroke: loud at once,
+    /// then quieter and quieter.
+    /// </summary>
     public double Fall { get; set; } = 10;
 
-    /// <summary>How many times the sound is played. 1 plays it once.</summary>
+    /// <summary>How many times the layer is played, from 1.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>Time between repeats, in seconds.</summary>
+    /// <summary>Time from the start of one repeat to the start of the next, in seconds.</summary>
     public double Every { get; set; } = 0.1;
 
-    /// <summary>Random differences between repeats, from 0 to 1.</summary>
+    /// <summary>Random differences in time, pitch and volume between repeats, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>Number of additional rounds, each with all repeats.</summary>
+    /// <summary>How many more times the layer is played with all its repeats; 0 for once only.</summary>
     public int Again { get; set; }
 
     /// <summary>Approximate time between the rounds of <see cref="Again"/>, in seconds.</summary>
     public double After { get; set; } = 5;
 
-    /// <summary>How far the repeats are spread to the left and right, from 0 to 100. Only for background sounds.</summary>
+    /// <summary>How far the repeats are spread to the left and right, from 0 (center) to 100. Only for background sounds.</summary>
     public double Spread { get; set; }
 
-    /// <summary>Width of a noise, in octaves.</summary>
+    /// <summary>Range of frequencies in a noise, in octaves.</summary>
     public double Wide { get; set; } = 1;
 
-    /// <summary>Number of harmonics of a tone.</summary>
+    /// <summary>Number of harmonics of a tone. 1 is a pure sine wave; more make it brighter.</summary>
     public double Rich { get; set; } = 1;
 
-    /// <summary>Average number of changes of the volume per second; 0 for a steady volume.</summary>
+    /// <summary>How often the volume changes at random, as an average number per second; 0 for a steady volume.</summary>
     public double Flicker { get; set; }
 
-    /// <summary>Strength of an instrument's notes or of a voice, from 0 to 1.</summary>
+    /// <summary>How strongly an instrument or a voice sounds, from 0 to 1.</summary>
     public double Force { get; set; } = 0.65;
 
     /// <summary>Amount of breath in a voice, from 0 to 1.</summary>
@@ -75,10 +78,10 @@ sealed record Layer(string Kind, string[] What)
     /// <param name="time">Time since the start of the layer, in seconds.</param>
     public double VolumeAt(double time)
     {
-        var coming = Math.Min(1, time / Rise);
-        // Without a fade, the sound of a stroke: loud at once, then decaying over the whole length.
-        if (Rise < 0.02 && Fall > For) return coming * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
-        var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
-        return coming * going * going * Math.Sqrt(going);
+        var fadeIn = Math.Min(1, time / Rise);
+        // The sound of a stroke: loud at once, then quieter and quieter over the whole length.
+        if (Rise < 0.02 && Fall > For) return fadeIn * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
+        var fadeOut = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
+        return fadeIn * fadeOut * fadeOut * Math.Sqrt(fadeOut);
     }
 }

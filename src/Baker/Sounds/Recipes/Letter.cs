@@ -1,12 +1,12 @@
 namespace Baker.Sounds;
 
-/// <summary>Sound of a letter: the three resonance frequencies of the mouth, in Hz, and the amounts of voice, breath and nasal sound.</summary>
+/// <summary>Sound of a letter that a voice sings. <c>First</c>, <c>Second</c> and <c>Third</c> are the frequencies that the mouth amplifies, in Hz.</summary>
 readonly record struct Letter(double First, double Second, double Third)
 {
-    /// <summary>Length of a consonant, in seconds. 0 for a vowel; vowels share the remaining time.</summary>
+    /// <summary>Length of a consonant, in seconds. 0 for a vowel: vowels share the rest of the word's time.</summary>
     public double Length { get; private init; }
 
-    /// <summary>Volume of the vocal cords, from 0 to 1.</summary>
+    /// <summary>How loud the vocal cords are, from 0 (as in "h" or "s") to 1 (vowels).</summary>
     public double Voicing { get; private init; } = 1;
 
     /// <summary>Amount of breath from the throat. 0 is none, 1 is a lot.</summary>
@@ -18,7 +18,7 @@ readonly record struct Letter(double First, double Second, double Third)
     /// <summary>How much of the sound goes through the nose, from 0 to 1.</summary>
     public double Nose { get; private init; }
 
-    /// <summary>Frequency that the closed mouth removes from a nasal sound, in Hz.</summary>
+    /// <summary>Frequency that is missing in a nasal sound because the mouth is closed, in Hz.</summary>
     public double RemovedFrequency { get; private init; } = 500;
 
     public static Letter Of(char name) => name switch
@@ -42,11 +42,14 @@ readonly record struct Letter(double First, double Second, double Third)
         _ => throw new FormatException($"A voice cannot sing the letter \"{name}\"."),
     };
 
-    /// <summary>A breath or a stop has no resonances of its own: returns it with those of the neighboring letter. Returns any other letter unchanged.</summary>
+    /// <summary>
+    /// Breath ("h") and stops ("k") have no resonances of their own. For them, returns the letter with the resonances of its neighbor <paramref name="other"/>.
+    /// Returns any other letter unchanged.
+    /// </summary>
     public Letter ShapedBy(Letter other) => Breath > 0 || this is { Voicing: 0, Hiss: 0 } ? this with { First = other.First, Second = other.Second, Third = other.Third } : this;
 
     /// <summary>Returns a sound between this letter and <paramref name="goal"/>.</summary>
-    /// <param name="resonanceShare">How far the resonances change, from 0 (this letter) to 1 (the goal).</param>
+    /// <param name="resonanceShare">How far the frequencies of the mouth change, from 0 (this letter) to 1 (the goal).</param>
     /// <param name="voiceShare">How far voice and breath change, from 0 (this letter) to 1 (the goal).</param>
     public Letter Towards(Letter goal, double resonanceShare, double voiceShare) => new(
         First + (goal.First - First) * resonanceShare, Second + (goal.Second - Second) * resonanceShare, Third + (goal.Third - Third) * resonanceShare)

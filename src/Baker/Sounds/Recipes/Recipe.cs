@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Sounds;
 
-/// <summary>A sound effect as it is written: layers that play together, and their reverb.</summary>
+/// <summary>The definition of a sound effect: layers that play together, and their reverb.</summary>
 sealed partial record Recipe(string Name, List<Layer> Layers)
 {
     /// <summary>Volume of the reverb of a small room, in percent.</summary>
@@ -18,10 +18,10 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     /// <summary>Number of variations. Sounds that are played often have several.</summary>
     public int VariationCount { get; private set; } = 1;
 
-    /// <summary>True if the sound lowers the volume of music.</summary>
+    /// <summary>True if music gets quieter while the sound plays.</summary>
     public bool LowersMusic { get; private set; }
 
-    /// <summary>True for two channels. Other effects have one channel, because the client plays them at a position in the scene.</summary>
+    /// <summary>True for two channels, left and right. Other effects have one channel, because the client plays them at a position in the scene.</summary>
     public bool IsStereo => LowersMusic || LoopLength > 0;
 
     /// <summary>Length of a background sound that loops, in seconds; 0 for an effect that plays once.</summary>
@@ -68,6 +68,9 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
 
         var layer = new Layer(words[0], words[1..first]);
         if (!Fits(layer.Kind, layer.What)) throw new FormatException($"Cannot read \"{string.Join(' ', words[..first])}\".");
+        // Read frequencies and letters here already. They are needed later, but only here is the line known for an error message.
+        if (layer.Kind != "play") _ = new Curve(layer.What[^1]);
+        if (layer.Kind == "sing") _ = layer.What[0].Select(Letter.Of).Count();
 
         for (var i = first; i < words.Length; i += 2)
         {

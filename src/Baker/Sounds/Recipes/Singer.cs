@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>A voice. Its properties change all layers that are sung.</summary>
+/// <summary>A voice that sings recipes. Its properties change all layers of the kind "sing".</summary>
 sealed record Singer(string Name)
 {
     /// <summary>Multiplier for the pitch.</summary>
@@ -14,16 +14,16 @@ sealed record Singer(string Name)
     /// <summary>Multiplier for how far the mouth opens.</summary>
     public double Mouth { get; set; } = 1;
 
-    /// <summary>Value that is added to the amount of breath in a sound.</summary>
+    /// <summary>Value that is added to <see cref="Layer.Breath"/>.</summary>
     public double Breath { get; set; }
 
-    /// <summary>Value that is added to the strength of a sound.</summary>
+    /// <summary>Value that is added to <see cref="Layer.Force"/>.</summary>
     public double Force { get; set; }
 
-    /// <summary>Value that is added to the roughness of a sound.</summary>
+    /// <summary>Value that is added to <see cref="Layer.Rough"/>.</summary>
     public double Rough { get; set; }
 
-    /// <summary>Value that is added to the nasality of a sound.</summary>
+    /// <summary>Value that is added to <see cref="Layer.Nose"/>.</summary>
     public double Nose { get; set; }
 
     /// <summary>Reads one voice per line, such as "ye-su: pitch 1.1 throat 0.95 breath 0.1 force 0.05". Missing values keep their defaults.</summary>
@@ -48,7 +48,7 @@ sealed record Singer(string Name)
         }
     }
 
-    /// <summary>Returns the recipe for this voice. Layers that only this voice sings replace those for all voices.</summary>
+    /// <summary>Returns the recipe for this voice. If the recipe contains layers that only this voice sings, they replace all other sung layers.</summary>
     public Recipe Apply(Recipe recipe)
     {
         var own = recipe.Layers.Exists(layer => layer.Singer == Name) ? Name : null;

@@ -1,18 +1,18 @@
 namespace Baker.Sounds;
 
-/// <summary>Plays and mixes a score.</summary>
+/// <summary>Turns a score into music: plays all its parts, mixes them, and adds reverb.</summary>
 static class MusicStudio
 {
     /// <summary>Loudness of music, in LUFS.</summary>
     const double MusicLoudness = -18;
 
-    /// <summary>Maximum of a sample, from 0 to 1.</summary>
+    /// <summary>Highest allowed value of a sample. Samples are between -1 and 1.</summary>
     const double MaxSample = 0.84;
 
-    /// <summary>Time for the last notes to fade, in seconds.</summary>
+    /// <summary>Time after the last beat in which the last notes fade, in seconds.</summary>
     const double LastDecay = 7;
 
-    /// <summary>Time before the first beat, in seconds. Some players start slightly early.</summary>
+    /// <summary>Time before the first beat, in seconds. It is needed because some players start slightly early.</summary>
     const double LeadTime = 0.5;
 
     public static Wave Perform(Score score)
@@ -28,9 +28,9 @@ static class MusicStudio
     }
 
     /// <summary>Returns all parts with their reverb.</summary>
-    static Wave Mix(Score score, int whole)
+    static Wave Mix(Score score, int length)
     {
-        var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
+        var (played, dry, room, hall) = (new Wave(length), new Wave(length), new Wave(length), new Wave(length));
         foreach (var part in score.Parts)
         {
             var gain = PlayDry(score, part, played);
@@ -54,22 +54,24 @@ static class MusicStudio
         return Decibel.ToGain(part.Level - 24 - Loudness.OfMusic(played));
     }
 
-    static Wave Master(Wave wave, double loud)
+    static Wave Master(Wave wave, double loudnessOffset)
     {
         for (var round = 0; round < 2; round++)
         {
-            wave.Scale(Decibel.ToGain(MusicLoudness + loud - Loudness.OfMusic(wave)));
+            wave.Scale(Decibel.ToGain(MusicLoudness + loudnessOffset - Loudness.OfMusic(wave)));
             Limiter.Compress(wave, MaxSample);
         }
         return wave;
     }
 
-    /// <summary>Returns a sample just before the first beat at which both channels are near zero. A loop can start there without a click.</summary>
+    /// <summary>
+    /// Returns the number of a sample just before the first beat. Both channels are near zero there, so that a loop can start without a click.
+    /// </summary>
     static int QuietStart(Wave wave, int length)
         => Enumerable.Range(Wave.Samples(LeadTime) - 500, 500)
             .MinBy(i => Math.Abs(wave.Left[i] + wave.Left[i + length]) + Math.Abs(wave.Right[i] + wave.Right[i + length]));
 
-    /// <summary>Fades in just before the first beat, and cuts off the silence at the end.</summary>
+    /// <summary>Cuts the piece out of the mix, without the silence at its end. Fades it in at the start and out at the end.</summary>
     /// <param name="from">Start of the piece in the mix, in seconds.</param>
     static Wave Fade(Wave wave, double from)
     {

@@ -9,16 +9,18 @@ sealed record Note(double Start, double Length)
     /// <summary>Strength of the note, from 0 to 1.</summary>
     public double Force { get; init; } = 0.65;
 
-    /// <summary>True if the note follows the one before it without a pause.</summary>
+    /// <summary>True if the note follows the previous one without a pause.</summary>
     public bool IsJoined { get; init; }
 
-    /// <summary>Difference from the note's pitch at its start, in semitones. The note then slides to its own pitch.</summary>
+    /// <summary>
+    /// How far from its own pitch the note starts, in semitones; negative is lower. The pitch then slides to that of the note. 0 for no slide.
+    /// </summary>
     public double Slide { get; init; }
 
-    /// <summary>Difference between the note and a short grace note before it, in semitones; 0 for no grace note.</summary>
+    /// <summary>Interval from this note to a very short note (grace note) that is played before it, in semitones; 0 for none.</summary>
     public double Grace { get; init; }
 
-    /// <summary>True if the note is struck repeatedly for its whole length.</summary>
+    /// <summary>True for a drum roll or tremolo: the note is struck again and again for its whole length.</summary>
     public bool IsRolled { get; init; }
 
     /// <summary>True if a drum is struck at its edge.</summary>

@@ -1,10 +1,10 @@
 namespace Baker.Sounds;
 
-/// <summary>A part of a score, with its instrument and its position in the room.</summary>
+/// <summary>A part of a score: one instrument with its notes and its position between left and right.</summary>
 /// <param name="Octave">Octave of the note that the score writes as "1".</param>
 sealed record Part(string Name, string Instrument, int Octave)
 {
-    /// <summary>Loudness compared to the other parts, in dB. All instruments are equally loud at 0.</summary>
+    /// <summary>Loudness compared to the other parts, in dB. At 0, all instruments are equally loud.</summary>
     public double Level { get; set; }
 
     /// <summary>Position between left (-100) and right (100).</summary>

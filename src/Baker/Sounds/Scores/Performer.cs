@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>Converts written notes to played ones, with accents, phrases and the small errors in time that people make.</summary>
+/// <summary>
+/// Plays a part as a person would: converts the written notes to notes with exact times, accents, pauses for breath, and small errors in time.
+/// </summary>
 static class Performer
 {
     public static List<Note> Play(Score score, Part part, double wait = 0)
@@ -10,7 +12,7 @@ static class Performer
         var (drift, late, last) = (0.0, 0.0, -1.0);
         foreach (var note in part.Notes)
         {
-            // All notes of a chord start at the same time.
+            // Give all notes of a chord, which have the same written start, the same timing error.
             if (note.Start != last)
             {
                 drift = 0.8 * drift + 0.2 * random.Normal();
@@ -34,7 +36,7 @@ static class Performer
 
     static bool IsMelodic(Part part) => part.Instrument is "flute" or "fiddle" or "shawm";
 
-    /// <summary>Returns the usual timing error, in seconds. It is small for drums, largest for melodies, and larger at a slow tempo.</summary>
+    /// <summary>Returns the typical timing error, in seconds. It is small for drums, largest for melodies, and larger at a slow tempo.</summary>
     static double TimingError(Score score, Part part, Note note)
         => Math.Sqrt(60 / score.Tempo) * (note.Pitch == 0 ? 0.004 : IsMelodic(part) ? 0.016 : 0.009);
 
@@ -57,9 +59,9 @@ static class Performer
     static double Accent(double beat, int metre) => (beat % metre) switch
     {
         0 => 0.05,
-        var place when place == metre / 2.0 => 0.025,
-        var place when place % 1 == 0 => 0,
-        var place when place % 0.5 == 0 => -0.045,
+        var position when position == metre / 2.0 => 0.025,
+        var position when position % 1 == 0 => 0,
+        var position when position % 0.5 == 0 => -0.045,
         _ => -0.07,
     };
 
@@ -78,9 +80,9 @@ static class Performer
             {
                 var height = high > low ? (notes[i].Pitch - low) / (high - low) : 0.5;
                 var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
-                // A phrase gets louder toward its middle and softer toward its end.
-                var way = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
-                var arch = 0.09 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
+                // A phrase gets louder up to its middle, and softer after it.
+                var fraction = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
+                var arch = 0.09 * (Math.Sin(Math.PI * Math.Pow(fraction, 0.8)) - 0.6);
                 notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.1 * (height - 0.5) + weight + arch, 0.1, 1) };
             }
         }

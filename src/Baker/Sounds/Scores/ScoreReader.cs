@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>Reads a score. Errors are reported with file and line.</summary>
+/// <summary>Reads a score from its text file. Errors are reported with file and line.</summary>
 sealed class ScoreReader
 {
     static readonly int[] major = [0, 2, 4, 5, 7, 9, 11];
@@ -13,8 +13,9 @@ sealed class ScoreReader
 
     sealed record Section(int Do, int Steps, Dictionary<Part, Line> Lines);
 
-    sealed class Line
+    sealed class Line(int row)
     {
+        public int Row => row;
         public List<Note> Notes { get; } = [];
         public double Beats;
         public double Force = forces["mf"];
@@ -25,6 +26,7 @@ sealed class ScoreReader
     readonly Score score;
     readonly Dictionary<string, Section> sections = [];
     string[] order = [];
+    int orderRow;
     int key = 60;
     int steps = Steps("1 2 3 5 6".Split(' '));
     Section? section;
@@ -74,7 +76,7 @@ sealed class ScoreReader
             case "do": key = Key(words[1]); break;
             case "notes": steps = Steps(words[1..]); break;
             case "allow": score.Allowed.UnionWith(words[1..].Select(word => (int)Number(word))); break;
-            case "play": order = words[1..]; break;
+            case "play": (order, orderRow) = (words[1..], row); break;
             case "part": score.Parts.Add(ReadPart(words)); break;
             case var name when name[0] == '[': OpenSection(string.Join(' ', words).Trim('[', ']').Split(' ')); break;
             default: ReadBars(words); break;
@@ -122,7 +124,7 @@ sealed class ScoreReader
     {
         var part = score.Parts.Find(part => part.Name == words[0]) ?? throw ErrorWith($"There is no part \"{words[0]}\". Add a line \"part {words[0]} …\" above.");
         if (section == null) throw ErrorWith("These notes are outside of a section. Start one with \"[name]\".");
-        if (!section.Lines.TryGetValue(part, out var line)) section.Lines[part] = line = new Line();
+        if (!section.Lines.TryGetValue(part, out var line)) section.Lines[part] = line = new Line(row);
 
         foreach (var bar in string.Join(' ', words[1..]).Split('|').Where(bar => bar.Trim() != ""))
         {
@@ -155,8 +157,8 @@ sealed class ScoreReader
         for (var i = line.Swell; i < line.Notes.Count; i++)
         {
             var note = line.Notes[i];
-            var way = (note.Start - start) / (line.Beats - start);
-            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * way };
+            var fraction = (note.Start - start) / (line.Beats - start);
+            line.Notes[i] = note with { Force = note.Force + (force - line.Force) * fraction };
         }
     }
 
@@ -176,7 +178,7 @@ sealed class ScoreReader
                 case '!': model = model with { Force = Math.Min(1, line.Force + 0.12) }; break;
                 case '/': model = model with { Slide = -2 }; break;
                 case '\\': model = model with { Slide = 2 }; break;
-                case '*': signs[^1] = signs[^1]!.ConvertAll(note => note with { IsRolled = true }); break;
+                case '*' when signs is [.., { } last]: signs[^1] = last.ConvertAll(note => note with { IsRolled = true }); break;
                 case '[': chord = true; signs.Add([]); break;
                 case ']': chord = false; model = plain; break;
                 case '(':
@@ -231,19 +233,26 @@ sealed class ScoreReader
         return pitch;
     }
 
-    /// <summary>Puts the sections one after the other. If a part's line is shorter than its section, the line repeats.</summary>
+    /// <summary>
+    /// Puts the sections one after the other, in the order of the line "play". If the notes of a part are shorter than the section, they are repeated.
+    /// </summary>
     void JoinSections()
     {
+        row = orderRow;
+        if (order.Length == 0) throw ErrorWith("A score needs the order of its sections, for example \"play verse chorus\".");
         foreach (var word in order)
         {
+            row = orderRow;
             var (name, key) = word.Split('@') is [var first, var other] ? (first, Key(other)) : (word, -1);
             if (!sections.TryGetValue(name, out var next)) throw ErrorWith($"There is no section \"{name}\".");
-            // Move to the new key in the direction of the smaller interval.
+            if (next.Lines.Count == 0) throw ErrorWith($"The section \"{name}\" has no notes.");
+            // The new key can be reached upward or downward. Move all notes in the direction in which they move less.
             var higher = key < 0 ? 0 : ((key - next.Do) % 12 + 18) % 12 - 6;
             var beats = next.Lines.Values.Max(line => line.Beats);
             score.Scales.Add((score.Beats, RotateScale(next.Steps, next.Do + higher + 12)));
             foreach (var (part, line) in next.Lines)
             {
+                row = line.Row;
                 if (beats % line.Beats != 0) throw ErrorWith($"The part \"{part.Name}\" has {line.Beats} beats in the section \"{name}\". They cannot be repeated to fill its {beats} beats.");
                 for (var at = 0.0; at < beats; at += line.Beats)
                     part.Notes.AddRange(line.Notes.Select(note => note with { Start = score.Beats + at + note.Start, Pitch = note.Pitch == 0 ? 0 : note.Pitch + higher }));
@@ -265,11 +274,12 @@ sealed class ScoreReader
 
     static int RotateScale(int steps, int key) => (steps << key % 12 | steps >> 12 - key % 12) & 0xfff;
 
-    int Key(string word)
-        => "C D EF G A B".IndexOf(word[0]) + (word[1..] switch { "" => 0, "b" => -1, "#" => 1, _ => throw ErrorWith($"There is no key \"{word}\".") }) + 12;
+    int Key(string word) => word is [>= 'A' and <= 'G', .. "" or "b" or "#"]
+        ? "C D EF G A B".IndexOf(word[0]) + (word[1..] switch { "b" => -1, "#" => 1, _ => 0 }) + 12
+        : throw ErrorWith($"There is no key \"{word}\". Use C, D, E, F, G, A or B. A \"b\" or \"#\" can follow.");
 
     double Number(string word)
         => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
 
-    SourceError ErrorWith(string what) => new(file, row, what);
+    SourceError ErrorWith(string message) => new(file, row, message);
 }

@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>A filter with fixed coefficients (a biquad), for whole recordings.</summary>
+/// <summary>A filter with constant coefficients, for whole recordings. Such a filter is called a biquad.</summary>
 readonly record struct Biquad(double B0, double B1, double B2, double A1, double A2)
 {
     public static void LowCut(Wave wave, double hz) => Mix(hz, 0.71, 0, 0, 1).Run(wave.Left, wave.Right);
@@ -13,9 +13,9 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
         => Mix(hz, 0.71, 1, Decibel.ToGain(decibel / 2), Decibel.ToGain(decibel)).Run(wave.Left, wave.Right);
 
     /// <summary>
-    /// Raises or lowers several frequencies, as the wooden body of an instrument does. They differ slightly between left and right, which makes the sound
-    /// wider.
-    /// All filters work on a sample before the next sample, because the processor can then calculate them in parallel.
+    /// Makes some frequencies louder and others quieter, as the wooden body of an instrument does. These frequencies differ slightly between left and right,
+    /// which makes the sound wider.
+    /// All filters process one sample before the next sample, because the processor can then run the filters in parallel.
     /// </summary>
     public static void Raise(Wave wave, (double Hz, double Q, double Level)[] peaks)
     {
@@ -44,7 +44,7 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
         }
     }
 
-    /// <summary>Returns a filter that passes the given amounts of the frequencies below, around and above <paramref name="hz"/>.</summary>
+    /// <summary>Returns a filter with three gains: for the frequencies below, around and above <paramref name="hz"/>.</summary>
     static Biquad Mix(double hz, double q, double low, double band, double high)
     {
         var g = Math.Tan(Math.PI * hz / Wave.Rate);
@@ -55,7 +55,9 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
         return new Biquad(low + band + high, 2 * (low - high), low - band + high, 2 * (g * g - 1) * norm, (1 - g / q + g * g) * norm);
     }
 
-    /// <summary>Filters both channels in parallel. The samples of one channel must be calculated one after the other.</summary>
+    /// <summary>
+    /// Filters both channels at the same time. The samples of one channel can't be calculated in parallel, because each depends on the one before it.
+    /// </summary>
     void Run(float[] left, float[] right)
     {
         var (b0, b1, b2, a1, a2) = this;

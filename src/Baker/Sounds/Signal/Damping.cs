@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>Filter values for a delay loop, which make its sound decay in a given time, and high frequencies in a shorter one.</summary>
+/// <summary>
+/// Settings of a filter for a sound that repeats in a loop. With them, the sound decays in a given time, and its high frequencies decay faster.
+/// </summary>
 readonly struct Damping
 {
     public readonly double Gain, Pole;

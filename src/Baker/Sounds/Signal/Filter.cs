@@ -1,6 +1,9 @@
 namespace Baker.Sounds;
 
-/// <summary>A filter whose frequency can change at every sample. It returns the parts of the sound below, around and above that frequency.</summary>
+/// <summary>
+/// A filter whose frequency can change at every sample. It divides a sound into the parts below, around and above that frequency: <c>Low</c>, <c>Band</c> and
+/// <c>High</c>.
+/// </summary>
 struct Filter
 {
     double g, k, norm, first, second;

@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>Makes the volume of a loop more even. It corrects half of the difference between each passage and the whole piece.</summary>
+/// <summary>Makes the volume of a piece of music more even. A passage that is louder or quieter than the whole piece keeps half of the difference.</summary>
 static class Leveller
 {
     /// <summary>Length of a passage, in seconds.</summary>

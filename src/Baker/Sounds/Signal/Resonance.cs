@@ -1,6 +1,9 @@
 namespace Baker.Sounds;
 
-/// <summary>A resonance of the mouth. <see cref="Amplify"/> amplifies a frequency, <see cref="Remove"/> removes it. Lower frequencies don't change.</summary>
+/// <summary>
+/// A filter for one frequency, such as a resonance of the mouth. <see cref="Amplify"/> makes this frequency louder, <see cref="Remove"/> removes it.
+/// Frequencies far below it don't change.
+/// </summary>
 struct Resonance
 {
     double gain, one, two, last, before;

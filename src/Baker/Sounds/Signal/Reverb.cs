@@ -2,10 +2,10 @@ using System.Runtime.Intrinsics;
 
 namespace Baker.Sounds;
 
-/// <summary>The reverb of a room: reflections from its walls, then sixteen echoes that feed each other. High frequencies decay first.</summary>
+/// <summary>The reverb of a room: first single reflections from the walls, then sixteen echoes that repeat and mix. High frequencies decay first.</summary>
 /// <param name="decayTime">Time in which the echoes become 60 dB quieter, in seconds.</param>
 /// <param name="size">Size of the room, in meters.</param>
-/// <param name="preDelay">Time before the first echo, in seconds.</param>
+/// <param name="preDelay">Time before the first of the sixteen echoes, in seconds.</param>
 sealed class Reverb(double decayTime, double size, double preDelay)
 {
     public static Reverb Room => new(0.55, 5, 0.004);
@@ -13,11 +13,14 @@ sealed class Reverb(double decayTime, double size, double preDelay)
 
     const int EchoCount = 16;
 
-    /// <summary>Reflections from the walls: length of the path as a multiple of the room's size, volume, and direction from -1 (left) to 1 (right).</summary>
+    /// <summary>
+    /// Reflections from the walls. For each: length of the path from the sound over the wall to the listener, as a multiple of the room's size; volume, as a
+    /// factor; and direction from -1 (left) to 1 (right).
+    /// </summary>
     static readonly (double Way, double Gain, double Pan)[] reflections = [(0.31, 0.42, -0.8), (0.43, 0.38, 0.9), (0.67, 0.32, 0.3),
         (0.79, 0.28, -0.5), (1.13, 0.23, 0.7), (1.39, 0.2, -0.9), (1.73, 0.16, -0.2), (2.09, 0.13, 0.6)];
 
-    /// <summary>Volume of the echoes. With it, the reverb of a continuous sound is as loud as the sound.</summary>
+    /// <summary>Factor for the volume of the echoes. With this value, the reverb of a continuous sound is as loud as the sound.</summary>
     const float EchoVolume = 0.3f;
 
     /// <summary>Replaces a sound by its reverb.</summary>
@@ -39,7 +42,7 @@ sealed class Reverb(double decayTime, double size, double preDelay)
         Blur(sound.Left, 0.2);
         Blur(sound.Right, 0.23);
         var early = new Wave(sound.Length);
-        foreach (var (way, part, pan) in reflections) early.Add(pan < 0 ? sound.Left : sound.Right, size / 343 * way, part, pan);
+        foreach (var (distance, part, pan) in reflections) early.Add(pan < 0 ? sound.Left : sound.Right, size / 343 * distance, part, pan);
         Blur(sound.Left, 1);
         Blur(sound.Right, 1.07);
         var waiting = new (float Left, float Right)[Wave.Samples(preDelay)];
@@ -62,23 +65,23 @@ sealed class Reverb(double decayTime, double size, double preDelay)
             sound.Left[t] = early.Left[t] + Vector256.Dot(first + second, toLeft);
             sound.Right[t] = early.Right[t] + Vector256.Dot(first + second, toRight);
 
-            // Each echo feeds all the others. The second half receives the new sound inverted.
+            // Each echo is added to all the others. Half of the echoes receive the new sound inverted.
             var sum = Vector256.Create(Vector256.Sum(first + second) * 2 / EchoCount);
-            var fresh = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
+            var newSound = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
             var next = echoes.AsSpan((t & ring - 1) * EchoCount, EchoCount);
-            (first - sum + fresh).CopyTo(next);
-            (second - sum - fresh).CopyTo(next[8..]);
+            (first - sum + newSound).CopyTo(next);
+            (second - sum - newSound).CopyTo(next[8..]);
         }
     }
 
-    /// <summary>Blurs a sound with very short echoes, so that single reflections are not audible.</summary>
-    /// <param name="width">Length of the echoes compared to the usual one.</param>
+    /// <summary>Smears a sound over a short time with many quick echoes, so that no single reflection is audible.</summary>
+    /// <param name="width">Length of the echoes, as a factor for the usual length.</param>
     void Blur(float[] sound, double width)
     {
         const float strength = 0.62f;
         foreach (var part in (double[])[0.21, 0.33, 0.47, 0.71])
         {
-            // Each sample depends only on samples that are at least one delay line older. So a whole line can be calculated at once, with vector instructions.
+            // Each sample depends only on samples that are older than the delay. So all samples within one delay can be calculated in parallel.
             var line = new float[Wave.Samples(size / 343 * part * width) | 1];
             for (var start = 0; start < sound.Length; start += line.Length)
             {

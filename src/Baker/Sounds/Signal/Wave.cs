@@ -39,7 +39,7 @@ sealed class Wave(int length)
     /// <param name="pan">Position between left (-1) and right (1).</param>
     public void Add(ReadOnlySpan<float> sound, double start, double gain, double pan)
     {
-        // A sound from one side reaches the other ear quieter and 0.25 ms later.
+        // A sound from one side also reaches the ear on the other side, but quieter and 0.25 ms later.
         const double late = 0.00025;
         pan = Math.Clamp(pan, -1, 1);
         var angle = (pan + 1) * Math.PI / 4;
@@ -60,7 +60,7 @@ sealed class Wave(int length)
         Mix(other.Right.AsSpan(0, length), Right, (float)gain);
     }
 
-    /// <summary>Adds samples with vector instructions, because nothing runs more often than this.</summary>
+    /// <summary>Adds samples with vector instructions. Baking spends more time here than anywhere else.</summary>
     static void Mix(ReadOnlySpan<float> sound, Span<float> into, float gain)
     {
         var i = 0;
@@ -84,9 +84,11 @@ sealed class Wave(int length)
         }
     }
 
-    /// <summary>Returns a loop. The sound after its end is added to its start, so that it repeats without a gap.</summary>
+    /// <summary>
+    /// Returns a part of the sound as a loop. What sounds after the end of this part is added to its start, so that the loop repeats without a gap.
+    /// </summary>
     /// <param name="length">Length of the loop, in samples.</param>
-    /// <param name="start">First sample of the loop. Earlier samples are added to its end.</param>
+    /// <param name="start">First sample of the loop. Earlier samples are added to the end of the loop.</param>
     public Wave Loop(int length, int start)
     {
         var loop = new Wave(length);
@@ -100,7 +102,8 @@ sealed class Wave(int length)
     }
 
     /// <summary>
-    /// Returns several variations, one after the other. All get the same length, a multiple of <paramref name="block"/> samples. A single one doesn't change.
+    /// Joins several variations of a sound into one recording, one after the other. All get the same length, a multiple of <paramref name="block"/> samples. A
+    /// single variation doesn't change.
     /// </summary>
     public static Wave Join(Wave[] variations, int block)
     {

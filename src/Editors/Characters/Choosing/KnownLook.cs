@@ -34,14 +34,17 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
         return [.. keys.Where(key => key.Split('_') is ["C", var kind, _, _] && kinds.Contains(kind)).Order(StringComparer.Ordinal).Select(Find)];
     }
 
-    /// <summary>Returns the skin with its name and pictures from the game tables. A skin that is not in the tables gets the name of its character.</summary>
+    /// <summary>
+    /// Returns the skin with its name and pictures from the game tables. A skin that is not in the tables gets the name of its character. A character that is not
+    /// in the tables gets the name of its figure.
+    /// </summary>
     static KnownLook Find(string key)
     {
         var person = PersonOf(key);
         if (Array.Find(EnemyPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal)) is { } foe)
             return new KnownLook(key, foe.name, foe.battle_SImage, foe.battle_BImage);
         if (Array.Find(SabrelPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal) || row.dormPrefab.StartsWith(person, StringComparison.Ordinal)) is not { } heroine)
-            return new KnownLook(key, key, "", "");
+            return new KnownLook(key, CharacterLine.Find(key, "")?.Figure ?? key, "", "");
         return Array.Find(SkinPreset.Instance.Datas, row => row.prefab == key || row.dormPrefab == key) is { } outfit
             ? new KnownLook(key, $"{heroine.name}・{outfit.skinName}", outfit.battle_SImage, outfit.battle_BImage)
             : new KnownLook(key, heroine.name, heroine.battle_SImage, heroine.battle_BImage);

@@ -132,7 +132,7 @@ public sealed class MotionKeys
     }
 
     /// <summary>Returns the hits that the game uses if none are saved: those that are marked in the clip.</summary>
-    List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.GetMarkerTime);
+    List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadHits(state.GetMarkerTime);
 
     bool IsUsual(List<HitKeyFrame> hits) => hits.Select(Say).SequenceEqual(MarkedHits().Select(Say));
 

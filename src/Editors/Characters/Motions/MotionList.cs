@@ -76,6 +76,13 @@ public sealed class MotionList : Component, IListSource
         shown = [.. states.Where(state => state.Name.Contains(search.Value, StringComparison.OrdinalIgnoreCase))];
         list.Source = this;
         list.Reload();
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        add.Interactable = states.Length > 0;
+        playAll.Interactable = combined.Count > 0 || shown.Length > 0;
     }
 
     void Take(AnimatorState? state)
@@ -94,7 +101,7 @@ public sealed class MotionList : Component, IListSource
                 combined.Remove(motion);
                 ShowCombined();
             });
-        playAll.Interactable = states.Length > 0;
+        UpdateButtons();
         clear.Object.ActiveSelf = combined.Count > 0;
         total.Value = combined.Count == 0 ? "" : $"{Say(combined.Sum(static motion => motion.Length))} 秒";
     }

@@ -30,6 +30,9 @@ public static class Questions
     public static Task Tell(string title, string text)
         => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, "知道了", ""));
 
+    /// <summary>Asks the author what to do with unsaved changes.</summary>
+    public static Task<Leaving> AskToSave() => Once<ToolLeaving, Leaving>("Leaving", "ToolLeaving.prefab", static panel => panel.Ask());
+
     /// <summary>Asks the author to type a name. Returns null if the author cancels.</summary>
     /// <param name="start">Fixed text before the name. It is not part of the result.</param>
     /// <param name="name">Text that the input field contains at first.</param>

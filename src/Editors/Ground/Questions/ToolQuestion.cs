@@ -18,6 +18,8 @@ public sealed class ToolQuestion : Inquiry<bool>
         no.Object.ActiveSelf = refusing != "";
         if (refusing == "") yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
         else no.GetBelow<Text>()!.Value = refusing;
+        // Highlight the button that keeps the work, because many authors click the highlighted one without reading.
+        if (losesWork && refusing != "") (yes.Get<Image>()!.Sprite, no.Get<Image>()!.Sprite) = (no.Get<Image>()!.Sprite, yes.Get<Image>()!.Sprite);
         // Make the dialog higher for a long text, but only so far that its buttons stay on the screen.
         var more = Math.Clamp(text.GetPreferredHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;
         sheet.Size += new Vector2(0, more);

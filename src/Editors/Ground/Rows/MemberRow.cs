@@ -16,6 +16,10 @@ public sealed class MemberRow : Component
     [Authored] public Dropdown choice = null!;
     [Authored] public InputField number = null!;
     [Authored] public Text unit = null!;
+
+    /// <summary>Says that the game chooses the number. It is visible while the field is empty.</summary>
+    [Authored] public Text automatic = null!;
+
     [Authored] public Slider slider = null!;
     [Authored] public InputField text = null!;
     [Authored] public Button open = null!;
@@ -41,12 +45,14 @@ public sealed class MemberRow : Component
         // New limits can change the value of the slider. This must not change the edited object.
         slider.Changed = null;
         (slider.Min, slider.Max) = (field.Min, field.Max);
+        number.Hint = member.Type == type ? null : automatic;
         if (type.IsEnum) choice.Options = Enum.GetNames(type);
         Refresh();
 
         check.Changed = isOn => Write(isOn);
         choice.Changed = place => Write(Enum.Parse(type, choice.Options[place]));
-        number.Ended = written => Write(ReadNumber(written));
+        // Without this condition, a click into the field would change a number outside of the slider's range.
+        number.Ended = written => Write(written == ToText(member.Value) ? member.Value : ReadNumber(written));
         slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
         text.Ended = written => Write(Values.Read(type, written) is { } value && !Values.Write(value).Contains("NaN") && !Values.Write(value).Contains("Infinity") ? value : member.Value);
         for (var i = 0; i < parts.Length; i++)
@@ -61,13 +67,17 @@ public sealed class MemberRow : Component
     {
         var value = member.Value;
         if (check.Object.ActiveSelf) check.SetQuietly(value is true);
+        automatic.Enabled = value is null;
+        unit.Enabled = value is not null;
         if (choice.Object.ActiveSelf) choice.SetQuietly(Array.IndexOf(choice.Options, $"{value}"));
-        if (number.Object.ActiveSelf) number.SetQuietly(value is null ? "" : Values.Write(value));
+        if (number.Object.ActiveSelf) number.SetQuietly(ToText(value));
         if (slider.Object.ActiveSelf) slider.SetQuietly(Convert.ToSingle(value, CultureInfo.InvariantCulture));
-        if (text.Object.ActiveSelf) text.SetQuietly(value is null ? "" : Values.Write(value));
+        if (text.Object.ActiveSelf) text.SetQuietly(ToText(value));
         if (value is Vector3 place)
             for (var i = 0; i < axes.Length; i++) parts[i].SetQuietly(Say(place[i]));
     }
+
+    static string ToText(object? value) => value is null ? "" : Values.Write(value);
 
     static string Say(float part) => MathF.Round(part, 3).ToString(CultureInfo.InvariantCulture);
 

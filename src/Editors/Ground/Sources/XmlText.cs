@@ -33,7 +33,7 @@ public static partial class XmlText
 
     static string Merge(string text, XElement element, Dictionary<XElement, Tag> known)
     {
-        if (!known.TryGetValue(element, out var tag)) return Say(element);
+        if (!known.TryGetValue(element, out var tag)) return Say(element, "\n");
         var opening = Attributes(text[tag.Start..tag.OpeningEnd], element);
         var children = element.Elements().ToList();
         if (tag.IsEmpty)
@@ -48,6 +48,7 @@ public static partial class XmlText
         var kept = children.Where(known.ContainsKey).ToDictionary(child => known[child]);
         var at = tag.OpeningEnd;
         var indent = IndentOf(text, tag.Children[0].Start);
+        var isOnOneLine = AreOnOneLine(text, tag.Children);
         AddNew(children.TakeWhile(child => !known.ContainsKey(child)));
         foreach (var child in tag.Children)
         {
@@ -66,15 +67,21 @@ public static partial class XmlText
 
         void AddNew(IEnumerable<XElement> added)
         {
-            foreach (var child in added) made.Append(indent).Append(Say(child).ReplaceLineEndings(indent == "" ? "" : indent));
+            foreach (var child in added) made.Append(indent).Append(Say(child, indent, isOnOneLine));
         }
     }
 
     static string Inside(XElement element, string indent)
-        => element.HasElements ? string.Concat(element.Elements().Select(child => $"{indent}  {Say(child).ReplaceLineEndings(indent == "" ? "" : indent + "  ")}")) + indent
+        => element.HasElements ? string.Concat(element.Elements().Select(child => indent == "" ? Say(child, "") : $"{indent}  {Say(child, indent + "  ")}")) + indent
             : SecurityElement.Escape(element.Value);
 
-    static string Say(XElement element) => element.ToString().Replace(" />", "/>");
+    /// <param name="indent">Line break and spaces before the element; empty if the element is not at the start of a line.</param>
+    static string Say(XElement element, string indent, bool isOnOneLine = false)
+        => element.ToString(isOnOneLine || indent == "" ? SaveOptions.DisableFormatting : SaveOptions.None).Replace(" />", "/>").ReplaceLineEndings(indent == "" ? "\n" : indent);
+
+    /// <summary>Returns true if the author writes such elements with everything inside them on one line. A new element then gets the same form.</summary>
+    static bool AreOnOneLine(string text, List<Tag> siblings)
+        => siblings.FindAll(static tag => tag.Children.Count > 0) is { Count: > 0 } parents && parents.TrueForAll(tag => !text[tag.Start..tag.End].Contains('\n'));
 
     static string Attributes(string opening, XElement element)
     {

@@ -189,15 +189,21 @@ public sealed partial class PreviewAction : Tool
         } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
     }
 
-    void PopError(string text) => (errorText.Value, errorButton.ActiveSelf) = (text, true);
+    /// <param name="text">Reason why the attack cannot start.</param>
+    /// <param name="help">What the author must do first.</param>
+    void PopError(string text, string help)
+    {
+        (errorText.Value, errorButton.ActiveSelf) = (text, true);
+        foot.Say(help);
+    }
 
     async Task Run()
     {
         if (Preview.IsRunning) return;
         SetMode(PreviewActionMode.Play);
-        if (Preview.Attacker is null) PopError("沒有角色\n請創立角色");
-        else if (Preview.Targets.Count == 0) PopError("沒有點擊敵人");
-        else if (!stage.ShowsWayBack) PopError("沒有點擊落地");
+        if (Preview.Attacker is null) PopError("沒有角色\n請創立角色", "按左上角的圖示，選一位角色。");
+        else if (Preview.Targets.Count == 0) PopError("沒有點擊敵人", "用「放置怪物」放對手，再按「點擊」選要打的。");
+        else if (!stage.ShowsWayBack) PopError("沒有點擊落地", "按「點擊」，點過對手之後，再點她要落在哪裡。");
         else
         {
             if (isOutdated || tPose.IsOn) await Embody();

@@ -21,7 +21,7 @@ public static class AnimationFile
         {
             var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
             reader.Read(text, $"content/animators/{clips}.clips");
-            all.Append(text).Append('\n');
+            all.Append(ClipReader.RemoveComments(text)).Append('\n');
         }
         MarkerTimes.Resolve(file, reader.Clips);
 
@@ -46,7 +46,7 @@ public static class AnimationFile
     public static byte[] BakeClip(string text, string path)
     {
         _ = ReadClips(text, path);
-        return Encoding.UTF8.GetBytes(text);
+        return Encoding.UTF8.GetBytes(ClipReader.RemoveComments(text));
     }
 
     internal static async Task<AnimatorController?> LoadController(AssetSource source)

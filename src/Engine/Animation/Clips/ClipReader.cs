@@ -28,6 +28,9 @@ sealed class ClipReader
         }
     }
 
+    /// <summary>Returns the text of a clip file without comments and empty lines.</summary>
+    public static string RemoveComments(string text) => string.Join('\n', text.Split('\n').Select(static line => string.Join(' ', Words(line))).Where(static line => line != ""));
+
     // A separate "#" starts a comment. "#ffc060" is a color.
     static string[] Words(string written)
     {

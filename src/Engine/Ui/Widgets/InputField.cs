@@ -6,6 +6,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
     const float BlinkSeconds = 0.5f;
     const float RepeatDelay = 0.5f;
     const float RepeatSeconds = 0.04f;
+
+    /// <summary>Longest time between the two taps of a double tap, in seconds.</summary>
+    const float DoubleTapSeconds = 0.4f;
+
     const float FarAway = 1e5f;
 
     static readonly Color selectionColor = Color.Parse("#c9a45c80");
@@ -14,6 +18,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
     string valueAtStart = "";
     int caret;
     int anchor;
+    int dragStart;
+    float lastTap = -DoubleTapSeconds;
     int focusFrame;
     float blinkStart;
     Key heldKey;
@@ -53,6 +59,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
+    /// <summary>Number of code units before the caret.</summary>
+    public int CaretPosition => caret;
+
     public void SetQuietly(string newValue) => Set(newValue, reports: false);
 
     /// <summary>Starts typing and selects the whole text.</summary>
@@ -66,6 +75,15 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Select(0, value.Length);
     }
 
+    /// <summary>Starts typing with the caret at a position.</summary>
+    /// <param name="position">Number of code units before the caret, see <see cref="CaretPosition"/>.</param>
+    public void FocusAt(int position)
+    {
+        Focus();
+        position = Math.Min(position, value.Length);
+        if (IsFocused) Select(position, position);
+    }
+
     /// <summary>Ends typing.</summary>
     public void Leave()
     {
@@ -75,20 +93,24 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Ended?.Invoke(value);
     }
 
+    /// <summary>Places the caret at the pointer. A double tap selects the whole text, unless the field has several lines.</summary>
     public void OnPointerDown(PointerEvent pointer)
     {
-        pointer.DragsAtOnce = true;
         if (!IsUsable) return;
-        var wasFocused = IsFocused;
+        var selectsAll = IsFocused ? !HasLines && Clock.UnscaledTime - lastTap < DoubleTapSeconds : SelectsAllOnTap;
+        lastTap = Clock.UnscaledTime;
         Focus();
-        if (SelectsAllOnTap && !wasFocused) return;
         var place = GetIndexAt(pointer);
-        Select(Input.IsShift ? anchor : place, place);
+        dragStart = Input.IsShift ? anchor : place;
+        // The mouse often moves by a pixel during a tap. This must not reduce the selection, or the typed text would be added to the old one.
+        pointer.DragsAtOnce = !selectsAll;
+        if (selectsAll) Select(0, value.Length);
+        else Select(dragStart, place);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsFocused) Select(anchor, GetIndexAt(pointer));
+        if (IsFocused) Select(dragStart, GetIndexAt(pointer));
     }
 
     protected override void OnCreated()

@@ -9,14 +9,14 @@ public static class ActionTools
 
     extension(Tools)
     {
-        /// <summary>
-        /// Returns by how many points a unit must advance along its path in this frame, so that it reaches the end when the remaining time is over.
-        /// </summary>
+        /// <summary>Returns the number of points by which a unit must advance along its path in this frame to reach the end in time.</summary>
+        /// <param name="totalPoint">Number of points in the path.</param>
+        /// <param name="nowPoint">Index of the current point.</param>
         /// <param name="remainTime">Remaining time in seconds.</param>
         public static float DeltaI(int totalPoint, int nowPoint, float remainTime)
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
-        /// <summary>Returns by how many whole points a unit must advance along its path in this frame, minus one for the current point.</summary>
+        /// <summary>Returns the number of whole points by which a unit must advance along its path in this frame, minus one for the current point.</summary>
         /// <param name="animationTime">Remaining time in seconds.</param>
         public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
             => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
@@ -38,19 +38,19 @@ public static class ActionTools
             var (start, isFalling) = (model.Transform.Position, false);
             for (var passed = 0f; passed < time; passed += Clock.Delta)
             {
-                var place = PredictivePath.Parabola(start, endPos, height, passed / time);
-                if (!isFalling && place.Y < model.Transform.Position.Y)
+                var position = PredictivePath.Parabola(start, endPos, height, passed / time);
+                if (!isFalling && position.Y < model.Transform.Position.Y)
                 {
                     isFalling = true;
                     model.SetTrigger("CounterFall01_02");
                 }
-                model.Transform.Position = place;
+                model.Transform.Position = position;
                 yield return null;
             }
             model.Transform.Position = endPos;
         }
 
-        /// <summary>Throws a unit into the air and then knocks it back, as far as there is room.</summary>
+        /// <summary>Throws a unit into the air and then knocks it back. The knockback is shorter if an obstacle is in the way.</summary>
         /// <param name="height">Height of the flight, in world units.</param>
         /// <param name="time">Duration of the flight, in seconds; 0 for no flight.</param>
         /// <param name="length">Distance of the knockback, in world units.</param>
@@ -81,7 +81,7 @@ public static class ActionTools
             }
         }
 
-        /// <summary>Moves a unit to a position while an animation plays. Both end at the same time.</summary>
+        /// <summary>Moves a unit to a position while an animation plays. The movement takes as long as the animation.</summary>
         public static IEnumerator _AnimationDoMovePosition(Character character, string animationName, Vector3 targetPostion)
             => Tools._AnimationDoMovePosition(character.model?.RootTransform.Object, animationName, targetPostion, character.model?.Transform);
 
@@ -96,12 +96,12 @@ public static class ActionTools
         }
 
         /// <summary>Turns a unit toward another unit. The turn is fast at first and then slows down.</summary>
-        /// <param name="speed">Rate of the turn, per second. With a higher value, the unit turns faster.</param>
+        /// <param name="speed">Part of the remaining angle by which the unit turns in one second. With a higher value, it turns faster.</param>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
-            for (var way = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, way) > FacingDegrees;)
+            for (var direction = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, direction) > FacingDegrees;)
             {
-                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.Looking(way), MathF.Min(speed * Clock.Delta, 1));
+                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.Looking(direction), MathF.Min(speed * Clock.Delta, 1));
                 yield return null;
             }
         }
@@ -136,14 +136,14 @@ public static class ActionTools
         yield return Wait.Seconds(model.Animator?.GetLength(state) ?? 0);
     }
 
-    static IEnumerator Move(Transform seen, Vector3 place, float seconds)
+    static IEnumerator Move(Transform seen, Vector3 position, float seconds)
     {
         var start = seen.Position;
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            seen.Position = Vector3.Lerp(start, place, time / seconds);
+            seen.Position = Vector3.Lerp(start, position, time / seconds);
             yield return null;
         }
-        seen.Position = place;
+        seen.Position = position;
     }
 }

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 // Attack animation of a unit, and its reactions to hits.
 public sealed partial class Appearance
 {
-    const float LongestEffect = 5;
+    const float MaxEffectSeconds = 5;
 
     /// <summary>Delay between a hit and the voice of the target, in seconds, so that the player hears the hit first.</summary>
     const float CryDelaySeconds = 0.1f;
@@ -25,13 +25,14 @@ public sealed partial class Appearance
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
     /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
+    /// <param name="hurtEffectRes">Template of the effect; null for none.</param>
     /// <param name="isFollow">True if the effect moves with the unit.</param>
-    /// <param name="place">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
+    /// <param name="position">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
     public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
-        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
+        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? position = null)
     {
         if (isMiss || model is null) return;
-        // Play no hurt animation if the unit is defeated, because it already plays its exit animation.
+        // A defeated unit already plays its exit animation. Do not replace it with the hurt animation.
         if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
@@ -43,14 +44,14 @@ public sealed partial class Appearance
         Routines.Start(PlayHurtVoice());
         Impact.Show(unit, isCri, isCounter);
 
-        // Wait one frame, because the weapon reaches the target only after the animation update of this frame.
+        // Wait one frame. The animation update of this frame has not moved the weapon to the target yet.
         IEnumerator ShowEffect()
         {
             yield return null;
             if (model is not { IsDrawn: true } || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
-            if (place is not null) place(effect.Transform);
+            if (position is not null) position(effect.Transform);
             else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
-            Tools.SetParticleLiftTime(effect, LongestEffect);
+            Tools.SetParticleLiftTime(effect, MaxEffectSeconds);
         }
     }
 
@@ -63,7 +64,7 @@ public sealed partial class Appearance
     }
 
     /// <summary>Stops the hurt animation. Otherwise, the end of that animation would interrupt the unit's own attack.</summary>
-    public void Rally() => hurt?.Stop();
+    public void StopHurtAnimation() => hurt?.Stop();
 
     /// <summary>Plays the entrance of a unit that joins the battle.</summary>
     public IEnumerator Appear()
@@ -95,7 +96,7 @@ public sealed partial class Appearance
     IEnumerator PlayHurtVoice()
     {
         yield return Wait.Seconds(CryDelaySeconds);
-        // Only a living unit speaks here. A defeated unit speaks its last line instead.
+        // A defeated unit says its last line in its exit animation, so only a living unit speaks here.
         if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 

@@ -4,10 +4,10 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>Saves screenshots of an attack, one for every second frame.</summary>
+/// <summary>UI scripts that save screenshots of an attack, one for every second frame.</summary>
 static class AttackWalks
 {
-    const float LongestAttack = 8;
+    const float MaxAttackSeconds = 8;
 
     const int BattlefieldWithWater = 1071;
 
@@ -51,8 +51,8 @@ static class AttackWalks
         else if (situation == "water")
             (actor.Position, target.Position, landing) = (new Vector3(-2.5f, 0, 4.5f), new Vector3(0.2f, 2, 3.8f), new Vector3(0.4f, 0, 6));
         else if (situation == "formation")
-            foreach (var (friend, place) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)]))
-                friend.Position = place;
+            foreach (var (ally, position) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)]))
+                ally.Position = position;
         actor.Face(target);
         target.Face(actor);
         if (situation == "ultimate")
@@ -69,11 +69,15 @@ static class AttackWalks
         await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
     };
 
-    /// <summary>Saves every <paramref name="step"/>th frame until the current action is over.</summary>
-    public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, LongestAttack, static ()
+    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>
+    /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
+    public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, MaxAttackSeconds, static ()
         => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
 
-    /// <inheritdoc cref="Record(Visitor, string, int)"/>
+    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot.</summary>
+    /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
+    /// <param name="seconds">Maximum duration of the recording, in seconds.</param>
+    /// <param name="isGoingOn">Returns false when the recording should end.</param>
     public static async Task Record(Visitor visitor, string name, int step, float seconds, Func<bool> isGoingOn)
     {
         var (folder, end) = ($"artifacts/screens/{name}", Clock.Time + seconds);
@@ -87,10 +91,10 @@ static class AttackWalks
 
     static async Task<Character> Find(Fight fight, string weapon)
     {
-        if (!int.TryParse(weapon, out var foe))
+        if (!int.TryParse(weapon, out var enemy))
             return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon)
                 ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
-        await fight.Characters.Summon(foe, 1, 1);
+        await fight.Characters.Summon(enemy, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
         await new CharacterFactory().CreateModel(actor);
         return actor;

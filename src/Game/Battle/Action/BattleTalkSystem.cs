@@ -22,7 +22,10 @@ public sealed class BattleTalkSystem(Fight fight) : IGameSystem
         return Task.CompletedTask;
     }
 
-    /// <summary>Plays a random voice line for a moment in the battle. Returns false if the unit has none, such as an enemy.</summary>
+    /// <summary>
+    /// Plays a random voice line for a moment in the battle. Returns false if the unit has no voice lines, for example because it is an enemy.
+    /// </summary>
+    /// <param name="isStopOthers">True to stop the voice lines of all other units.</param>
     public bool PlayVoice(Character unit, TalkLineState state, bool isStopOthers)
     {
         if (!talkLineDict.TryGetValue((unit, state), out var lines)) return false;

@@ -22,7 +22,7 @@ static class DefeatAnimation
         if (unit.model is null) return;
         unit.Appearance.Overhead.OrNull()?.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
-        // The camera fades units that are in its way, but no longer updates defeated units. Without this reset, the unit could stay transparent.
+        // Make the unit opaque again. The camera may have faded it, and no longer updates defeated units.
         unit.model.IsFaded = false;
         Routines.Start(Leave(unit, unit.model));
     }

@@ -15,7 +15,7 @@ static class Footsteps
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // A heavy weapon only changes the landing sound. A massive body also shakes the camera.
+        // Units with a heavy weapon only have another landing sound. Units with a heavy body also shake the camera.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
@@ -23,9 +23,9 @@ static class Footsteps
         if (Scenes.Find<PlaceSounds>()?.step is { } ground) sounds["step"] = ground;
         model.Animator?.MarkerReached = mark =>
         {
-            var place = model.Transform.Position;
+            var position = model.Transform.Position;
             // During a knockback, the animation can mark the landing while the unit is still in the air. Ignore the event then.
-            if (place.Y > unit.Fight.Terrain.GetHeight(place) + AirborneHeight) return;
+            if (position.Y > unit.Fight.Terrain.GetHeight(position) + AirborneHeight) return;
             if (mark is "land" or "fall")
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, LandingShake);
@@ -35,8 +35,8 @@ static class Footsteps
             }
             else if (mark == "step") Show(model, RunDust);
             else if (mark == "slide") ShowFurrow(model);
-            if (mark == "land") AudioController.Instance?.PlaySE(sounds["step"], place);
-            AudioController.Instance?.PlaySE(sounds.GetValueOrDefault(mark), place);
+            if (mark == "land") AudioController.Instance?.PlaySE(sounds["step"], position);
+            AudioController.Instance?.PlaySE(sounds.GetValueOrDefault(mark), position);
         };
     }
 
@@ -46,12 +46,12 @@ static class Footsteps
     /// <summary>Plays the effect and the sound of the ground under a unit, such as a splash in water.</summary>
     public static void ShowGroundEffect(Character unit)
     {
-        var place = unit.model!.Transform.Position;
-        if (unit.Fight.Terrain.EffectsAt(place).FirstOrDefault(static effect => effect.Preset.startEffect != "")?.Preset is not { } ground) return;
+        var position = unit.model!.Transform.Position;
+        if (unit.Fight.Terrain.EffectsAt(position).FirstOrDefault(static effect => effect.Preset.startEffect != "")?.Preset is not { } ground) return;
         var groundEffect = ObjectPooling.CreateParticle(ground.startEffect);
-        groundEffect?.Transform.Position = place;
+        groundEffect?.Transform.Position = position;
         Tools.SetParticleLiftTime(groundEffect, 1);
-        AudioController.Instance?.PlaySE(ground.startSound, place).Forget();
+        AudioController.Instance?.PlaySE(ground.startSound, position).Forget();
     }
 
     static void Show(CharacterModel model, string effect, bool isFollowing = false)

@@ -2,21 +2,21 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Moves the body of a unit after a hit, in addition to the hurt animation: the body is squashed, tilts and trembles, and then swings back. Also turns the
-/// backward steps of the hurt animation away from the hit, and shortens them if there is little room.
+/// backward steps of the hurt animation away from the hit, and shortens them if there is little space.
 /// </summary>
 sealed class HitReaction(Character unit)
 {
     /// <summary>Time for which the body stays tilted before it swings back, in seconds.</summary>
-    const float Hold = 0.11f;
+    const float TiltSeconds = 0.11f;
 
     /// <summary>
-    /// Swing of the body after the hit: <c>Pace</c> is its speed in radians per second, <c>Calm</c> is how fast it becomes smaller, as a damping rate per
-    /// second.
+    /// Swing of the body after the hit. <c>SwingSpeed</c> is its speed in radians per second. <c>SwingDamping</c> is the damping rate per second: with a higher
+    /// value, the swing ends earlier.
     /// </summary>
-    const float Pace = 12, Calm = 5.5f;
+    const float SwingSpeed = 12, SwingDamping = 5.5f;
 
     /// <summary>Time from the hit until the body no longer swings, in seconds.</summary>
-    const float Length = 1;
+    const float SwingSeconds = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;
 
@@ -28,16 +28,16 @@ sealed class HitReaction(Character unit)
     /// <summary>
     /// Radius of the unit's contact with the ground, as a fraction (0 to 1) of the collider's radius. The body tilts over the edge of this circle.
     /// </summary>
-    const float GroundedShare = 0.5f;
+    const float GroundRadius = 0.5f;
 
     /// <summary>Maximum distance that a hurt animation moves the unit back, in world units.</summary>
-    const float LongestStagger = 1.1f;
+    const float MaxStagger = 1.1f;
 
     /// <summary>
-    /// Search for free ground behind the unit, in world units: <c>Step</c> is the distance between two checked positions, <c>Level</c> is the maximum
-    /// difference in height.
+    /// Search for free ground behind the unit, in world units: <c>CheckDistance</c> is the distance between two checked positions, <c>MaxHeightDifference</c>
+    /// is the maximum difference in height from the unit's position.
     /// </summary>
-    const float Step = 0.1f, Level = 0.1f;
+    const float CheckDistance = 0.1f, MaxHeightDifference = 0.1f;
 
     static readonly string[] staggerStates = ["1_BeatenS01", "1_BeatenS03", "1_BeatenS04", "1_BeatenS05", "Exit"];
 
@@ -48,7 +48,7 @@ sealed class HitReaction(Character unit)
     /// Strength of the reaction, by the material of the unit. <c>Squash</c> is the change of the body's size, as a fraction (0 to 1). <c>Tilt</c> is an angle
     /// in degrees.
     /// </summary>
-    readonly (float Squash, float Tilt) give = unit.Asset?.madeOf switch
+    readonly (float Squash, float Tilt) bodyResponse = unit.Asset?.madeOf switch
     {
         "iron" or "stone" => (0.05f, 9),
         "wood" => (0.09f, 9),
@@ -56,11 +56,11 @@ sealed class HitReaction(Character unit)
         _ => (0.15f, 7),
     };
 
-    Vector3 way;
+    Vector3 hitDirection;
     float force, hitTime = float.NegativeInfinity, hitRealTime = float.NegativeInfinity;
 
-    /// <summary>Free distance behind the unit, as a fraction (0 to 1) of <see cref="LongestStagger"/>.</summary>
-    float room;
+    /// <summary>Free distance behind the unit, as a fraction (0 to 1) of <see cref="MaxStagger"/>.</summary>
+    float staggerScale;
 
     bool isLit;
 
@@ -69,8 +69,8 @@ sealed class HitReaction(Character unit)
     /// <param name="force">Strength of the reaction, as a factor; 1 for a normal hit.</param>
     public void Begin(Vector3 from, float force)
     {
-        way = Tools.GetDirectionHorizon(from, model.Transform.Position);
-        (this.force, room, hitTime, hitRealTime) = (force, FindFreeDistance() / LongestStagger, Clock.Time, Clock.UnscaledTime);
+        hitDirection = Tools.GetDirectionHorizon(from, model.Transform.Position);
+        (this.force, staggerScale, hitTime, hitRealTime) = (force, FindFreeDistance() / MaxStagger, Clock.Time, Clock.UnscaledTime);
     }
 
     /// <summary>Applies the reaction to the pose of this frame. Called after the animation update.</summary>
@@ -78,22 +78,22 @@ sealed class HitReaction(Character unit)
     {
         var root = model.RootTransform;
         if (root.LocalPosition is { Z: < 0 } stagger && Array.Exists(staggerStates, model.IsPlayingAnimation))
-            root.Position = model.Transform.Position + way * (-stagger.Z * room) + Vector3.UnitY * stagger.Y;
+            root.Position = model.Transform.Position + hitDirection * (-stagger.Z * staggerScale) + Vector3.UnitY * stagger.Y;
 
-        var time = MathF.Max(Clock.Time - hitTime - Hold, 0);
+        var time = MathF.Max(Clock.Time - hitTime - TiltSeconds, 0);
         root.LocalScale = size;
         ShowFlash();
-        if (time > Length) return;
-        var swing = force * MathF.Exp(-Calm * time) * MathF.Cos(Pace * time);
+        if (time > SwingSeconds) return;
+        var swing = force * MathF.Exp(-SwingDamping * time) * MathF.Cos(SwingSpeed * time);
         var tremble = MathF.Exp(-TrembleDamping * (Clock.UnscaledTime - hitRealTime)) * MathF.Sin(TrembleFrequency * (Clock.UnscaledTime - hitRealTime));
-        var (tilt, along) = (give.Tilt * swing, Vector3.Transform(way, Quaternion.Conjugate(root.Rotation)));
-        // Raise the body, so that the edge away from the attacker stays on the ground while the body tilts over it.
-        root.Position += way * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundedShare * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
-        root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (give.Squash * swing));
-        root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
+        var (tilt, along) = (bodyResponse.Tilt * swing, Vector3.Transform(hitDirection, Quaternion.Conjugate(root.Rotation)));
+        // Raise the body. It tilts over the edge of its contact with the ground, and would otherwise sink into the ground.
+        root.Position += hitDirection * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundRadius * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
+        root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (bodyResponse.Squash * swing));
+        root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, hitDirection), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, because a strong hit already lights up the whole arena.</summary>
+    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, which already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;
@@ -106,13 +106,14 @@ sealed class HitReaction(Character unit)
     {
         var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));
         var free = 0f;
-        while (free < LongestStagger && IsFree(start + way * (free + Step))) free += Step;
+        while (free < MaxStagger && IsFree(start + hitDirection * (free + CheckDistance))) free += CheckDistance;
         return free;
 
-        bool IsFree(Vector3 place) => Tools.OnFloor(place).Length() < unit.Fight.Radius && MathF.Abs(unit.Fight.Terrain.GetHeight(place + way * unit.ColliderRadius) - start.Y) < Level
-            && !others.Exists(other => IsTaken(place, other, other.model!.Transform.Position) || IsTaken(place, other, other.FallPosition));
+        bool IsFree(Vector3 position) => Tools.OnFloor(position).Length() < unit.Fight.Radius
+            && MathF.Abs(unit.Fight.Terrain.GetHeight(position + hitDirection * unit.ColliderRadius) - start.Y) < MaxHeightDifference
+            && !others.Exists(other => IsTaken(position, other, other.model!.Transform.Position) || IsTaken(position, other, other.FallPosition));
 
-        bool IsTaken(Vector3 place, Character other, Vector3 body) => Tools.GetDistanceHorizon(place, body) < unit.ColliderRadius + other.ColliderRadius
-            && Tools.GetDistanceHorizon(place, body) < Tools.GetDistanceHorizon(start, body);
+        bool IsTaken(Vector3 position, Character other, Vector3 body) => Tools.GetDistanceHorizon(position, body) < unit.ColliderRadius + other.ColliderRadius
+            && Tools.GetDistanceHorizon(position, body) < Tools.GetDistanceHorizon(start, body);
     }
 }

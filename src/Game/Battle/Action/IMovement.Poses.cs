@@ -2,26 +2,28 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Methods for standing, turning and moving. On a narrow rock top, units use other animation states.
+// Methods for standing, turning and moving. Units on a narrow rock use other animation states.
 public abstract partial class IMovement
 {
-    protected const float LateTurn = 0.25f;
+    protected const float SlowTurnSeconds = 0.25f;
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>Part of a landing animation for which the battle waits before it continues, as a fraction (0 to 1) of the animation's duration.</summary>
+    /// <summary>
+    /// Part of a landing animation that the battle waits for, as a fraction (0 to 1) of the animation's duration. The battle continues during the rest.
+    /// </summary>
     const float LandingShare = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
-    /// <summary>Plays the standing animation. It depends on the ground at the position.</summary>
+    /// <summary>Plays the standing animation. On a narrow rock, it is another one than on the ground.</summary>
     /// <param name="isForce">True to start the animation at once, without a transition.</param>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce)
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // Use a random speed. Otherwise, all units would breathe at the same time.
+        // Use a random speed. Otherwise, all units would breathe in the same rhythm.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
@@ -31,9 +33,9 @@ public abstract partial class IMovement
     public float SetBeatenType(Character unit, Vector3 nowPosition)
     {
         const float heavy = 0.95f, heaviest = 1.35f;
-        if (highDetect(nowPosition)) return PlayAt(unit, nowPosition, "BeatenS01");
-        if (Impact.KnocksDown(unit)) return PlayAt(unit, nowPosition, "BeatenS05");
-        return PlayAt(unit, nowPosition, Impact.ForceOf(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
+        if (highDetect(nowPosition)) return PlayForGround(unit, nowPosition, "BeatenS01");
+        if (Impact.KnocksDown(unit)) return PlayForGround(unit, nowPosition, "BeatenS05");
+        return PlayForGround(unit, nowPosition, Impact.GetForce(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
     }
 
     /// <summary>Returns whether a position is on top of a narrow rock, where units use other animations.</summary>
@@ -42,40 +44,41 @@ public abstract partial class IMovement
 
     protected static float Length(Character unit, string state) => unit.model?.Animator?.GetLength(state) ?? 0;
 
-    /// <summary>Plays an animation state without a transition, in the variant for the ground at the position.</summary>
+    /// <summary>Plays an animation state without a transition. On a narrow rock, plays the variant for such ground.</summary>
+    /// <param name="state">Name of the state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
     /// <returns>Duration of the animation, in seconds.</returns>
-    protected float PlayAt(Character unit, Vector3 place, string state)
+    protected float PlayForGround(Character unit, Vector3 position, string state)
     {
-        state = StateAt(place, state);
+        state = GetStateForGround(position, state);
         unit.model?.PlayAnimation(state);
         return Length(unit, state);
     }
 
-    protected string StateAt(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
+    protected string GetStateForGround(Vector3 position, string state) => (highDetect(position) ? "2_" : "1_") + state;
 
     /// <summary>Plays an animation state of the attacker and waits until it has ended.</summary>
-    protected IEnumerator Pose(string state)
+    protected IEnumerator PlayState(string state)
     {
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
     /// <summary>Plays the landing animation. The targets turn toward the attacker at the same time.</summary>
-    protected IEnumerator Arrive(string state)
+    protected IEnumerator PlayLanding(string state)
     {
         foreach (var action in roundAction.attackActions)
-            if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, LateTurn));
+            if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, SlowTurnSeconds));
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingShare);
     }
 
     /// <summary>Turns the attacker toward a position. Its current animation continues.</summary>
-    protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurnSeconds));
+    protected void Face(Vector3 position) => Start(TurnTo(position - ModelPosition, QuickTurnSeconds));
 
     /// <summary>Turns an enemy toward the attacker. Bosses do not turn.</summary>
     protected void Facing(Character enemy)
     {
-        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, Place - model.Transform.Position, QuickTurnSeconds));
+        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, ModelPosition - model.Transform.Position, QuickTurnSeconds));
     }
 
     /// <summary>Moves the attacker along a path.</summary>
@@ -88,29 +91,29 @@ public abstract partial class IMovement
         for (var time = 0f; ; time += Clock.Delta)
         {
             var point = time < seconds ? (int)(ease.At(time / seconds) * (line.Count - 1)) : line.Count - 1;
-            Place = line[point];
+            ModelPosition = line[point];
             if (isStopped?.Invoke(point) == true || point == line.Count - 1) yield break;
             yield return null;
         }
     }
 
-    protected IEnumerator MoveTo(Vector3 place, float seconds)
+    protected IEnumerator MoveTo(Vector3 position, float seconds)
     {
-        var start = Place;
+        var start = ModelPosition;
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            Place = Vector3.Lerp(start, place, time / seconds);
+            ModelPosition = Vector3.Lerp(start, position, time / seconds);
             yield return null;
         }
-        Place = place;
+        ModelPosition = position;
     }
 
-    /// <summary>Ends the attacker's movement at its current position if the attack has decided the battle.</summary>
+    /// <summary>If the attack has decided the battle, the attacker does not return to its landing position: it stays where it is now.</summary>
     /// <returns>True if the battle is decided; false if the attacker must continue.</returns>
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;
-        Owner.SetPositionWithoutModel(Owner.FallPosition = Place);
+        Owner.SetPositionWithoutModel(Owner.FallPosition = ModelPosition);
         return true;
     }
 

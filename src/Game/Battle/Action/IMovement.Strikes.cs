@@ -10,11 +10,11 @@ public abstract partial class IMovement
 
     const float ParrySeconds = 0.4f;
 
-    /// <summary>Actions, hits and effects whose results were already applied. This list prevents a second application.</summary>
-    readonly HashSet<object> applied = [];
+    /// <summary>Actions, hits and effects whose results were already applied. With this list, no result is applied twice.</summary>
+    readonly HashSet<object> appliedResults = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
-    Routine? answer;
+    Routine? counterAttack;
     bool hasCounterAttackHit;
 
     /// <summary>True after another unit has intercepted the attacker.</summary>
@@ -35,7 +35,7 @@ public abstract partial class IMovement
     /// <param name="isLast">False if another strike of the same action follows. The damage is then applied in that strike.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
     {
-        var lastHitSeconds = Bind(Owner, action, state);
+        var lastHitSeconds = ConnectHits(Owner, action, state);
         if (!isLast)
         {
             Facing(action.underer);
@@ -43,21 +43,21 @@ public abstract partial class IMovement
             return;
         }
         var isCounterAttacked = action.counterAttackType == CounterAttackType.CounterAttack;
-        if (isCounterAttacked) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
+        if (isCounterAttacked) counterAttack = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
         Facing(action.underer);
         var hits = action.FindUndererDamageAction();
         // A counter-attack has defeated the attacker before its own strike.
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isCounterAttacked && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
-            PlayAt(action.underer, action.underer.Position, "Dodge_01");
+            PlayForGround(action.underer, action.underer.Position, "Dodge_01");
         Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(ApplyWithLastHit([.. hits, .. action.FindBuffAction()]));
 
         IEnumerator ApplyWithLastHit(List<DamageAction> done)
         {
-            // Wait until the last hit. If a hit starts a close-up in slow motion, apply the damage of all hits at once.
+            // Wait until the last hit. If an earlier hit starts a close-up in slow motion, don't wait longer: apply the damage of all hits at once.
             for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
             ApplyResults(action, done);
             if (action.moveBackAction is not { } thrown) yield break;
@@ -72,9 +72,9 @@ public abstract partial class IMovement
     {
         yield return Wait.Seconds(delay);
         var unit = action.Intercepter ?? action.underer;
-        var lastHitSeconds = Bind(unit, action, "Counter");
+        var lastHitSeconds = ConnectHits(unit, action, "Counter");
         Facing(unit);
-        unit.Appearance.Rally();
+        unit.Appearance.StopHurtAnimation();
         unit.model?.PlayAnimation("Counter");
         var sparks = ObjectPooling.CreateParticle(WeaponEffects.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
@@ -96,14 +96,14 @@ public abstract partial class IMovement
     {
         if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0)
             return false;
-        if (!IsIntercepted) answer = Start(Counter(firstAttackAction));
+        if (!IsIntercepted) counterAttack = Start(Counter(firstAttackAction));
         return IsIntercepted = true;
     }
 
-    /// <summary>Waits until the counter-attack has hit the attacker.</summary>
-    protected Wait Answered() => Wait.Until(() => hasCounterAttackHit || answer is not { IsRunning: true });
+    /// <summary>Waits until the counter-attack or interception has hit the attacker.</summary>
+    protected Wait WaitForCounterAttackHit() => Wait.Until(() => hasCounterAttackHit || counterAttack is not { IsRunning: true });
 
-    /// <summary>Starts the acupoint minigame before the hit, if the action contains it. Waits until the game is over.</summary>
+    /// <summary>If the action contains the acupoint minigame, starts it and waits until it is over.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
         if (!action.acupoint || !Owner.Fight.Rules.IsWaitingForAcupoints || Battle is not { } battle) yield break;
@@ -112,26 +112,26 @@ public abstract partial class IMovement
 
     /// <summary>Connects the strike animation with the hits that it must show, and starts the weapon trail.</summary>
     /// <returns>Time until the last hit, in seconds; 0 if the animation has no hits.</returns>
-    float Bind(Character striker, AttackAction action, string state)
+    float ConnectHits(Character attacker, AttackAction action, string state)
     {
-        if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
+        if (attacker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        var (passing, still) = (striker.model.Animator.GetMarkerTime(state, "pass"), striker.model.Animator.GetMarkerTime(state, "still"));
-        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
+        var (passing, still) = (attacker.model.Animator.GetMarkerTime(state, "pass"), attacker.model.Animator.GetMarkerTime(state, "still"));
+        if (attacker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing(WeaponEffects strokes, float begun)
+        IEnumerator Swing(WeaponEffects weaponEffects, float begun)
         {
             yield return Wait.Seconds(begun);
-            AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
+            AudioController.Instance?.PlaySE(weaponEffects.SwingSound, attacker.Position);
             try
             {
-                strokes.BeginSwing(striker.IsUseUlt || action.GetHitsBy(striker).Exists(static hit => hit.isCri));
+                weaponEffects.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
             {
-                strokes.EndSwing();
+                weaponEffects.StopTrail();
             }
         }
     }
@@ -142,14 +142,14 @@ public abstract partial class IMovement
     /// </summary>
     void ApplyResults(AttackAction action, List<DamageAction> hits)
     {
-        if (applied.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
-        foreach (var hit in hits.Where(applied.Add).ToArray())
+        if (appliedResults.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
+        foreach (var hit in hits.Where(appliedResults.Add).ToArray())
         {
             if (!hit.isFriendBuff) Show(action, hit);
             Battle?.RunUtilityActing(hit.demageUtilities);
         }
-        var isOver = action.damageActions.TrueForAll(applied.Contains) && (action.moveBackAction is not { } thrown || applied.Contains(thrown));
-        if (!isOver || !applied.Add(action)) return;
+        var isOver = action.damageActions.TrueForAll(appliedResults.Contains) && (action.moveBackAction is not { } thrown || appliedResults.Contains(thrown));
+        if (!isOver || !appliedResults.Add(action)) return;
         // If this hit has decided the battle, show only the defeat, not the status effects.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
@@ -164,7 +164,7 @@ public abstract partial class IMovement
     /// <summary>Applies the damage of a collision to the target that is knocked back and to the units that it hits.</summary>
     void ApplyResults(MoveBackAction thrown)
     {
-        if (!applied.Add(thrown)) return;
+        if (!appliedResults.Add(thrown)) return;
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
@@ -175,7 +175,7 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // The damage number shows a mark for a counter-attack. Only the damage to the attacker comes from the counter-attack.
+        // A counter-attack has a mark at its damage number. Set it only for hits on the attacker, because the other hits of the action are the attacker's own.
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
@@ -186,7 +186,7 @@ public abstract partial class IMovement
     IEnumerator DodgeAnimation(Character underer)
     {
         AudioController.Instance?.PlaySE("dodge", underer.Position).Forget();
-        yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
+        yield return Wait.Seconds(PlayForGround(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }
 }

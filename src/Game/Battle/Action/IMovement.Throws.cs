@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public abstract partial class IMovement
 {
     /// <summary>Minimum speed of a unit, in world units per second. If the settings contain the speed 0, the battle would otherwise wait forever.</summary>
-    protected const float SlowestSpeed = 1;
+    protected const float MinSpeed = 1;
 
     /// <summary>Part of the knockback that the target flies through the air, as a fraction (0 to 1) of the distance. The target slides the rest.</summary>
     const float AirborneShare = 0.6f;
@@ -14,7 +14,7 @@ public abstract partial class IMovement
     /// <summary>Throws a unit into the air. It lands at the same position.</summary>
     /// <param name="height">Height of the flight, in world units.</param>
     /// <param name="seconds">Duration of the flight, in seconds.</param>
-    public void Lift(Character unit, float height, float seconds)
+    public void ThrowUp(Character unit, float height, float seconds)
     {
         if (unit.model is { } model) Start(Both(FlyTo(unit, model.Transform.Position, height, seconds), GetUp(unit)));
     }
@@ -26,7 +26,7 @@ public abstract partial class IMovement
     /// <param name="velocity">Speed at the start, in world units per second.</param>
     public void Slide(Character unit, float velocity)
     {
-        if (unit.model is not null && KnockbackOf(unit) is null) Start(Both(SkidTo(unit, unit.Position, velocity), GetUp(unit)));
+        if (unit.model is not null && GetKnockback(unit) is null) Start(Both(SlideTo(unit, unit.Position, velocity), GetUp(unit)));
     }
 
     /// <summary>
@@ -39,11 +39,11 @@ public abstract partial class IMovement
         yield return Wait.Seconds(tuning.knockUpDelay);
         var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, AirborneShare);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
-        // The target cannot slide to another height, so it flies all the way.
+        // The target can only slide on level ground. If the heights differ, it flies all the way.
         if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
         yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
-        yield return SkidTo(unit, thrown.undererPos, tuning.repelVelocity);
+        yield return SlideTo(unit, thrown.undererPos, tuning.repelVelocity);
         ApplyResults(thrown);
         ApplyResults(action, []);
         yield return GetUp(unit);
@@ -57,33 +57,33 @@ public abstract partial class IMovement
 
     static IEnumerator FlyTo(Character unit, Vector3 to, float height, float seconds)
     {
-        var way = unit.model!.Transform;
-        var start = way.Position;
+        var transform = unit.model!.Transform;
+        var start = transform.Position;
         unit.model.PlayAnimation("CounterFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            way.Position = PredictivePath.Parabola(start, to, height, time / seconds);
+            transform.Position = PredictivePath.Parabola(start, to, height, time / seconds);
             yield return null;
         }
-        way.Position = to;
+        transform.Position = to;
     }
 
     /// <summary>Slides a unit to a position. The unit slows down until it stops there.</summary>
     /// <param name="velocity">Speed at the start, in world units per second.</param>
-    static IEnumerator SkidTo(Character unit, Vector3 to, float velocity)
+    static IEnumerator SlideTo(Character unit, Vector3 to, float velocity)
     {
-        var way = unit.model!.Transform;
-        var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / MathF.Max(velocity, SlowestSpeed) * 2);
+        var transform = unit.model!.Transform;
+        var (start, seconds) = (transform.Position, Vector3.Distance(transform.Position, to) / MathF.Max(velocity, MinSpeed) * 2);
         unit.model.PlayAnimation("CounterFall01_03");
         Footsteps.ShowFurrow(unit.model);
         Footsteps.ShowGroundEffect(unit);
-        AudioController.Instance?.PlaySE("fall", way.Position).Forget();
+        AudioController.Instance?.PlaySE("fall", transform.Position).Forget();
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            way.Position = Vector3.Lerp(start, to, 1 - MathF.Pow(1 - time / seconds, 2));
+            transform.Position = Vector3.Lerp(start, to, 1 - MathF.Pow(1 - time / seconds, 2));
             yield return null;
         }
-        way.Position = to;
+        transform.Position = to;
     }
 
     IEnumerator GetUp(Character unit)

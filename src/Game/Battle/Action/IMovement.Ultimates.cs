@@ -11,11 +11,11 @@ public abstract partial class IMovement
     /// <summary>Minimum distance between a unit with a throwing weapon and the nearest rock, in world units.</summary>
     const float RockClearance = 0.8f;
 
-    /// <summary>Height of the leap back to the unit's position, in world units.</summary>
-    const float LeapBackHeight = 1.4f;
+    /// <summary>Height of the jump back to the unit's position, in world units.</summary>
+    const float JumpBackHeight = 1.4f;
 
-    /// <summary>Maximum distance of the leap back if a close-up shows it, in world units.</summary>
-    const float CloseUpLeapLength = 0.8f;
+    /// <summary>Maximum distance of the jump back if a close-up shows it, in world units.</summary>
+    const float CloseUpJumpLength = 0.8f;
 
     const float LandingSeconds = 0.25f;
 
@@ -23,54 +23,54 @@ public abstract partial class IMovement
 
     static Vector3 TowardCamera => (-Camera!.MainCamera.Transform.Forward with { Y = 0 }).Normalized();
 
-    public IEnumerator Gather() => Pose("Ultimate01");
+    public IEnumerator ChargeUp() => PlayState("Ultimate01");
 
     /// <summary>Starts the strike of the ultimate at the current position.</summary>
     /// <param name="strike">Animation state of the strike.</param>
     /// <returns>Time until the last hit, in seconds.</returns>
-    public float Begin(string strike)
+    public float BeginUltimateStrike(string strike)
     {
-        if (firstClickEnemy.model is { } target) Strokes.Warn(target);
+        if (firstClickEnemy.model is { } target) WeaponEffects.Warn(target);
         BeginStrike(firstAttackAction, strike);
         return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
     }
 
     /// <summary>
-    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the camera does
-    /// not show the attacker from behind. A unit that runs past its target starts between the target and the camera.
+    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the attacker's
+    /// face is visible. A unit that runs past its target starts between the target and the camera.
     /// </summary>
     /// <param name="ahead">Horizontal direction of view of the camera.</param>
-    public Vector3 FindFooting(Vector3 ahead)
+    public Vector3 FindUltimatePosition(Vector3 ahead)
     {
         const float far = 4, beside = 0.1f, before = 2.5f;
         var (target, nearer) = (firstClickEnemy, Owner.Appearance.Passes ? before : beside);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
-        if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
+        if (Vector3.Dot(ModelPosition - target.Position, aside) < 0) aside = -aside;
         Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
-            return ways.Select(way => (Way: way, Place: route.FindStrikePosition(target.Position + way * far, target)))
-                .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
-        var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
-        var place = places[Math.Max(0, Array.FindIndex(places, IsOpen))];
-        return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
+            return ways.Select(direction => (Direction: direction, Position: route.FindStrikePosition(target.Position + direction * far, target)))
+                .MaxBy(candidate => MathF.Round(Vector3.Dot(candidate.Direction, Tools.GetDirectionHorizon(target.Position, candidate.Position)), 1)).Position;
+        var positions = Array.ConvertAll([.. ways, aside, -aside], direction => target.Position + direction * ThrowingDistance);
+        var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
+        return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 
         // Returns whether no other unit is at a position, and no rock is so near that it could hide the attacker.
-        bool IsOpen(Vector3 place) => !Tools.PointIntersectBattleCollider(place, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
-            && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, place) > unit.ColliderRadius + Owner.ColliderRadius);
+        bool IsOpen(Vector3 position) => !Tools.PointIntersectBattleCollider(position, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
+            && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, position) > unit.ColliderRadius + Owner.ColliderRadius);
     }
 
     /// <summary>Moves the unit to a position and starts the strike of the ultimate there.</summary>
     /// <returns>Time until the last hit, in seconds.</returns>
-    public float BeginUltimate(Vector3 footing)
+    public float BeginUltimate(Vector3 strikePosition)
     {
-        // A unit that runs past its target runs toward the camera, with this angle to one side, in degrees.
+        // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
         const float past = 30;
-        Place = footing;
+        ModelPosition = strikePosition;
         Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
             ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
-            : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
+            : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
-        return Begin(StrikeState);
+        return BeginUltimateStrike(StrikeState);
     }
 
     /// <summary>Plays the startled animation of the targets after the attacker has run past them.</summary>
@@ -80,7 +80,7 @@ public abstract partial class IMovement
         const float later = 0.1f;
         yield return Wait.Seconds(pass + later);
         foreach (var unit in firstAttackAction.damageActions.Where(static hit => !hit.isMiss).Select(static hit => hit.underer!).Distinct())
-            if (unit.Faction != Owner.Faction) PlayAt(unit, unit.Position, "Startled");
+            if (unit.Faction != Owner.Faction) PlayForGround(unit, unit.Position, "Startled");
     }
 
     /// <summary>Plays the last animation of the ultimate and turns the unit toward the camera.</summary>
@@ -88,34 +88,34 @@ public abstract partial class IMovement
     {
         const float aside = 0.5f;
         Model.SetTrigger(Done);
-        Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside + TowardCamera, LateTurn));
+        Start(TurnTo(Tools.GetDirectionHorizon(ModelPosition, firstClickEnemy.Position) * aside + TowardCamera, SlowTurnSeconds));
     }
 
-    /// <summary>Plays the leap back to the unit's position in the game logic.</summary>
-    /// <param name="isPortrayed">True to show only the end of the leap, in a close-up.</param>
-    public IEnumerator LeapHome(bool isPortrayed = false)
+    /// <summary>Plays the jump back to the unit's position in the game logic.</summary>
+    /// <param name="isCloseUp">True to show only the end of the jump, in a close-up.</param>
+    public IEnumerator JumpBack(bool isCloseUp = false)
     {
         if (Owner.IsDead || Stay()) yield break;
-        if (isPortrayed)
+        if (isCloseUp)
         {
-            var way = Place - Owner.Position;
-            Place = Owner.Position + way.Normalized() * MathF.Min(way.Length(), CloseUpLeapLength);
+            var offset = ModelPosition - Owner.Position;
+            ModelPosition = Owner.Position + offset.Normalized() * MathF.Min(offset.Length(), CloseUpJumpLength);
             Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
             Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
         // Turn toward the target. If the target is defeated, turn toward the nearest enemy.
-        var foe = roundAction.attackActions is [{ underer: { IsDead: false } struck }, ..] ? struck
+        var enemy = roundAction.attackActions is [{ underer: { IsDead: false } target }, ..] ? target
             : Owner.Fight.Characters.AliveList.Where(unit => unit.Faction != Owner.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, Owner.Position));
-        if (foe is not null) Face(foe.Position);
-        var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
+        if (enemy is not null) Face(enemy.Position);
+        var (start, seconds) = (ModelPosition, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            Place = PredictivePath.Parabola(start, Owner.Position, isPortrayed ? LeapBackHeight / 4 : LeapBackHeight, time / seconds);
+            ModelPosition = PredictivePath.Parabola(start, Owner.Position, isCloseUp ? JumpBackHeight / 4 : JumpBackHeight, time / seconds);
             yield return null;
         }
-        Place = Owner.Position;
-        Model.SetTrigger(StateAt(Owner.Position, "AtkFall01_02"));
+        ModelPosition = Owner.Position;
+        Model.SetTrigger(GetStateForGround(Owner.Position, "AtkFall01_02"));
         yield return Wait.Seconds(LandingSeconds);
         SetStandType(Owner, Owner.Position, false);
     }

@@ -4,28 +4,28 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays an attack that the game logic has already calculated. At the end, or if the animation is stopped, all results are applied, and all models are at their
+/// Plays an attack that the game logic has already calculated. When the attack ends or is stopped, all its results are applied, and all models move to their
 /// positions in the game logic.
 /// </summary>
 public abstract partial class IMovement
 {
-    readonly List<Routine> beside = [];
+    readonly List<Routine> parallelRoutines = [];
 
     protected IMovement(Character owner)
     {
         Owner = owner;
-        Strokes = new WeaponEffects(owner);
+        WeaponEffects = new WeaponEffects(owner);
         InitAnimatorKeys();
     }
 
-    public WeaponEffects Strokes { get; }
+    public WeaponEffects WeaponEffects { get; }
 
     protected Character Owner { get; }
 
     protected CharacterModel Model => Owner.model!;
 
     /// <summary>Position of the attacker's model. During an attack, it differs from the unit's position in the game logic.</summary>
-    protected Vector3 Place
+    protected Vector3 ModelPosition
     {
         get => Model.Transform.Position;
         set => Model.Transform.Position = value;
@@ -46,7 +46,7 @@ public abstract partial class IMovement
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
 
     /// <summary>Creates the object that plays the attacks of a unit. Its class depends on the unit's weapon.</summary>
-    public static IMovement Of(Character unit) => (unit.Asset?.baseAssetMenu?.routeAssetMenu, unit.WeaponType) switch
+    public static IMovement Create(Character unit) => (unit.Asset?.baseAssetMenu?.routeAssetMenu, unit.WeaponType) switch
     {
         (HeavyWeaponRouteAssetMenu route, _) => new HeavyWeapon(unit, route.heavyWeaponConfig),
         (PoleWeaponRouteAssetMenu route, _) => new PoleWeapon(unit, route.poleWeaponConfig),
@@ -57,7 +57,7 @@ public abstract partial class IMovement
     };
 
     /// <summary>Loads the effects and sounds of the unit's attacks.</summary>
-    public virtual Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
+    public virtual Task Load() => Task.WhenAll(WeaponEffects.Load(), Footsteps.Follow(Owner));
 
     /// <summary>Plays the whole attack, from the first step to the landing.</summary>
     /// <param name="OnDamaged">Called for each hit when its damage is applied.</param>
@@ -65,17 +65,17 @@ public abstract partial class IMovement
     public IEnumerator _Process(Action<ProcessedData> OnDamaged, IEnumerator? ultimate = null)
     {
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
-        (IsIntercepted, hasCounterAttackHit, answer) = (false, false, null);
-        applied.Clear();
-        Owner.Appearance.Rally();
+        (IsIntercepted, hasCounterAttackHit, counterAttack) = (false, false, null);
+        appliedResults.Clear();
+        Owner.Appearance.StopHurtAnimation();
         try
         {
             if (roundAction.attackActions.Count == 0) yield break;
             Core.GetSystem<PredictivePathRenderSystem>()?.DisableAllPredictiveLines();
             Camera?.StartRouteForwardMovement();
             if (firstAttackAction.IsWeaponSkill || ultimate is not null) ShowSkillMark();
-            yield return ultimate ?? Act();
-            for (var i = 0; i < beside.Count; i++) yield return Wait.Until(() => !beside[i].IsRunning);
+            yield return ultimate ?? PlayAttack();
+            for (var i = 0; i < parallelRoutines.Count; i++) yield return Wait.Until(() => !parallelRoutines[i].IsRunning);
         }
         finally
         {
@@ -86,13 +86,13 @@ public abstract partial class IMovement
     /// <summary>
     /// Plays the normal attack of the weapon. Routines that this method starts with <see cref="Start"/> may end later than the method itself.
     /// </summary>
-    protected abstract IEnumerator Act();
+    protected abstract IEnumerator PlayAttack();
 
     /// <summary>Runs a routine in parallel with the attack. If the attack is stopped, the routine is stopped, too.</summary>
     protected Routine Start(IEnumerator steps)
     {
         var routine = Routines.Start(steps);
-        beside.Add(routine);
+        parallelRoutines.Add(routine);
         return routine;
     }
 
@@ -105,12 +105,12 @@ public abstract partial class IMovement
     }
 
     /// <summary>Returns the knockback of a unit in this attack; null if the attack does not knock the unit back.</summary>
-    MoveBackAction? KnockbackOf(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
+    MoveBackAction? GetKnockback(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
 
     void ApplyFinalState()
     {
-        beside.ForEach(static routine => routine.Stop());
-        beside.Clear();
+        parallelRoutines.ForEach(static routine => routine.Stop());
+        parallelRoutines.Clear();
         Owner.Appearance.IsActing = false;
         // Stop here if the player has left the battle, because there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
@@ -120,7 +120,7 @@ public abstract partial class IMovement
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {
             if (unit.model is not { } model) continue;
-            var thrown = KnockbackOf(unit);
+            var thrown = GetKnockback(unit);
             model.Transform.Position = unit == Owner && !unit.IsUseUlt ? unit.FallPosition : thrown?.undererPos ?? unit.Position;
             if (unit == Owner || thrown is not null) SetStandType(unit, model.Transform.Position, false);
         }

@@ -7,7 +7,7 @@ static class Impact
 {
     const string Tag = "_HitSlowMotion";
 
-    /// <summary>Speed of time during a hit stop, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time during a hit stop, as a fraction (0 to 1) of the battle speed.</summary>
     const float HitStopTimeScale = 0.05f;
 
     /// <summary>Time in which the battle returns to its normal speed after a hit stop, in seconds.</summary>
@@ -22,98 +22,98 @@ static class Impact
     /// <summary>Duration of the slow motion in a close-up, in seconds. The player needs this time to recognise both faces.</summary>
     const float StrongHitSeconds = 0.3f;
 
-    /// <summary>Speed of time in a close-up, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
     const float StrongHitTimeScale = 0.18f;
 
     /// <summary>Time between a strong hit and the slow motion of the close-up, in seconds.</summary>
     const float StrongHitDelay = 0.07f;
 
-    /// <summary>Speed of time when the last enemy begins to fall, as a factor of the battle speed.</summary>
+    /// <summary>Speed of time when the last enemy begins to fall, as a fraction (0 to 1) of the battle speed.</summary>
     const float DefeatTimeScale = 0.5f;
 
     /// <summary>Maximum time for which the camera follows the fall of the last enemy, in seconds.</summary>
     const float LongestDefeatSeconds = 2.6f;
 
-    static Routine? faces;
+    static Routine? strongHitRoutine;
 
     /// <summary>Target of the strong hit that is currently shown; null if there is none.</summary>
-    static Character? shown;
+    static Character? strongHitTarget;
 
     /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion, if possible as a close-up.</summary>
-    public static bool IsStrongHitShown => faces is { IsRunning: true };
+    public static bool IsStrongHitShown => strongHitRoutine is { IsRunning: true };
 
     /// <summary>Shows the strength of a hit at the moment of contact: camera shake, reaction of the body, and hit stop or close-up.</summary>
     /// <param name="isCounter">True if the hit belongs to a counter-attack.</param>
-    public static void Show(Character struck, bool isCri, bool isCounter)
+    public static void Show(Character target, bool isCri, bool isCounter)
     {
-        var (force, attacker) = (ForceOf(struck), struck.Fight.nowActionCharacter);
+        var (force, attacker) = (GetForce(target), target.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
-        // If a counter-attack hits the attacker, the attacker moves backward. Any other target moves away from the attacker.
-        if (attacker?.model is { } other && struck.model is { } model)
-            model.CharacterGameObject.Get<ProceduralAnimation>()?.Push(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
-        // Do not interrupt the close-up of a strong hit, except for a hit on another target that wins the battle.
-        if (IsStrongHitShown && (struck == shown || !WinsBattle(struck))) return;
+        // Push the target away from the attacker. If a counter-attack hits the attacker itself, push the attacker backward.
+        if (attacker?.model is { } other && target.model is { } model)
+            model.CharacterGameObject.Get<ProceduralAnimation>()?.StartHitReaction(attacker == target ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
+        // A new hit does not interrupt the close-up of a strong hit. The exception is a hit on another target that wins the battle.
+        if (IsStrongHitShown && (target == strongHitTarget || !WinsBattle(target))) return;
         Routines.StopAll(Tag);
-        var hitsAttacker = isCounter || attacker == struck;
-        if (attacker is not null && (WinsBattle(struck) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(struck))))
-            (shown, faces) = (struck, Routines.Start(Faces(attacker, struck, hitsAttacker), Tag));
-        else Routines.Start(SlowMotion(HitStopSeconds(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
+        var hitsAttacker = isCounter || attacker == target;
+        if (attacker is not null && (WinsBattle(target) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(target))))
+            (strongHitTarget, strongHitRoutine) = (target, Routines.Start(ShowStrongHit(attacker, target, hitsAttacker), Tag));
+        else Routines.Start(SlowMotion(GetHitStop(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
     /// <summary>Ends the slow motion and the close-up of a hit.</summary>
     public static void End() => Routines.StopAll(Tag);
 
     /// <summary>Returns whether the target is defeated and was the last unit of its side.</summary>
-    static bool IsLastOfSide(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
+    static bool IsLastOfSide(Character target) => target.IsDead && !target.Fight.Characters.AliveList.Exists(unit => unit.Faction == target.Faction);
 
     /// <summary>Returns whether the player has won the battle with this hit.</summary>
-    public static bool WinsBattle(Character struck) => struck.Faction == Faction.Monster && IsLastOfSide(struck) && BattleManager.GetInstance() is { IsDecided: true }
-        && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
+    public static bool WinsBattle(Character target) => target.Faction == Faction.Monster && IsLastOfSide(target) && BattleManager.GetInstance() is { IsDecided: true }
+        && target.Fight.Rules.roundAction.attackActions is [.., var last] && (target == last.underer || target == last.attacker);
 
     /// <summary>Shows the faces of both units and the damage in slow motion. The panels are hidden.</summary>
     /// <param name="hitsAttacker">True if a counter-attack hits the attacker. There is no close-up in this case, unless the hit wins the battle.</param>
-    static IEnumerator Faces(Character attacker, Character struck, bool hitsAttacker)
+    static IEnumerator ShowStrongHit(Character attacker, Character target, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // During an ultimate, the camera is already in a close-up and only moves nearer.
-        if (!hitsAttacker) camera?.CutNearer(attacker, struck);
-        var isClose = !hitsAttacker && (camera is { IsClose: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
-        var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
-        if (winner is not null && !isClose) camera?.FollowFall(winner, struck);
+        // During an ultimate, the camera is already in a close-up. Then it only moves closer.
+        if (!hitsAttacker) camera?.CutNearer(attacker, target);
+        var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, target) == true);
+        var winner = WinsBattle(target) ? target.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
+        if (winner is not null && !isClose) camera?.ShowLastDefeat(winner, target);
         isClose |= winner is not null && camera is not null;
         // Darken the arena for a moment. During an ultimate, the arena is already dark.
-        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.Strokes.CriticalEffect, struck);
+        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.WeaponEffects.CriticalEffect, target);
         try
         {
             if (isClose) panels?.ActiveSelf = false;
-            yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(HitStopSeconds(attacker.WeaponType) + CriticalSeconds);
-            night.OrNull()?.Lift();
-            if (winner is not null && isClose) yield return Fall(winner, struck, camera!, panels);
+            yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(GetHitStop(attacker.WeaponType) + CriticalSeconds);
+            night.OrNull()?.EndNight();
+            if (winner is not null && isClose) yield return ShowLastDefeat(winner, target, camera!, panels);
         }
         finally
         {
-            night.OrNull()?.Lift();
+            night.OrNull()?.EndNight();
             if (isClose)
             {
-                camera!.CutBack();
+                camera!.EndCloseUp();
                 panels.OrNull()?.ActiveSelf = true;
             }
             // Clear the static field. Otherwise, the unit would keep the whole battle in memory.
-            shown = null;
+            strongHitTarget = null;
         }
     }
 
     /// <summary>Follows the last defeated enemy with the camera until its model has disappeared and the battle can end.</summary>
-    static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
+    static IEnumerator ShowLastDefeat(Character winner, Character defeated, BattleCameraSystem camera, SceneObject? panels)
     {
         try
         {
             for (var time = 0f; time < LongestDefeatSeconds && (IsSeen() || BattleManager.GetInstance() is { IsOver: false }); time += Clock.Delta)
             {
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
-                // Hide the panels in each frame, because the end of an ultimate shows them again.
+                // Hide the panels in every frame. The end of an ultimate would show them again.
                 panels.OrNull()?.ActiveSelf = false;
-                camera.FollowFall(winner, fallen);
+                camera.ShowLastDefeat(winner, defeated);
                 yield return null;
             }
         }
@@ -122,11 +122,11 @@ static class Impact
             GameTime.SetTimeScale(BattleManager.GetInstance() is null ? 1 : GameTime.CurrentTimeScaleRecord);
         }
 
-        bool IsSeen() => fallen.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
+        bool IsSeen() => defeated.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
     /// <summary>Returns the duration of the hit stop for a normal hit, in seconds. It is short for daggers, because they hit twice in one strike.</summary>
-    static float HitStopSeconds(WeaponType? weapon) => weapon switch
+    static float GetHitStop(WeaponType? weapon) => weapon switch
     {
         WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
         WeaponType.Throw => 0.08f,
@@ -138,31 +138,31 @@ static class Impact
     /// Returns the strength of the hardest hit on the target in this turn, as a factor from 0.6 to 1.6. The maximum is reached when a hit takes half of the
     /// target's maximum health.
     /// </summary>
-    public static float ForceOf(Character struck)
+    public static float GetForce(Character target)
     {
-        var damage = HitsOn(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
-        return 0.6f + Math.Clamp(2f * damage / struck.GetMaxHp(), 0, 1);
+        var damage = GetHits(target).Select(static hit => hit.damage).DefaultIfEmpty().Max();
+        return 0.6f + Math.Clamp(2f * damage / target.GetMaxHp(), 0, 1);
     }
 
     /// <summary>Returns whether a critical hit or an ultimate knocks the target down. Bosses stay on their feet.</summary>
-    public static bool KnocksDown(Character struck)
-        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != struck || HitsOn(struck).Any(static hit => hit.isCri));
+    public static bool KnocksDown(Character target)
+        => !target.IsBoss && (target.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != target || GetHits(target).Any(static hit => hit.isCri));
 
-    static IEnumerable<DamageAction> HitsOn(Character struck)
-        => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
+    static IEnumerable<DamageAction> GetHits(Character target)
+        => target.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == target);
 
     /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>
     /// <param name="seconds">Duration of the slow motion, in seconds of real time.</param>
     /// <param name="delay">Time at normal speed before the slow motion, in seconds. The weapon trail appears during this time.</param>
-    /// <param name="slowest">Speed of time during the slow motion, as a factor of the battle speed.</param>
+    /// <param name="slowest">Speed of time during the slow motion, as a fraction (0 to 1) of the battle speed.</param>
     static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = HitStopTimeScale)
     {
         try
         {
             for (var time = -delay; time < seconds + RecoverySeconds; time += Clock.UnscaledDelta)
             {
-                var pace = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoverySeconds, 0, 1));
-                GameTime.SetTimeScale(pace * GameTime.CurrentTimeScaleRecord);
+                var speed = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoverySeconds, 0, 1));
+                GameTime.SetTimeScale(speed * GameTime.CurrentTimeScaleRecord);
                 yield return null;
             }
         }

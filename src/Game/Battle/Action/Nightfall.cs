@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Darkens the sky during an ultimate, and for a moment after a critical hit. The hit lights up the scene in the colour of its effect.
-/// Children of this object stay in front of the camera, wherever it turns. Until the daylight returns, the panels are hidden, except for the results of the hit.
+/// This object stays in front of the camera, together with its children. All panels are hidden until the daylight returns, except for the results of the hit.
 /// </summary>
 public sealed class Nightfall : Component
 {
@@ -17,7 +17,7 @@ public sealed class Nightfall : Component
     /// <summary>Duration of the light after the flash, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Strength of the light that follows the flash, at the beginning of this light, as a fraction (0 to 1).</summary>
+    /// <summary>Strength of the light directly after the flash, as a fraction (0 to 1). It then fades out.</summary>
     const float GlareStrength = 0.16f;
 
     /// <summary>Height of the lamp that lights up the scene at the hit, measured from the target, in world units.</summary>
@@ -29,8 +29,10 @@ public sealed class Nightfall : Component
     /// <summary>Brightness of the lamp at the moment of the hit, as a factor; 1 is daylight.</summary>
     const float LampStrength = 0.9f;
 
-    /// <summary>Distance that the objects in front of the camera sink into the ground before the daylight returns, in world units.</summary>
-    const float Tallest = 7;
+    /// <summary>
+    /// Height of the tallest object in front of the camera, in world units. The objects sink into the ground by this distance before the daylight returns.
+    /// </summary>
+    const float SinkDistance = 7;
 
     /// <summary>Colour of the upper sky. Its opacity is the strength of the darkness.</summary>
     [Authored] public Color Above { get; set; }
@@ -41,17 +43,17 @@ public sealed class Nightfall : Component
     Sky sky = null!;
     Group[] panels = [];
     Light? lamp;
-    Vector3 blow;
-    Color light;
-    float depth, glare, flashed = float.NegativeInfinity;
+    Vector3 lampPosition;
+    Color flashColor;
+    float progress, glare, flashTime = float.NegativeInfinity;
     bool isLifting;
 
-    bool IsFlashing => Clock.UnscaledTime - flashed < FlashTime;
+    bool IsFlashing => Clock.UnscaledTime - flashTime < FlashTime;
 
-    float Darkness => isLifting ? MathF.Min(depth * 2, 1) : depth;
+    float Darkness => isLifting ? MathF.Min(progress * 2, 1) : progress;
 
     /// <summary>Darkens the sky for an ultimate. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
-    public static Nightfall? Fall(SceneObject? effect)
+    public static Nightfall? Darken(SceneObject? effect)
     {
         if (effect is not null) AudioController.Instance?.PlaySE("nightfall").Forget();
         return Begin(effect);
@@ -61,8 +63,8 @@ public sealed class Nightfall : Component
     public static Nightfall? Flash(SceneObject? effect, Character unit)
     {
         var night = Begin(effect);
-        night?.depth = 1;
-        night?.Flare(unit);
+        night?.progress = 1;
+        night?.LightUp(unit);
         return night;
     }
 
@@ -73,21 +75,21 @@ public sealed class Nightfall : Component
         // Make the copy a child of the battle, so that it is destroyed with the battle.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
         var night = copy.Get<Nightfall>()!;
-        night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
+        night.flashColor = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
         return night;
     }
 
     /// <summary>Lights up the scene at the moment of the hit.</summary>
-    public void Flare(Character unit)
+    public void LightUp(Character unit)
     {
-        (glare, flashed) = (1, Clock.UnscaledTime);
-        (blow, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
-        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
+        (glare, flashTime) = (1, Clock.UnscaledTime);
+        (lampPosition, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, flashColor, LampRange);
     }
 
     /// <summary>Brings back the daylight, then destroys this object.</summary>
-    public void Lift()
+    public void EndNight()
     {
         isLifting = true;
         foreach (var system in Object.GetAllBelow<ParticleSystem>()) system.Stop();
@@ -104,31 +106,31 @@ public sealed class Nightfall : Component
 
     protected override void OnLateUpdate()
     {
-        depth = Math.Clamp(depth + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
+        progress = Math.Clamp(progress + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
         glare = MathF.Max(glare - Clock.Delta / GlareTime, 0);
         Show();
-        if (isLifting && depth == 0) Object.Destroy();
+        if (isLifting && progress == 0) Object.Destroy();
     }
 
     void Show()
     {
-        (sky.Top, sky.Low) = (Lit(Above, 0.6f), Lit(Horizon, 1));
+        (sky.Top, sky.Low) = (GetSkyColor(Above, 0.6f), GetSkyColor(Horizon, 1));
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
-        ShowPanels(isLifting ? 1 - depth * 2 : 0);
-        var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
-        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * 2 * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
-        lamp?.Transform.Position = blow;
+        ShowPanels(isLifting ? 1 - progress * 2 : 0);
+        var cameraTransform = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
+        (Transform.Position, Transform.Rotation) = (cameraTransform.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 }, Angles.Looking(cameraTransform.Forward with { Y = 0 }));
+        lamp?.Transform.Position = lampPosition;
     }
 
-    Color Lit(Color dark, float share)
+    Color GetSkyColor(Color dark, float fraction)
     {
-        var lit = IsFlashing ? Color.Mix(dark, light * light, FlashStrength * share) : Color.Mix(dark, light with { A = dark.A }, glare * GlareStrength * share);
+        var lit = IsFlashing ? Color.Mix(dark, flashColor * flashColor, FlashStrength * fraction) : Color.Mix(dark, flashColor with { A = dark.A }, glare * GlareStrength * fraction);
         return Color.Mix(Color.Clear, lit, Darkness);
     }
 
-    void ShowPanels(float share)
+    void ShowPanels(float fraction)
     {
         foreach (var panel in panels)
-            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (share, share > 0);
+            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (fraction, fraction > 0);
     }
 }

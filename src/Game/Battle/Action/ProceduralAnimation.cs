@@ -9,18 +9,18 @@ public sealed class ProceduralAnimation : Component
     static readonly string[] idleStates = ["Rest01", "Rest02", "Rest03"];
 
     Gaze? gaze;
-    Character? watched;
+    Character? watchedUnit;
     float nextLookTime, nextIdleTime;
     HitReaction? hitReaction;
 
     /// <summary>Distance and direction by which the unit has stepped aside, in world units.</summary>
-    Vector3 aside;
+    Vector3 sideStep;
 
     /// <summary>
     /// Angles by which the unit turns so that its weapon touches no other unit, in degrees: <c>turned</c> is the current angle, <c>wantedTurn</c> is the final
     /// one.
     /// </summary>
-    float turned, wantedTurn;
+    float currentTurn, wantedTurn;
 
     float nextTurnTime;
 
@@ -31,13 +31,13 @@ public sealed class ProceduralAnimation : Component
     /// <summary>Starts the reaction to a hit.</summary>
     /// <param name="from">Position from which the hit comes.</param>
     /// <param name="force">Strength of the reaction, as a factor; 1 for a normal hit.</param>
-    public void Push(Vector3 from, float force) => (hitReaction ??= new HitReaction(Unit)).Begin(from, force);
+    public void StartHitReaction(Vector3 from, float force) => (hitReaction ??= new HitReaction(Unit)).Begin(from, force);
 
     protected override void OnStarted()
     {
         if (Unit.model is null) return;
         if (Model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(Model.Transform, head);
-        // Start at a random time of the animation. Otherwise, all units would breathe at the same time.
+        // Start at a random time of the animation. Otherwise, all units would breathe in the same rhythm.
         if (Model.IsPlayingAnimation("Stand01")) Model.PlayAnimation("Stand01", Chance.Between(0f, 1f));
         ScheduleIdle();
     }
@@ -47,11 +47,11 @@ public sealed class ProceduralAnimation : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         TurnWeaponAside(isStanding);
-        if (Clock.Time > nextLookTime) (watched, nextLookTime) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
-        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
+        if (Clock.Time > nextLookTime) (watchedUnit, nextLookTime) = (SelectWatchedUnit(), Clock.Time + Chance.Between(1.5f, 5f));
+        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watchedUnit?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
-            // Play no idle animation if another unit is near, because the idle animations swing the weapon.
+            // The idle animations swing the weapon. Play none if the weapon could touch another unit.
             if (isStanding && wantedTurn == 0) Model.SetTrigger(idleStates[Chance.Between(0, idleStates.Length)]);
             ScheduleIdle();
         }
@@ -59,20 +59,22 @@ public sealed class ProceduralAnimation : Component
         StepAside(isStanding);
     }
 
-    /// <summary>Turns a standing unit so that its weapon does not touch a unit beside it. In other animations, the unit turns back.</summary>
+    /// <summary>
+    /// Turns a standing unit so that its weapon does not touch a unit beside it. During all other animations, the unit has its normal direction.
+    /// </summary>
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
-        // During an attack or a hurt animation, turn back quickly, because these animations need the exact direction.
-        var pace = isStanding ? 6 : 18;
+        // Attacks and hurt animations need the exact direction, so the unit turns back quickly for them.
+        var speed = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
-            // At this point, the pose comes from the animation alone, so the weapon's position does not yet contain the turn.
-            wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { Strokes.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
+            // The animation has just set the pose of this frame, without the turn. So the weapon's position is that without the turn.
+            wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
-        turned = float.Lerp(turned, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
-        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, turned) * Model.RootTransform.Rotation;
+        currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-speed * Clock.Delta));
+        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
     }
 
     /// <summary>
@@ -82,35 +84,35 @@ public sealed class ProceduralAnimation : Component
     float FindTurn(Vector3 tip)
     {
         const float largest = 75, margin = 0.1f;
-        var place = Model.Transform.Position;
-        var (reach, direction) = (Tools.GetDistanceHorizon(place, tip), CameraPose.YawAlong(tip - place));
+        var position = Model.Transform.Position;
+        var (reach, direction) = (Tools.GetDistanceHorizon(position, tip), CameraPose.GetYaw(tip - position));
         var blocked = new List<(float Turn, float HalfWidth)>();
         foreach (var other in Unit.Fight.Characters.AliveList)
         {
-            if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - place.Y) >= Unit.ColliderHeight) continue;
-            var (distance, room) = (Tools.GetDistanceHorizon(place, beside), other.ColliderRadius + margin);
+            if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - position.Y) >= Unit.ColliderHeight) continue;
+            var (distance, room) = (Tools.GetDistanceHorizon(position, beside), other.ColliderRadius + margin);
             if (distance < reach + room)
-                blocked.Add((Angles.Turn(direction, CameraPose.YawAlong(beside - place)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
+                blocked.Add((Angles.Turn(direction, CameraPose.GetYaw(beside - position)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
         }
         return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
             .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
             // Prefer the side to which the unit has already turned. Otherwise, a unit between two others would turn back and forth.
-            .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - turned) / 2).FirstOrDefault();
+            .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - currentTurn) / 2).FirstOrDefault();
     }
 
     /// <summary>Moves a standing unit aside while the attacker passes, and back again afterwards.</summary>
     void StepAside(bool isStanding)
     {
-        const float pace = 18;
-        var (place, wanted) = (Model.Transform.Position, Vector3.Zero);
+        const float speed = 18;
+        var (position, wanted) = (Model.Transform.Position, Vector3.Zero);
         if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform.Position: var passing } acting && acting != Unit
-            && MathF.Abs(passing.Y - place.Y) < Unit.ColliderHeight)
+            && MathF.Abs(passing.Y - position.Y) < Unit.ColliderHeight)
         {
-            var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, place);
-            wanted = Tools.GetDirectionHorizon(passing, place) * MathF.Max(missing, 0);
+            var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, position);
+            wanted = Tools.GetDirectionHorizon(passing, position) * MathF.Max(missing, 0);
         }
-        aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
-        Model.RootTransform.Position += aside;
+        sideStep = Vector3.Lerp(sideStep, wanted, 1 - MathF.Exp(-speed * Clock.Delta));
+        Model.RootTransform.Position += sideStep;
     }
 
     void ScheduleIdle() => nextIdleTime = Clock.Time + Chance.Between(5f, 16f);
@@ -118,7 +120,7 @@ public sealed class ProceduralAnimation : Component
     /// <summary>
     /// Returns the unit to look at; null for none. It is usually the current unit, sometimes another one. The current unit looks at its target.
     /// </summary>
-    Character? Choose()
+    Character? SelectWatchedUnit()
     {
         var fight = Unit.Fight;
         var acting = fight.nowActionCharacter;

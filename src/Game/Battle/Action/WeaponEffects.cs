@@ -23,38 +23,38 @@ public sealed class WeaponEffects(Character owner)
     const float StrongTrailExcess = 0.9f, StrongTrailLength = 0.4f, StrongTrailSeconds = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
-    SceneObject? plain, skill, critical, ultimate;
+    SceneObject? normal, skill, critical, ultimate;
 
     /// <summary>Effect on all targets of an ultimate except the main target; null if it could not be loaded.</summary>
     SceneObject? secondaryUltimateHit;
 
-    AudioClip? sound, criticalHitSound, burst;
+    AudioClip? sound, criticalHitSound, elementSound;
 
     /// <summary>Sound of the weapon as it moves through the air; null if there is none.</summary>
-    public AudioClip? Swing { get; private set; }
+    public AudioClip? SwingSound { get; private set; }
 
     /// <summary>Time from the swing sound to the hit, in seconds. Heavy weapons are slower.</summary>
     public float SwingTime => IsHeavy ? 0.27f : 0.1f;
 
     /// <summary>
-    /// The projectile of a throwing weapon: a copy of the weapon with a light in the colour of the unit's element. If the unit holds no weapon, only the light
-    /// flies. Null for other weapons.
+    /// The projectile of a throwing weapon: a copy of the weapon with a light in the colour of the unit's element. If the unit holds no weapon, the projectile
+    /// is only the light. Null for other weapons.
     /// </summary>
-    public SceneObject? Thrown { get; private set; }
+    public SceneObject? Projectile { get; private set; }
 
     /// <summary>Starts the weapon trail.</summary>
-    /// <param name="isGreat">True if the strike contains a critical hit or belongs to an ultimate.</param>
-    public void BeginSwing(bool isGreat)
+    /// <param name="isStrong">True if the strike contains a critical hit or belongs to an ultimate.</param>
+    public void StartTrail(bool isStrong)
     {
         foreach (var trail in trails.Where(static trail => trail != null))
         {
-            var length = LengthOf(trail.Object);
-            trail.Reach = isGreat ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
-            (trail.Lifetime, trail.IsEmitting) = (isGreat ? StrongTrailSeconds : TrailSeconds, true);
+            var length = GetLength(trail.Object);
+            trail.Reach = isStrong ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
+            (trail.Lifetime, trail.IsEmitting) = (isStrong ? StrongTrailSeconds : TrailSeconds, true);
         }
     }
 
-    public void EndSwing() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
+    public void StopTrail() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
 
     /// <summary>Positions of both ends of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
     public (Vector3 Hilt, Vector3 Tip) Blade
@@ -63,7 +63,7 @@ public sealed class WeaponEffects(Character owner)
         {
             var model = owner.model!;
             if ((model.RightWeaponGameObject ?? model.LeftWeaponGameObject).OrNull() is { Transform: var hilt } weapon)
-                return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * LengthOf(weapon)));
+                return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * GetLength(weapon)));
             var middle = model.GetEffectPosition(BodyParts.Hip);
             return (middle, middle);
         }
@@ -79,28 +79,28 @@ public sealed class WeaponEffects(Character owner)
             WeaponType.Throw => "Throw",
             _ => "Short",
         };
-        var heard = WeaponSound();
-        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
+        var soundName = WeaponSound();
+        (normal, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
         secondaryUltimateHit = await LoadEffect($"Hit{kind}Skill.prefab", 0);
-        if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
-        (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
-        Swing = await LoadSound($"swing_{heard}");
-        burst = await LoadSound(ElementSound("burst"));
+        if (owner.WeaponType == WeaponType.Throw) Projectile = await LoadMissile();
+        (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{soundName}"), LoadSound($"critical_{soundName}"));
+        SwingSound = await LoadSound($"swing_{soundName}");
+        elementSound = await LoadSound(ElementSound("burst"));
         UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(ElementSound("great")));
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
         if (GroundMark is { } trace) await ObjectPooling.RegisterParticle(trace, 1);
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
-    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : plain;
+    public SceneObject? GetHitEffect(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : normal;
 
     /// <summary>Effect on the main target of an ultimate; null if it could not be loaded.</summary>
     public SceneObject? UltimateEffect => ultimate;
 
     public SceneObject? CriticalEffect => critical;
 
-    public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalHitSound : sound;
+    public AudioClip? GetHitSound(DamageAction hit) => hit.isCri ? criticalHitSound : sound;
 
     /// <summary>Sounds that an ultimate plays when it hits: one for the impact on the ground, and one for the unit's element.</summary>
     public AudioClip?[] UltimateSounds { get; private set; } = [];
@@ -116,12 +116,12 @@ public sealed class WeaponEffects(Character owner)
     }
 
     /// <summary>Plays the sound of the element and leaves a mark on the ground under the target.</summary>
-    public void Mark(CharacterModel struck)
+    public void ShowGroundMark(CharacterModel target)
     {
-        AudioController.Instance?.PlaySE(burst, struck.Transform.Position);
+        AudioController.Instance?.PlaySE(elementSound, target.Transform.Position);
         if (GroundMark is null || ObjectPooling.CreateParticle(GroundMark) is not { } trace) return;
-        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
-        trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + GroundMarkMargin;
+        (trace.Transform.Position, trace.Transform.Rotation) = (target.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
+        trace.GetBelow<Projector>()!.OrthographicSize = target.ColliderScale + GroundMarkMargin;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }
 
@@ -137,7 +137,7 @@ public sealed class WeaponEffects(Character owner)
         }
     }
 
-    static float LengthOf(SceneObject weapon) => weapon.GetBelow<ModelRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
+    static float GetLength(SceneObject weapon) => weapon.GetBelow<ModelRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
 
     /// <summary>Colour of the unit's element; null if the unit has no element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
@@ -177,7 +177,7 @@ public sealed class WeaponEffects(Character owner)
         var missile = template.Copy(ObjectPooling.GetPoolParent().Object).Get<Missile>()!;
         missile.Object.ActiveSelf = false;
         if (Color is { } color) missile.Color = color;
-        if ((owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() is { } weapon) missile.Carry(weapon);
+        if ((owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() is { } weapon) missile.SetWeapon(weapon);
         ObjectPooling.RegisterObject(missile.Object, 1);
         return missile.Object;
     }

@@ -8,32 +8,32 @@ sealed class ArenaWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["arena"] = visitor => visitor.Open("Arena"),
-        ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
-        ["arena-creek-dusk"] = visitor => ToArena(visitor, "arena_creek_dusk"),
-        ["arena-creek-night"] = visitor => ToArena(visitor, "arena_creek_night"),
-        ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
-        ["arena-ferry-night"] = visitor => ToArena(visitor, "arena_ferry_night"),
-        ["arena-pond"] = visitor => ToArena(visitor, "arena_pond"),
-        ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
-        ["arena-canal"] = visitor => ToArena(visitor, "arena_canal"),
-        ["arena-canal-night"] = visitor => ToArena(visitor, "arena_canal_night"),
-        ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
-        ["arena-peak-night"] = visitor => ToArena(visitor, "arena_peak_night"),
-        ["arena-prison"] = visitor => ToArena(visitor, "arena_prison"),
-        ["arena-coins"] = visitor => ToArena(visitor, "arena_coins"),
-        ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
-        ["arena-battlefield"] = visitor => ToArena(visitor, "arena_battlefield"),
-        ["arena-battlefield-night"] = visitor => ToArena(visitor, "arena_battlefield_night"),
-        ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
+        ["arena-creek"] = visitor => OpenArena(visitor, "arena_creek"),
+        ["arena-creek-dusk"] = visitor => OpenArena(visitor, "arena_creek_dusk"),
+        ["arena-creek-night"] = visitor => OpenArena(visitor, "arena_creek_night"),
+        ["arena-ferry"] = visitor => OpenArena(visitor, "arena_ferry"),
+        ["arena-ferry-night"] = visitor => OpenArena(visitor, "arena_ferry_night"),
+        ["arena-pond"] = visitor => OpenArena(visitor, "arena_pond"),
+        ["arena-stage"] = visitor => OpenArena(visitor, "arena_stage"),
+        ["arena-canal"] = visitor => OpenArena(visitor, "arena_canal"),
+        ["arena-canal-night"] = visitor => OpenArena(visitor, "arena_canal_night"),
+        ["arena-peak"] = visitor => OpenArena(visitor, "arena_peak"),
+        ["arena-peak-night"] = visitor => OpenArena(visitor, "arena_peak_night"),
+        ["arena-prison"] = visitor => OpenArena(visitor, "arena_prison"),
+        ["arena-coins"] = visitor => OpenArena(visitor, "arena_coins"),
+        ["arena-kiln"] = visitor => OpenArena(visitor, "arena_kiln"),
+        ["arena-battlefield"] = visitor => OpenArena(visitor, "arena_battlefield"),
+        ["arena-battlefield-night"] = visitor => OpenArena(visitor, "arena_battlefield_night"),
+        ["arena-summit"] = visitor => OpenArena(visitor, "arena_summit"),
     };
 
     /// <summary>
     /// Saves screenshots of an arena from eight directions. The camera is once as high as during attacks ("high") and once as low as in the victory scene
     /// ("low").
     /// </summary>
-    public static Func<Visitor, Task> Turn(string arena) => async visitor =>
+    public static Func<Visitor, Task> FilmDirections(string arena) => async visitor =>
     {
-        await ToArena(visitor, $"arena_{arena}");
+        await OpenArena(visitor, $"arena_{arena}");
         var folder = $"artifacts/screens/arenas-{arena}";
         Directory.CreateDirectory(folder);
         for (var side = 0; side < 360; side += 45)
@@ -45,7 +45,7 @@ sealed class ArenaWalks : RoomWalks
         }
     };
 
-    static async Task ToArena(Visitor visitor, string key)
+    static async Task OpenArena(Visitor visitor, string key)
     {
         await visitor.Open("Arenas");
         await Scenes.Find<Arenas>()!.Show(key);

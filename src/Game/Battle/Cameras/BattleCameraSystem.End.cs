@@ -7,29 +7,30 @@ public sealed partial class BattleCameraSystem
     /// <param name="doneAction">Called when the camera has arrived.</param>
     public void StartBattleEndMovement(Action? doneAction)
     {
-        follow = null;
-        if (Everybody is { Length: > 0 } left)
-            MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, left), ViewTime);
-        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+        pursuit = null;
+        if (AllUnits is { Length: > 0 } left)
+            MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, playerYaw, left), ViewTime);
+        if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
-    /// <summary>Shows the winning units above the victory text, which only covers their feet.</summary>
-    /// <param name="places">Position of each unit in this picture.</param>
+    /// <summary>Shows the winning units above the victory title. The title only covers their feet.</summary>
+    /// <param name="positions">Position of each unit in this view.</param>
     /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
-    public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
+    public void StartVictoryMovement(Dictionary<Character, Vector3> positions, bool isCut)
     {
-        const float overWord = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
-        (follow, clearing.Fighters) = (null, [.. places.Keys]);
-        Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, Signs = raised })];
-        var (view, yaw) = framing.LookPast(views.victory, bearing, turnsFrom: null, winners, shapes: []);
-        var pose = framing.Fit(view, yaw, winners, overWord);
+        const float titleSpace = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
+        (pursuit, obstacles.ShownUnits) = (null, [.. positions.Keys]);
+        Body[] winners = [.. positions.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, SpaceAbove = raised })];
+        var (view, yaw) = framing.FindFreeView(views.victory, playerYaw, currentYaw: null, winners, shapes: []);
+        var pose = framing.Fit(view, yaw, winners, titleSpace);
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
-        SoftenBehind(pose.Distance, isCut ? 0 : ViewTime);
+        BlurBackground(pose.Distance, isCut ? 0 : ViewTime);
         LightFaces(pose.Distance);
     }
 
-    /// <summary>Adds a light at the camera, so that the faces are bright even in the shade.</summary>
+    /// <summary>Adds a light at the camera, so that faces in the shadow are visible, too.</summary>
+    /// <param name="distance">Distance from the camera to the units, in world units.</param>
     void LightFaces(float distance)
     {
         const float strength = 0.6f;
@@ -39,19 +40,21 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Blurs everything behind the units and gives it a cool color. The edges of the units get a warm light.</summary>
-    static void SoftenBehind(float distance, float seconds)
+    /// <param name="distance">Distance from the camera to the units, in world units.</param>
+    /// <param name="seconds">Duration of the change; 0 to change everything at once.</param>
+    static void BlurBackground(float distance, float seconds)
     {
         const float behind = 1.25f, depth = 32, coolness = 0.5f;
         if (Atmosphere.Current is not { } air) return;
         var (fog, near, far, rim) = (air.Fog, air.FogColor, air.HazeColor, air.Rim);
         var (focus, cool, warm) = (distance * behind, Color.Parse("#3C6CA4"), Color.Parse("#FFD08C"));
-        Tweens.Value(0, 1, seconds, share =>
+        Tweens.Value(0, 1, seconds, fraction =>
         {
-            air.Focus = float.Lerp(fog.Y, focus, share);
-            air.Fog = Vector4.Lerp(fog, fog with { X = focus, Y = MathF.Min(fog.Y, focus + depth) }, share);
-            air.FogColor = Color.Mix(near, cool, coolness * share);
-            air.HazeColor = Color.Mix(far, cool, coolness * share);
-            air.Rim = Color.Mix(rim, warm, share);
+            air.Focus = float.Lerp(fog.Y, focus, fraction);
+            air.Fog = Vector4.Lerp(fog, fog with { X = focus, Y = MathF.Min(fog.Y, focus + depth) }, fraction);
+            air.FogColor = Color.Mix(near, cool, coolness * fraction);
+            air.HazeColor = Color.Mix(far, cool, coolness * fraction);
+            air.Rim = Color.Mix(rim, warm, fraction);
             air.Apply();
         }).For(air);
     }

@@ -3,8 +3,10 @@ namespace Kelto.BattleScene;
 // Manual camera control by the player.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>Rate at which the camera follows the player's input. With a higher value, it follows faster. The short delay smooths small jerks.</summary>
-    const float ManualPace = 30;
+    /// <summary>
+    /// Speed at which the camera follows the player's input. With a higher value, it follows faster. The small delay hides jerks in the input.
+    /// </summary>
+    const float ManualSpeed = 30;
 
     /// <summary>
     /// Distance by which the player has moved the camera closer to the units than in the automatic view, in world units. Negative if the player has moved it
@@ -12,34 +14,34 @@ public sealed partial class BattleCameraSystem
     /// </summary>
     float zoom;
 
-    float Nearest => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
+    float MinDistance => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
     /// <summary>Turns the camera up or down by an angle in degrees. With a positive angle, it looks down more steeply.</summary>
     public void RotateAroundXAxis(float degrees)
     {
-        beforeChoice = null;
-        // The camera's angle can already be outside the limits. The player can then only turn it back towards them.
-        var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
-        LookFrom(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
+        previousAngles = null;
+        // The camera's angle can already be outside the limits. The player can then only turn it back toward them.
+        var (pitch, min, max) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
+        ApproachView(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(min, pitch), MathF.Max(max, pitch)));
     }
 
     /// <summary>Turns the camera around the units, clockwise as seen from above. All later views start from this direction.</summary>
     public void RotateAroundYAxis(float degrees)
     {
-        bearing = Goal.Yaw + degrees;
-        if (beforeChoice is var (_, pitch)) beforeChoice = (bearing, pitch);
-        LookFrom(bearing, Goal.Pitch);
+        playerYaw = Goal.Yaw + degrees;
+        if (previousAngles is var (_, pitch)) previousAngles = (playerYaw, pitch);
+        ApproachView(playerYaw, Goal.Pitch);
     }
 
     /// <summary>Moves the camera closer to the units by a distance in world units. With a negative distance, the camera moves away.</summary>
-    public void Zoom(float way)
+    public void Zoom(float distance)
     {
-        zoom += way;
-        LookFrom(Goal.Yaw, Goal.Pitch);
+        zoom += distance;
+        ApproachView(Goal.Yaw, Goal.Pitch);
     }
 
     /// <summary>Applies the player's input from touches, mouse wheel and keyboard.</summary>
-    void Steer()
+    void ApplyInput()
     {
         if (AllowManualCameraControl && Core.GetSystem<MobileManualInput>() is { } fingers)
         {
@@ -55,14 +57,16 @@ public sealed partial class BattleCameraSystem
         else if (Input.IsDown(Key.S)) RotateAroundXAxis(-turn);
     }
 
-    void LookFrom(float yaw, float pitch) => Approach(From(yaw, pitch), ManualPace);
+    void ApproachView(float yaw, float pitch) => Approach(GetViewOfAll(yaw, pitch), ManualSpeed);
 
-    /// <summary>Returns the view of all units from another angle, with the player's zoom.</summary>
-    CameraPose From(float yaw, float pitch)
+    /// <summary>Returns a view of all units from this direction, at the distance that the player has selected by zooming.</summary>
+    /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
+    /// <param name="pitch">Angle at which the camera looks down, in degrees.</param>
+    CameraPose GetViewOfAll(float yaw, float pitch)
     {
-        var pose = FitEverybody(Wide with { raise = pitch }, yaw);
-        var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(framing.Farthest, pose.Distance));
-        distance = MathF.Min(distance, framing.Reach(pose.Center, pose.Rotation));
+        var pose = FitAllUnits(ChoiceView with { raise = pitch }, yaw);
+        var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(MinDistance, pose.Distance), MathF.Max(framing.MaxDistance, pose.Distance));
+        distance = MathF.Min(distance, framing.GetMaxDistance(pose.Center, pose.Rotation));
         zoom = pose.Distance - distance;
         return pose with { Distance = distance };
     }

@@ -8,47 +8,47 @@ public sealed partial class BattleCameraSystem
     public void StartBossUseUltSkillMovement(Action? doneAction)
     {
         if (Actor is { } actor) LookAt(actor, views.chiefUltimate);
-        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+        if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
     /// <summary>Cuts to the face of a unit that prepares its ultimate, and then moves closer. All other units are hidden.</summary>
     public void StartUltimateMovement(Character actor)
     {
         const float farther = 1.25f;
-        follow = null;
-        Body[] bodies = [Body.Of(actor).Bust];
-        var (view, yaw) = framing.LookPast(views.ultimate, YawOf(views.ultimate, actor.Forward), turnsFrom: Pose.Yaw, bodies);
+        pursuit = null;
+        Body[] bodies = [Body.Of(actor).UpperBody];
+        var (view, yaw) = framing.FindFreeView(views.ultimate, GetYaw(views.ultimate, actor.Forward), currentYaw: Pose.Yaw, bodies);
         var pose = framing.Fit(view, yaw, bodies, lowered: 0);
         JumpTo(pose with { Distance = pose.Distance * farther });
         MoveTo(pose, ViewTime);
-        clearing.Fighters = [actor];
-        clearing.LeaveAlone(actor, actor, Pose.Position);
+        obstacles.ShownUnits = [actor];
+        obstacles.HideOthers(actor, actor, Pose.Position);
     }
 
     /// <summary>Shows the attacker and all targets of an ultimate. The camera moves there while the cut-in covers the screen.</summary>
-    /// <param name="place">Position from which the attacker strikes.</param>
-    public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
+    /// <param name="position">Position from which the attacker strikes.</param>
+    public void StartUltSkillMovement(Character actor, Vector3 position, IEnumerable<Character> targets)
     {
-        follow = null;
-        Character[] struck = [.. targets.Distinct()];
-        Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
+        pursuit = null;
+        Character[] hitUnits = [.. targets.Distinct()];
+        Body[] bodies = [Body.At(actor, position), .. hitUnits.Select(static unit => Body.Of(unit).WithBarSpace)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
-        // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from above,
-        // where only hats are visible.
-        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null,
-            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
+        // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from far
+        // above, where no faces are visible.
+        var (view, yaw) = framing.FindFreeView(views.victims, blow?.Yaw ?? playerYaw, currentYaw: blow is null ? Pose.Yaw : null,
+            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.GetShapes(actor, position, hitUnits));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
-        clearing.Fighters = [actor, .. struck];
+        obstacles.ShownUnits = [actor, .. hitUnits];
     }
 
     /// <summary>Cuts closer to the units when an ultimate hits, and then slowly moves back.</summary>
     /// <param name="seconds">Duration of the movement back, in seconds.</param>
-    public void DrawBack(float seconds)
+    public void CutNearAndMoveBack(float seconds)
     {
         const float nearer = 0.74f, aside = 14;
         var end = Goal;
         JumpTo(end with { Distance = end.Distance * nearer, Yaw = end.Yaw - aside });
-        // Call the base method, because the override would show the hidden units again.
+        // Call the base method. The override in this class would make the hidden units visible again.
         base.MoveTo(end, seconds);
     }
 }

@@ -7,42 +7,44 @@ public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
 
-    CameraView Usual => new() { raise = cameraData.AIFollowDepressionAngle * 0.75f, distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
+    CameraView PairView => new() { raise = cameraData.AIFollowDepressionAngle * 0.75f, distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
 
-    Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
+    Body[] AllUnits => [.. fight.Characters.GetAllCharacter().Select(GetBodyWithBars)];
 
     /// <summary>Starts a battle or a wave: the camera flies past the player's units toward the enemies.</summary>
+    /// <param name="startFov">Vertical field of view at the start of the movement, in degrees.</param>
     public void BattleStartMovement(float startFov)
     {
-        const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
-        var everybody = fight.Characters.GetAllCharacter();
-        Body[] bodies = [.. everybody.Select(Body.Fighting)];
-        var shapes = Framing.ShapesOf(everybody);
+        const float farther = 10, time = 0.8f, titleSpace = 0.17f, nearer = 0.93f;
+        var units = fight.Characters.GetAllCharacter();
+        Body[] bodies = [.. units.Select(Body.OfArmedUnit)];
+        var shapes = Framing.GetShapes(units);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
         // Choose the angle at which the units hide each other least.
-        var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
-            .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock) + Framing.Covered(pose, everybody));
+        var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, titleSpace))
+            .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, units));
         home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
-        clearing.Fighters = [.. everybody];
+        obstacles.ShownUnits = [.. units];
     }
 
-    /// <summary>Shows the unit that calls for a formation. The unit is in the lower half of the picture, below the formation sign.</summary>
+    /// <summary>Shows the unit that starts a formation. The unit is in the lower half of the screen, below the name of the formation.</summary>
+    /// <param name="middle">Center of the formation.</param>
     public void StartFormationCallMovement(Character caller, Vector3 middle)
     {
         const float lower = -0.32f, lowerHalf = 0.5f, seconds = 1.6f;
-        follow = null;
+        pursuit = null;
         var view = views.ultimate with { fill = lowerHalf };
-        MoveTo(framing.Fit(view, YawOf(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
-        clearing.Fighters = [caller];
+        MoveTo(framing.Fit(view, GetYaw(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
+        obstacles.ShownUnits = [caller];
     }
 
     /// <summary>Shows the members of a formation.</summary>
     public void StartFormationMovement(IReadOnlyList<Character> members)
     {
         Body[] bodies = [.. members.Select(Body.Of)];
-        var (view, yaw) = framing.LookPast(views.formation, bearing, turnsFrom: Pose.Yaw, bodies);
+        var (view, yaw) = framing.FindFreeView(views.formation, playerYaw, currentYaw: Pose.Yaw, bodies);
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
@@ -51,11 +53,11 @@ public sealed partial class BattleCameraSystem
     public void SetFollowedCharacter(Character character, int side)
     {
         const float aside = 2.2f;
-        follow = null;
-        beforeChoice ??= (Goal.Yaw, Goal.Pitch);
-        var pose = framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
+        pursuit = null;
+        previousAngles ??= (Goal.Yaw, Goal.Pitch);
+        var pose = framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, playerYaw, [Body.Of(character)]);
         MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
-        isHeld = true;
+        isShowingInfo = true;
     }
 
     /// <summary>Moves the camera until it looks down at the given angle, in degrees.</summary>
@@ -63,7 +65,7 @@ public sealed partial class BattleCameraSystem
     public float StartRotateAroundXAxis(float degrees)
     {
         var before = Pose.Pitch;
-        MoveTo(From(bearing, degrees), ViewTime);
+        MoveTo(GetViewOfAll(playerYaw, degrees), ViewTime);
         return before;
     }
 
@@ -71,27 +73,27 @@ public sealed partial class BattleCameraSystem
     /// <param name="appear">Plays the appearance of one unit.</param>
     public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Func<Character, IEnumerator> appear)
     {
-        const float apart = 0.2f;
+        const float delay = 0.2f;
         if (summonList.Count == 0) yield break;
         LookAt(views.arrival, summonList[0].Forward, [.. summonList.Select(Body.Of)]);
         yield return Wait.Seconds(ViewTime);
-        var coming = new List<Routine>();
+        var routines = new List<Routine>();
         foreach (var unit in summonList)
         {
-            coming.Add(MainCamera.StartRoutine(appear(unit)));
-            yield return Wait.Seconds(apart);
+            routines.Add(MainCamera.StartRoutine(appear(unit)));
+            yield return Wait.Seconds(delay);
         }
-        yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
-        ShowEverybody(Wide);
+        yield return Wait.Until(() => !routines.Exists(static routine => routine.IsRunning));
+        ShowAllUnits(ChoiceView);
     }
 
     public override void MoveTo(CameraPose pose, float seconds)
     {
-        (clearing.Fighters, isHeld) = (null, false);
+        (obstacles.ShownUnits, isShowingInfo) = (null, false);
         base.MoveTo(pose, seconds);
     }
 
-    static IEnumerator Arrive(Action doneAction)
+    static IEnumerator CallAfterMovement(Action doneAction)
     {
         yield return Wait.Seconds(ViewTime);
         doneAction();
@@ -99,25 +101,26 @@ public sealed partial class BattleCameraSystem
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
 
-    /// <param name="forward">Direction in which the units look.</param>
+    /// <summary>Moves the camera to a view of these units.</summary>
+    /// <param name="forward">Direction in which the units look. With a zero vector, the camera keeps its direction.</param>
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
-        follow = null;
-        (view, var yaw) = framing.LookPast(view, YawOf(view, forward), turnsFrom: Pose.Yaw, bodies, comesNear: true);
+        pursuit = null;
+        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, forward), currentYaw: Pose.Yaw, bodies, prefersCloseView: true);
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
     /// <summary>
-    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. The camera stays on its current side of the
-    /// units, unless the limits of the view do not allow it.
+    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. If the limits of the view allow it, the camera
+    /// stays on its current side of the units.
     /// </summary>
-    float YawOf(CameraView view, Vector3 direction)
+    float GetYaw(CameraView view, Vector3 direction)
     {
-        if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;
-        var ahead = CameraPose.YawAlong(direction);
+        if (view.swing is not { } swing || direction == Vector3.Zero) return playerYaw;
+        var ahead = CameraPose.GetYaw(direction);
         var side = Angles.Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing;
-        var (here, there) = (Angles.Turn(bearing, ahead + side), Angles.Turn(bearing, ahead - side));
-        return bearing + Math.Clamp(MissedBy(there) + Duel.OtherSide < MissedBy(here) ? there : here, -view.turn, view.turn);
+        var (here, there) = (Angles.Turn(playerYaw, ahead + side), Angles.Turn(playerYaw, ahead - side));
+        return playerYaw + Math.Clamp(MissedBy(there) + Duel.OtherSidePenalty < MissedBy(here) ? there : here, -view.turn, view.turn);
 
         float MissedBy(float turn) => MathF.Max(MathF.Abs(turn) - view.turn, 0);
     }

@@ -3,25 +3,25 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The camera of a battle. Methods such as <see cref="StartNextCharacterMovement"/> move it to a new view.
-/// Between these movements it stands still, and the player can turn it.
+/// The camera of a battle. Methods such as <see cref="StartNextCharacterMovement"/> move it to a new view. Between these movements it stands still, and the
+/// player can turn it.
 /// </summary>
 public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem
 {
-    /// <summary>Factor for camera shake in close-ups, where a shake looks stronger.</summary>
-    const float NearShake = 0.3f;
+    /// <summary>Factor for camera shake in close-ups. It is small, because the same shake looks stronger from near.</summary>
+    const float CloseUpShake = 0.3f;
 
     readonly CameraShake shake = new();
 
     CameraViews views = new();
     Framing framing = null!;
-    Clearing clearing = null!;
+    ViewObstacles obstacles = null!;
 
     /// <summary>Horizontal direction of the camera in the player's turn, in degrees. After each attack, the camera returns to this direction.</summary>
-    float bearing;
+    float playerYaw;
 
     /// <summary>True while the camera shows the unit whose information the player reads.</summary>
-    bool isHeld;
+    bool isShowingInfo;
 
     public CameraData cameraData { get; private set; } = null!;
 
@@ -32,9 +32,9 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
     /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>
-    public Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, bearing));
+    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, playerYaw));
 
-    public override bool IsCameraMoving => base.IsCameraMoving || follow is not null;
+    public override bool IsCameraMoving => base.IsCameraMoving || pursuit is not null;
 
     static BattleSceneData Scene => BattleManager.GetInstance()!.battleSceneData!;
 
@@ -46,7 +46,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         var rig = CustomTransformPrefab.Instantiate(cameras!);
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();
-        clearing = new Clearing(fight, MainCamera);
+        obstacles = new ViewObstacles(fight, MainCamera);
         CreateCameraDataAndResetParameters(Scene);
     }
 
@@ -56,22 +56,22 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         cameraData.OrNull()?.Object.Destroy();
         cameraData = scene.CreateCameraData(MainCamera.Transform.Parent!);
         framing = new Framing(fight, MainCamera, cameraData);
-        bearing = cameraData.CameraStartRotation.Y;
-        follow = null;
-        JumpTo(framing.Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.LengthDefault }, bearing, [new Body(cameraData.CameraParentStartPosition, 0, 0)]));
+        playerYaw = cameraData.CameraStartRotation.Y;
+        pursuit = null;
+        JumpTo(framing.Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.LengthDefault }, playerYaw, [new Body(cameraData.CameraParentStartPosition, 0, 0)]));
     }
 
     public void Update()
     {
-        FollowWindow();
-        if (!IsCameraMoving && !isHeld && AllowManualCameraControl_Tutorial) Steer();
-        if (follow is not null) Follow(follow);
+        AdaptToWindow();
+        if (!IsCameraMoving && !isShowingInfo && AllowManualCameraControl_Tutorial) ApplyInput();
+        if (pursuit is not null) Follow(pursuit);
         AutoMovement(Clock.Delta);
-        clearing.Update(closeUp is { IsFieldSeen: true } ? closeUp.Pose : Goal, Shown.Position, isAttack: follow is not null);
-        if (closeUp is { IsFieldSeen: true, Portrayed: { } portrayed }) clearing.SeeThrough(Shown.Position, [Body.Of(portrayed)], isPicture: true);
-        if (follow is not null) Hold(follow);
+        obstacles.Update(closeUp is { KeepsOthersVisible: true } ? closeUp.Pose : Goal, RenderedPose.Position, isAttack: pursuit is not null);
+        if (closeUp is { KeepsOthersVisible: true, SingleUnit: { } shownUnit }) obstacles.SeeThrough(RenderedPose.Position, [Body.Of(shownUnit)], hidesCompletely: true);
+        if (pursuit is not null) KeepVisible(pursuit);
         closeUp?.Update();
-        Show(shake.Step() * (IsClose ? NearShake : 1));
+        Show(shake.Step() * (IsCloseUp ? CloseUpShake : 1));
     }
 
     /// <summary>Returns whether other units or rocks hide most of a unit.</summary>
@@ -79,7 +79,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public override void StopAllAutoMovement()
     {
-        (follow, clearing.Fighters, closeUp) = (null, null, null);
+        (pursuit, obstacles.ShownUnits, closeUp) = (null, null, null);
         shake.Stop();
         base.StopAllAutoMovement();
     }

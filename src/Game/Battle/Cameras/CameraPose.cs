@@ -12,12 +12,12 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
     /// <summary>Returns the yaw, in degrees, of a camera that looks in this direction.</summary>
-    public static float YawAlong(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
+    public static float GetYaw(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
 
     /// <summary>Returns a pose between this one and another.</summary>
-    /// <param name="share">Fraction of the way to the other pose, from 0 to 1.</param>
-    public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
-        float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));
+    /// <param name="fraction">Position between the two poses, as a fraction: 0 is this pose, 1 is the other one.</param>
+    public CameraPose Interpolate(CameraPose other, float fraction) => new(Vector3.Lerp(Center, other.Center, fraction), float.Lerp(Yaw, other.Yaw, fraction),
+        float.Lerp(Pitch, other.Pitch, fraction), float.Lerp(Distance, other.Distance, fraction), float.Lerp(FieldOfView, other.FieldOfView, fraction));
 
     public Vector3 Position => Center - Vector3.Transform(Vector3.UnitZ, Rotation) * Distance;
 }

@@ -1,17 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit.</summary>
+/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit (hit stop).</summary>
 sealed class CameraShake
 {
     const float Strength = 0.4f;
-    const int Swings = 5;
+    const int Oscillations = 5;
 
     /// <summary>Movement of the camera towards the hit, as a multiple of the vertical shake.</summary>
-    const float Kick = 2.5f;
+    const float PushTowardHit = 2.5f;
 
-    Vector3 swerve;
+    Vector3 amplitude;
     float left, length, scale;
 
+    /// <param name="isCri">True for the stronger shake after a critical hit.</param>
     /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void Start(bool isCri, float force)
     {
@@ -20,8 +21,8 @@ sealed class CameraShake
             : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
         // Hits in quick succession make the shake stronger, up to a limit.
         scale = left > 0 ? MathF.Min(scale * growth, tuning.shakeScale * tuning.CrishakeScale) : 1;
-        swerve = new Vector3(aside, up, 0) * (Strength * scale * force);
-        left = length = seconds * Swings;
+        amplitude = new Vector3(aside, up, 0) * (Strength * scale * force);
+        left = length = seconds * Oscillations;
     }
 
     public void Stop() => left = 0;
@@ -32,7 +33,7 @@ sealed class CameraShake
     {
         if (left <= 0) return Vector3.Zero;
         left = MathF.Max(left - Clock.UnscaledDelta, 0);
-        var share = left / length;
-        return (swerve * MathF.Cos((1 - share) * Swings * MathF.PI) + Vector3.UnitZ * (swerve.Y * Kick)) * share;
+        var fraction = left / length;
+        return (amplitude * MathF.Cos((1 - fraction) * Oscillations * MathF.PI) + Vector3.UnitZ * (amplitude.Y * PushTowardHit)) * fraction;
     }
 }

@@ -3,16 +3,16 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a camera smoothly from one view to the next.</summary>
 public abstract class CameraSystem
 {
-    /// <summary>Value of <see cref="pace"/> for a movement that takes one second.</summary>
-    const float PaceOfASecond = 6.6f;
+    /// <summary>Value of <see cref="speed"/> with which a movement takes one second. Twice this value takes half a second.</summary>
+    const float OneSecondPace = 6.6f;
 
-    Glide place, turn;
-    (CameraPose, Vector3) shown;
-    float pace, arrival;
+    Glide position, angles;
+    (CameraPose, Vector3) renderedPose;
+    float speed, arrivalTime;
 
     public Camera MainCamera { get; protected set; } = null!;
 
-    /// <summary>Renders particles and glowing effects on top of the main camera's picture.</summary>
+    /// <summary>Second camera, which renders particles and glowing effects on top of the main camera's image.</summary>
     protected Camera? ParticleCamera { get; set; }
 
     /// <summary>Switches rendering on or off. The camera continues to move in both cases.</summary>
@@ -25,12 +25,12 @@ public abstract class CameraSystem
     }
 
     /// <summary>True while the camera moves to a new view by itself.</summary>
-    public virtual bool IsCameraMoving => Clock.Time < arrival;
+    public virtual bool IsCameraMoving => Clock.Time < arrivalTime;
 
-    public CameraPose Pose => new(new Vector3(place.Value.X, place.Value.Y, place.Value.Z), turn.Value.X, turn.Value.Y, turn.Value.Z, place.Value.W);
+    public CameraPose Pose => new(new Vector3(position.Value.X, position.Value.Y, position.Value.Z), angles.Value.X, angles.Value.Y, angles.Value.Z, position.Value.W);
 
     /// <summary>The pose that is rendered. During a close-up, it is different from <see cref="Pose"/>.</summary>
-    protected virtual CameraPose Shown => Pose;
+    protected virtual CameraPose RenderedPose => Pose;
 
     /// <summary>The pose to which the camera moves.</summary>
     public CameraPose Goal { get; private set; }
@@ -38,50 +38,51 @@ public abstract class CameraSystem
     /// <summary>Cuts to a pose without a movement.</summary>
     public void JumpTo(CameraPose pose)
     {
-        (place, turn) = (new Glide { Value = PlaceOf(pose) }, new Glide { Value = TurnOf(pose) });
-        (Goal, arrival) = (pose, 0);
+        (position, angles) = (new Glide { Value = ToPositionVector(pose) }, new Glide { Value = ToAngleVector(pose) });
+        (Goal, arrivalTime) = (pose, 0);
         Show(Vector3.Zero);
     }
 
     public virtual void MoveTo(CameraPose pose, float seconds)
     {
-        Approach(pose, PaceOfASecond / seconds);
-        arrival = Clock.Time + seconds;
+        Approach(pose, OneSecondPace / seconds);
+        arrivalTime = Clock.Time + seconds;
     }
 
     /// <summary>Stops the camera at its current pose.</summary>
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
     /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
-    /// <param name="pace">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="PaceOfASecond"/>.</param>
-    protected void Approach(CameraPose pose, float pace)
+    /// <param name="speed">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="OneSecondPace"/>.</param>
+    protected void Approach(CameraPose pose, float speed)
         // Turn the camera to the left or to the right, whichever is shorter.
-        => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);
+        => (Goal, this.speed) = (pose with { Yaw = angles.Value.X + Angles.Turn(angles.Value.X, pose.Yaw) }, speed);
 
     /// <summary>Moves the camera by one frame.</summary>
     protected void AutoMovement(float seconds)
     {
-        place.Advance(PlaceOf(Goal), pace, seconds);
-        turn.Advance(TurnOf(Goal), pace, seconds);
+        position.Advance(ToPositionVector(Goal), speed, seconds);
+        angles.Advance(ToAngleVector(Goal), speed, seconds);
     }
 
     /// <summary>Moves the camera by an offset in world units, without an animation.</summary>
-    protected void Shift(Vector3 way) => place.Value += new Vector4(way, 0);
+    protected void MoveBy(Vector3 offset) => position.Value += new Vector4(offset, 0);
 
+    /// <summary>Applies the current pose to the cameras.</summary>
     /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {
-        var pose = Shown;
-        // The picture is the same as in the last frame, so there is nothing to update.
-        if ((pose, swerve) == shown) return;
-        shown = (pose, swerve);
+        var pose = RenderedPose;
+        // The camera has not moved since the last frame, so there is nothing to update.
+        if ((pose, swerve) == renderedPose) return;
+        renderedPose = (pose, swerve);
         MainCamera.Transform.Position = pose.Position + Vector3.Transform(swerve, pose.Rotation);
         MainCamera.Transform.Rotation = pose.Rotation;
         MainCamera.FieldOfView = pose.FieldOfView;
         ParticleCamera?.FieldOfView = pose.FieldOfView;
     }
 
-    static Vector4 PlaceOf(CameraPose pose) => new(pose.Center, pose.FieldOfView);
+    static Vector4 ToPositionVector(CameraPose pose) => new(pose.Center, pose.FieldOfView);
 
-    static Vector4 TurnOf(CameraPose pose) => new(pose.Yaw, pose.Pitch, pose.Distance, 0);
+    static Vector4 ToAngleVector(CameraPose pose) => new(pose.Yaw, pose.Pitch, pose.Distance, 0);
 }

@@ -4,8 +4,8 @@ namespace Kelto.BattleScene;
 public sealed record CameraView
 {
     /// <summary>
-    /// Angle between the directions of the camera and the unit, in degrees: 0 shows the unit's back, 90 its profile and 180 its face. Null keeps the camera on
-    /// its current side.
+    /// Angle between the direction of the camera and the direction of the unit, in degrees: 0 shows the unit's back, 90 its profile and 180 its face. Null
+    /// keeps the camera on its current side.
     /// </summary>
     public float? swing;
 
@@ -18,9 +18,9 @@ public sealed record CameraView
     /// <summary>Minimum distance between the camera and the units, in world units.</summary>
     public float distance;
 
-    /// <summary>Fraction (0 to 1) of the picture's height that the units fill.</summary>
+    /// <summary>Fraction (0 to 1) of the screen's height that the units fill.</summary>
     public float fill = 0.62f;
 
-    /// <summary>Vertical field of view, in degrees. With a wide one, near units look larger.</summary>
+    /// <summary>Vertical field of view, in degrees. The wider it is, the larger near units look in comparison to distant ones.</summary>
     public float lens = 40;
 }

@@ -4,7 +4,9 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>UI scripts for the battle camera. <c>battle-pad</c> turns the camera by hand. <c>battle-film</c> saves pictures of a whole battle.</summary>
+/// <summary>
+/// UI scripts for the battle camera. <c>battle-pad</c> turns the camera with the control stick. <c>battle-film</c> saves screenshots of a whole battle.
+/// </summary>
 sealed class CameraWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -39,7 +41,8 @@ sealed class CameraWalks : RoomWalks
         },
     };
 
-    /// <summary>Saves pictures of a battle with several waves: the start, the first attacks, the arrival of each wave and the end.</summary>
+    /// <summary>Saves screenshots of a battle with several waves: the start, the first attacks, the arrival of each wave and the end.</summary>
+    /// <param name="battlefields">ID of each wave in the table <c>Battlefield</c>.</param>
     public static Func<Visitor, Task> Film(int[] battlefields) => async visitor =>
     {
         const int actsFilmed = 3;
@@ -57,7 +60,7 @@ sealed class CameraWalks : RoomWalks
         }
     };
 
-    /// <summary>Saves pictures of the start of a battle, the selection of a target and of a landing position, and an enemy's turn.</summary>
+    /// <summary>Saves screenshots of the start of a battle, the selection of a target and of a landing position, and an enemy's turn.</summary>
     public static Func<Visitor, Task> Plan(int battlefield) => async visitor =>
     {
         await Begin(visitor, battlefield);
@@ -68,10 +71,10 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Delay(1);
         Save("choice");
         var battle = BattleManager.GetInstance()!;
-        var foe = battle.Fight.Characters.EnemyAliveList[0];
-        Press(foe.Position + foe.ColliderCenter);
+        var other = battle.Fight.Characters.EnemyAliveList[0];
+        Press(other.Position + other.ColliderCenter);
         await MainThread.Delay(1);
-        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        Press(other.Position + new Vector3(1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
         Save("landing");
         while (battle.currentState is not AIState)
@@ -85,7 +88,7 @@ sealed class CameraWalks : RoomWalks
         void Save(string moment) => visitor.SavePicture($"artifacts/screens/plans/{battlefield}-{moment}.png");
     };
 
-    /// <summary>Saves pictures of the attack that defeats the last enemy, and of the victory.</summary>
+    /// <summary>Saves screenshots of the attack that defeats the last enemy, and of the victory.</summary>
     /// <param name="weapon">Weapon type of the attacker.</param>
     /// <param name="isUltimate">True if the attacker uses its ultimate.</param>
     public static Func<Visitor, Task> FilmEnd(int battlefield, string weapon, bool isUltimate) => async visitor =>
@@ -94,7 +97,7 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
         var battle = BattleManager.GetInstance()!;
         var (fight, last) = (battle.Fight, battle.Fight.Characters.EnemyAliveList[0]);
-        Remove(fight.Characters.EnemyAliveList.Where(foe => foe != last));
+        Remove(fight.Characters.EnemyAliveList.Where(other => other != last));
         last.InitHp(1);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCounter(false, -1, false);
@@ -125,34 +128,34 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Delay(1.2);
     };
 
-    static void Remove(IEnumerable<Character> foes)
+    static void Remove(IEnumerable<Character> enemies)
     {
-        foreach (var foe in foes.ToArray())
+        foreach (var other in enemies.ToArray())
         {
-            foe.Died();
-            foe.Appearance.ReleaseModel();
+            other.Died();
+            other.Appearance.ReleaseModel();
         }
     }
 
     static Task Begin(Visitor visitor, params int[] battlefields) => Begin(visitor, battlefields, [1, 3, 5, 6, 4]);
 
-    /// <summary>Starts a battle and waits until its first picture is visible.</summary>
+    /// <summary>Starts a battle and waits until the loading screen has disappeared.</summary>
     static async Task Begin(Visitor visitor, int[] battlefields, int[] team)
     {
         await InBattle(visitor, battlefields, 60, team);
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 
-    /// <summary>Plays the first turn by scripted taps, and the rest in automatic battle.</summary>
+    /// <summary>Plays the first turn by scripted taps, and the rest of the battle automatically.</summary>
     static async Task Play()
     {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);
         var battle = BattleManager.GetInstance()!;
-        var foe = battle.Fight.Characters.EnemyAliveList[0];
-        Press(foe.Position + foe.ColliderCenter);
+        var other = battle.Fight.Characters.EnemyAliveList[0];
+        Press(other.Position + other.ColliderCenter);
         await MainThread.Delay(1);
-        Press(foe.Position + new Vector3(-1.2f, 0, -1.4f));
+        Press(other.Position + new Vector3(-1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
@@ -160,9 +163,9 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
     }
 
-    static void Press(Vector3 place)
+    static void Press(Vector3 position)
     {
-        var pixel = Camera.Main!.WorldToScreen(place);
+        var pixel = Camera.Main!.WorldToScreen(position);
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
     }

@@ -1,37 +1,39 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Calculates camera poses in which all given units are visible, for any window size and arena.</summary>
-/// <param name="camera">The camera that renders the picture.</param>
+/// <param name="camera">The camera of the battle. Only its aspect ratio is used.</param>
 /// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
     /// <summary>
-    /// Penalties for scenery that hides a part of a unit: <c>Rock</c> for normal scenery, <c>FadingRock</c> for scenery that becomes transparent. The camera
+    /// Penalties for scenery that hides a part of a unit: <c>SceneryPenalty</c> for normal scenery, <c>FadingSceneryPenalty</c> for scenery that becomes transparent. The camera
     /// uses the view with the lowest total penalty.
     /// </summary>
-    public const float Rock = 60, FadingRock = 12;
+    public const float SceneryPenalty = 60, FadingSceneryPenalty = 12;
 
     /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
-    public static readonly float[] Detours = [0, -15, 15, -30, 30, -45, 45, -65, 65];
+    public static readonly float[] TurnAngles = [0, -15, 15, -30, 30, -45, 45, -65, 65];
 
     /// <summary>Angles by which the camera may move up to look over an obstacle, in degrees.</summary>
-    static readonly float[] climbs = [0, 10, 20, 30, 40];
+    static readonly float[] riseAngles = [0, 10, 20, 30, 40];
 
     /// <summary>
-    /// <c>Width</c>: part of the picture's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up
-    /// because panels cover the lower edge, as a fraction of half the picture's height.
+    /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up on
+    /// the screen, as a fraction of half its height. Panels cover the lower edge.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
     /// <summary>Default value of <see cref="CameraData.ScreenEdgeBuffer"/>. The views were designed for this value.</summary>
-    const float UsualMargin = 3;
+    const float DefaultMargin = 3;
 
     /// <summary>Width of the free space around the arena in which the camera can move, in world units.</summary>
-    const float Surroundings = 6;
+    const float OuterSpace = 6;
 
-    public float Farthest => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
+    public float MaxDistance => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
     /// <summary>Returns the closest pose in which all bodies are visible. If the camera cannot move far enough away, the field of view becomes wider.</summary>
+    /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
+    /// <param name="lowered">Distance by which the bodies are moved up on the screen, as a fraction of half its height.</param>
     public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
         var pitch = MathF.Min(view.raise ?? limits.AIFollowDepressionAngle, limits.DepressionAngleMax);
@@ -45,7 +47,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
 
-        // The edges of the picture are planes. Find the position of the camera at which all corners are between these planes.
+        // Each edge of the screen corresponds to a plane through the camera. Find the position of the camera at which all corners are between these planes.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
         var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
@@ -57,9 +59,9 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        // Move the camera farther away if the arena has a wider margin.
-        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
-        distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
+        // Some arenas have a wider margin around the units. Move the camera farther away for them.
+        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - DefaultMargin, view.distance, MathF.Max(view.distance, MaxDistance));
+        distance = MathF.Min(distance, GetMaxDistance(Vector3.Transform(FindCenter(), rotation), rotation));
 
         var center = FindCenter();
         foreach (var corner in corners)
@@ -70,16 +72,19 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, limits.FOVMax));
         return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
-        // Returns the point in the middle between the opposite edges of the picture.
+        // Returns the point that is in the middle of the screen, in the coordinates of the camera's rotation.
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
-    /// <summary>Returns the view of <see cref="Fit"/>. In a boss battle, the view is a little wider, so that the boss's health bar hides no unit.</summary>
+    /// <summary>
+    /// Returns the view of <see cref="Fit"/>. In a boss battle, the camera is a little farther away, so that the boss's health bar at the upper edge hides no
+    /// unit.
+    /// </summary>
     public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
     {
         // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
         const float barWidth = 450, barHeight = 214;
-        // Maximum number of attempts. A wider view can move more units below the health bar, so the new view is checked again.
+        // Maximum number of attempts. Moving the camera farther away can bring more units below the health bar, so the new view is checked again.
         const int tries = 3;
         var pose = Fit(view, yaw, bodies, lowered);
         if (!fight.Characters.IsBossBattle) return pose;
@@ -92,7 +97,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
                 var seen = top.Z * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
                 if (top.Y / seen < lowest || MathF.Abs(top.X) / seen > barWidth / edge) continue;
                 // Reserve the height of the health bar above the unit.
-                raised[k] = bodies[k] with { Signs = bodies[k].Signs + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
+                raised[k] = bodies[k] with { SpaceAbove = bodies[k].SpaceAbove + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
             }
         return pose;
     }
@@ -101,115 +106,115 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// Returns how far the camera can move back from a point before it reaches the scenery around the arena, in world units. The result is infinite if the
     /// camera looks straight down.
     /// </summary>
-    public float Reach(Vector3 center, Quaternion rotation)
+    public float GetMaxDistance(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
-        var (from, way) = (Tools.OnFloor(center), Tools.OnFloor(back));
-        var (length, edge) = (way.Length(), fight.Radius + Surroundings);
+        var (from, direction) = (Tools.OnFloor(center), Tools.OnFloor(back));
+        var (length, edge) = (direction.Length(), fight.Radius + OuterSpace);
         if (length < 0.01f) return float.PositiveInfinity;
-        way /= length;
-        var along = Vector2.Dot(from, way);
+        direction /= length;
+        var along = Vector2.Dot(from, direction);
         return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
     }
 
-    /// <summary>Returns the given view, or the most similar one in which nothing hides the units.</summary>
-    /// <param name="turnsFrom">
+    /// <summary>Returns the given view if nothing hides the units in it, otherwise the most similar view with few hidden units.</summary>
+    /// <param name="currentYaw">
     /// Current horizontal direction of the camera, so that large turns are avoided. Null if the camera may only move up, but not turn.
     /// </param>
-    /// <param name="blows">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
-    /// <param name="comesNear">True to prefer directions in which the units look larger.</param>
+    /// <param name="pairs">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
+    /// <param name="prefersCloseView">True to prefer directions in which the units look larger.</param>
     /// <param name="shapes">The units that can hide others. By default, these are all units at their current positions.</param>
-    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
-        (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
+    public (CameraView View, float Yaw) FindFreeView(CameraView view, float yaw, float? currentYaw, Body[] bodies,
+        (Body Attacker, Body Target)[]? pairs = null, bool prefersCloseView = false, List<Body>? shapes = null)
     {
-        const float small = 50;
-        shapes ??= ShapesOf(fight.Characters.StandingList);
+        const float sizePenalty = 50;
+        shapes ??= GetShapes(fight.Characters.StandingList);
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
-        var ways = from detour in turnsFrom is null ? [0] : Detours
+        var ways = from detour in currentYaw is null ? [0] : TurnAngles
             let side = yaw + detour
-            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
-            from climb in climbs
+            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(currentYaw ?? side, side)) / 3 + (prefersCloseView ? Fit(view, side, bodies).HalfHeight * sizePenalty : 0)
+            from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // Add a penalty for a higher camera. A slightly higher camera is hardly noticed, but from far above only hats are visible.
+            // Add a penalty if the camera is higher than wanted. It grows with the height, because no faces are visible from far above.
             let climbing = climb * (1.2f + climb / 60)
-            let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
-                + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
+            let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, pairs is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
+                + (pairs?.Sum(pair => GetOverlapPenalty(pose, pair.Attacker, pair.Target)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
-        var best = ways.MinBy(static way => way.Cost);
+        var best = ways.MinBy(static candidate => candidate.Cost);
         return (best.higher, best.side);
     }
 
-    /// <summary>Returns a penalty if one unit is in front of the other or directly above it in the picture; 0 if they are side by side.</summary>
-    static float Overlap(CameraPose pose, Body one, Body other)
+    /// <summary>Returns a penalty if one unit is in front of the other or directly above it on the screen; 0 if they are side by side.</summary>
+    static float GetOverlapPenalty(CameraPose pose, Body one, Body other)
     {
-        const float whole = 160;
+        const float maxPenalty = 160;
         var aside = MathF.Abs(Vector3.Dot(one.Feet - other.Feet, Vector3.Transform(Vector3.UnitX, pose.Rotation)));
-        return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
+        return maxPenalty * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
     /// <summary>
     /// Returns a penalty for units that are hidden by companions or their weapons; 0 if none is hidden. Hidden enemies count more than hidden companions.
     /// </summary>
-    public static float Covered(CameraPose pose, List<Character> units)
+    public static float GetCoverPenalty(CameraPose pose, List<Character> units)
     {
-        const float foe = 80, friend = 40;
+        const float enemy = 80, ally = 40;
         var toCamera = Quaternion.Conjugate(pose.Rotation);
         return units.Sum(unit => units.Where(other => other != unit && other.Faction == Faction.Sabrel).Sum(other =>
         {
-            var (body, cover) = (Body.Fighting(unit), Body.Armed(other));
+            var (body, cover) = (Body.OfArmedUnit(unit), Body.OfAttackingUnit(other));
             var (seen, before) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(cover.Feet - pose.Position, toCamera));
             if (before.Z > seen.Z) return 0;
             var free = MathF.Abs(seen.X - before.X * seen.Z / before.Z) - cover.Radius * seen.Z / before.Z;
-            return (unit.Faction == Faction.Sabrel ? friend : foe) * Math.Clamp((1 - free / body.Radius) / 2, 0, 1);
+            return (unit.Faction == Faction.Sabrel ? ally : enemy) * Math.Clamp((1 - free / body.Radius) / 2, 0, 1);
         }));
     }
 
-    /// <summary>Returns a penalty for scenery in front of the units that fills the lower half of the picture; 0 if there is none.</summary>
-    public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
+    /// <summary>Returns a penalty for scenery between the camera and the units that covers the lower half of the screen; 0 if there is none.</summary>
+    public float GetForegroundPenalty(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
-        const float each = 12, before = 0.8f;
-        var (eye, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
-        foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - eye, Vector3.Transform(Vector3.UnitZ, rotation)));
-        foreach (var place in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
+        const float penalty = 12, before = 0.8f;
+        var (cameraPosition, rotation, height, nearest, total) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
+        foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - cameraPosition, Vector3.Transform(Vector3.UnitZ, rotation)));
+        foreach (var position in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
         {
-            var point = eye + Vector3.Transform(new Vector3(place.X * height * camera.Aspect, place.Y * height, 1), rotation) * (nearest * before);
-            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye, point, out _))) taken += each;
+            var point = cameraPosition + Vector3.Transform(new Vector3(position.X * height * camera.Aspect, position.Y * height, 1), rotation) * (nearest * before);
+            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(cameraPosition, point, out _))) total += penalty;
         }
-        return taken;
+        return total;
     }
 
     /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>
-    public bool IsHidden(Character unit, Vector3 place) => Obstruction(place, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
+    public bool IsHidden(Character unit, Vector3 position) => GetObstructionPenalty(position, [Body.Of(unit)], GetShapes(fight.Characters.StandingList)) > 110;
 
-    public static List<Body> ShapesOf(List<Character> fighters)
+    public static List<Body> GetShapes(List<Character> fighters)
         => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>
     /// Returns the shapes of the attacker and its targets. The attacker is at the position from which it will strike. Other units are left out, because they
     /// fade if they are in the way.
     /// </summary>
-    public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
-        => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+    public static List<Body> GetShapes(Character actor, Vector3 position, Character[] targets)
+        => [Body.Shape(actor) with { Feet = position }, .. targets.Select(Body.Shape)];
 
     /// <summary>
-    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. For a single body, more points must be
-    /// visible.
+    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. If there is only one body, more of its points
+    /// are checked.
     /// </summary>
-    public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
+    public float GetObstructionPenalty(Vector3 cameraPosition, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
     {
-        // Two units must both be visible. Of ten units, some may be hidden, so each one counts less.
+        // The penalty for a hidden unit depends on the number of units: if there are only two, both must be visible, but of ten, some may be hidden.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)
         {
-            var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            var arm = Vector3.Cross(body.Feet - cameraPosition, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
                 foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
-                    if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
+                    if (piece.IntersectSegment(cameraPosition, point, out _)) obstruction += rock;
             foreach (var other in shapes)
-                foreach (var (point, share) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.3f), (body.Chest - arm, 0.3f)])
-                    if (other.Hides(eye, point)) obstruction += fighter * share;
+                foreach (var (point, fraction) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.3f), (body.Chest - arm, 0.3f)])
+                    if (other.Hides(cameraPosition, point)) obstruction += fighter * fraction;
         }
         return obstruction;
     }

@@ -7,12 +7,12 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     const float zoomThreshold = 20;
 
     /// <summary>Maximum angle between two directions that count as the same, in degrees.</summary>
-    const float SameWay = 20;
+    const float SameDirection = 20;
 
-    /// <summary>Rotation for a drag across the whole screen, in degrees, at a sensitivity of 1.</summary>
-    const float WholeTurn = 2.5f;
+    /// <summary>Rotation of the camera for a drag across the whole screen, in degrees. It is multiplied by the sensitivity of the arena.</summary>
+    const float FullDragRotation = 2.5f;
 
-    /// <summary>Change of the distance between two fingers for one zoom step, as a fraction of the screen's height.</summary>
+    /// <summary>Change of the distance between two fingers that zooms by one world unit, as a fraction (0 to 1) of the screen's height.</summary>
     const float ZoomStep = 0.1f;
 
     Vector2 first, second;
@@ -46,11 +46,11 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
 
     void Rotate(Vector2 finger)
     {
-        var way = finger - first;
+        var movement = finger - first;
         first = finger;
-        var degrees = WholeTurn * (way / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (TouchInfo, RotateAmountH) = (ManualInputInfo.RotateHorizontal, way.X < 0 ? degrees : -degrees);
-        else (TouchInfo, RotateAmountV) = (ManualInputInfo.RotateVertical, way.Y < 0 ? degrees : -degrees);
+        var degrees = FullDragRotation * (movement / Screen.Size).Length() * (Tuning?.ManualRotateSensitivity ?? 1);
+        if (MathF.Abs(movement.X) > MathF.Abs(movement.Y)) (TouchInfo, RotateAmountH) = (ManualInputInfo.RotateHorizontal, movement.X < 0 ? degrees : -degrees);
+        else (TouchInfo, RotateAmountV) = (ManualInputInfo.RotateVertical, movement.Y < 0 ? degrees : -degrees);
     }
 
     void Pinch(Vector2 one, Vector2 two)
@@ -58,9 +58,9 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         var growth = Vector2.Distance(one, two) - Vector2.Distance(first, second);
         if (TouchInfo == ManualInputInfo.None)
         {
-            // Keep the start positions: slow fingers need many frames to reach the threshold.
+            // Don't update the start positions yet. Slow fingers need many frames to reach the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
-            var isPinch = Angle(one - first, two - second) >= SameWay && Angle(two - one, second - first) < SameWay;
+            var isPinch = Angle(one - first, two - second) >= SameDirection && Angle(two - one, second - first) < SameDirection;
             if (!isPinch) (first, second) = (one, two);
             if (!isPinch) return;
         }

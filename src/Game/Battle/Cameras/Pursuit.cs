@@ -1,68 +1,70 @@
 namespace Kelto.BattleScene;
 
 /// <summary>An attack that the camera follows, always from the same side.</summary>
-/// <param name="IsApart">True if the target is too far away for one picture. The camera then shows only the attacker, and later cuts to the target.</param>
-sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsApart)
+/// <param name="IsTargetDistant">
+/// True if the target is too far away to show both units in one view. The camera then shows only the attacker, and later cuts to the target.
+/// </param>
+sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsTargetDistant)
 {
-    /// <summary>Space at the position where a unit will land; null if no unit is about to land.</summary>
+    /// <summary>Space at the position where a unit will land; null before the camera has to show this position.</summary>
     Body? ahead;
 
     /// <summary>True after the attacker has reached its target.</summary>
-    bool isThere;
+    bool hasReachedTarget;
 
     /// <summary>
-    /// Distance from which the attacker strikes, in world units. Until the attacker is there, the picture only includes this distance in front of it.
-    /// Otherwise, both units would be too small.
+    /// Distance from which the attacker strikes, in world units. While the attacker is farther away from its target, the camera only shows the space up to this
+    /// distance in front of the attacker. Otherwise, both units would be too small.
     /// </summary>
-    public float Reach { get; set; } = float.PositiveInfinity;
+    public float StrikeDistance { get; set; } = float.PositiveInfinity;
 
     /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>The bodies that the camera tries to show in the picture.</summary>
-    public Body[] Wanted
+    /// <summary>The bodies that the camera tries to show.</summary>
+    public Body[] WantedBodies
     {
         get
         {
-            var (actor, target) = (Body.Fighting(Unit), Target);
-            if (IsApart) return [actor];
-            var struck = Within(actor, Body.Fighting(target).Struck);
-            return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), ahead ?? actor] : Array.Empty<Body>()];
+            var (actor, target) = (Body.OfArmedUnit(Unit), Target);
+            if (IsTargetDistant) return [actor];
+            var targetBody = LimitDistance(actor, Body.OfArmedUnit(target).WithBarSpace);
+            return [actor, targetBody, GetRecoilSpace(actor, targetBody), .. hasReachedTarget ? [Body.OfHip(target), ahead ?? actor] : Array.Empty<Body>()];
         }
     }
 
-    /// <summary>The bodies that must never leave the picture, even while the camera is still moving.</summary>
-    public Body[] Kept
+    /// <summary>The bodies that must never leave the screen, even while the camera is still moving.</summary>
+    public Body[] RequiredBodies
     {
         get
         {
             var (actor, target) = (Body.Of(Unit), Target);
-            if (IsApart) return [actor];
-            var struck = Within(actor, Body.Of(target));
-            return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), Body.Face(target)] : Array.Empty<Body>()];
+            if (IsTargetDistant) return [actor];
+            var targetBody = LimitDistance(actor, Body.Of(target));
+            return [actor, targetBody, GetRecoilSpace(actor, targetBody), .. hasReachedTarget ? [Body.OfHip(target), Body.Face(target)] : Array.Empty<Body>()];
         }
     }
 
-    /// <summary>Checks whether the attacker has reached its target.</summary>
+    /// <summary>Checks whether the attacker has reached its target. Call this method in every frame.</summary>
     public void Update()
     {
         const float near = 0.1f;
-        isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < Reach + near;
+        hasReachedTarget |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < StrikeDistance + near;
     }
 
-    /// <summary>Adds the landing position of a unit to the picture before the unit arrives there.</summary>
-    public void LookAhead(Body landing) => (ahead, Reach, isThere) = (landing, float.PositiveInfinity, true);
+    /// <summary>Adds the landing position of a unit to the view before the unit arrives there.</summary>
+    public void AddLandingPosition(Body landing) => (ahead, StrikeDistance, hasReachedTarget) = (landing, float.PositiveInfinity, true);
 
     /// <summary>Returns the space into which a hit pushes the target's head, before its feet follow.</summary>
-    static Body Reeling(Body actor, Body struck)
+    static Body GetRecoilSpace(Body actor, Body target)
     {
         const float reel = 0.6f;
-        return struck with { Feet = struck.Feet + Tools.GetDirectionHorizon(actor.Feet, struck.Feet) * reel };
+        return target with { Feet = target.Feet + Tools.GetDirectionHorizon(actor.Feet, target.Feet) * reel };
     }
 
-    Body Within(Body actor, Body target)
+    Body LimitDistance(Body actor, Body target)
     {
-        var way = target.Feet - actor.Feet;
-        return way.Length() > Reach ? target with { Feet = actor.Feet + way.Normalized() * Reach } : target;
+        var direction = target.Feet - actor.Feet;
+        return direction.Length() > StrikeDistance ? target with { Feet = actor.Feet + direction.Normalized() * StrikeDistance } : target;
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     public partial void RunUtilityActing(List<UtilityActing> list);
 
     /// <summary>Plays the defeat of units and removes them from the turn order.</summary>
-    public partial void RunDeadActing(List<Character> fallen);
+    public partial void RunDeadActing(List<Character> defeated);
 
     /// <summary>Returns whether the current unit can attack another unit.</summary>
     /// <param name="side">The side on which the target must be.</param>

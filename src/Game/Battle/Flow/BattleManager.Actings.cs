@@ -20,7 +20,7 @@ public sealed partial class BattleManager
         ExecuteHpFillAmountUpdate();
     }
 
-    public partial void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit =>
+    public partial void RunDeadActing(List<Character> defeated) => defeated.ForEach(static unit =>
     {
         unit.Appearance.DiedActing();
         Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(unit);
@@ -75,10 +75,10 @@ public sealed partial class BattleManager
     {
         // Wait for the end of the current story. A second story would be skipped.
         yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
-        var isTold = false;
+        var isStoryOver = false;
         GameTime.SetTimeScale(1);
-        TalkSingletonManager.Instance!.PlayPlot(plot, () => isTold = true, false).Forget();
-        yield return Wait.Until(() => isTold);
+        TalkSingletonManager.Instance!.PlayPlot(plot, () => isStoryOver = true, false).Forget();
+        yield return Wait.Until(() => isStoryOver);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 

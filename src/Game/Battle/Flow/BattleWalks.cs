@@ -10,10 +10,10 @@ sealed class BattleWalks : RoomWalks
     {
         ["battle"] = visitor => ToBattle<TalkState>(visitor),
         ["battle-target"] = visitor => ToBattle<ClickEnemyBattleState>(visitor),
-        ["battle-landing"] = visitor => ToLanding(visitor, static (_, _) => { }),
-        ["battle-joining"] = visitor => ToLanding(visitor, static (enemy, allies) =>
+        ["battle-landing"] = visitor => SelectLanding(visitor, static (_, _) => { }),
+        ["battle-joining"] = visitor => SelectLanding(visitor, static (enemy, allies) =>
         {
-            foreach (var (unit, direction) in allies.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = enemy.Position + direction;
+            foreach (var (unit, offset) in allies.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = enemy.Position + offset;
         }),
         ["battle-victory"] = async visitor =>
         {
@@ -41,7 +41,7 @@ sealed class BattleWalks : RoomWalks
 
     /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
     /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit. It can move them.</param>
-    static async Task ToLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
+    static async Task SelectLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {
         await ToBattle<ClickEnemyBattleState>(visitor);
         var (view, fight) = (Kelto.Core.GetSystem<BattleCameraSystem>()!.MainCamera, BattleManager.GetInstance()!.Fight);

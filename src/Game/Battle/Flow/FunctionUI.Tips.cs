@@ -7,7 +7,7 @@ public sealed partial class FunctionUI
     {
         var battle = BattleManager.GetInstance();
         var state = battle is { IsComputerTurn: false } ? battle.currentState : null;
-        var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
+        var tip = Core.GetUI<ActionLineUI>() is { IsDragging: true } ? "Pull" : state switch
         {
             // Show no instruction while the information panel is open, because the panel would cover a part of it.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
@@ -22,11 +22,11 @@ public sealed partial class FunctionUI
             _ => "",
         };
         // Show no instruction if the tutorial banner already says the same.
-        if (Lesson is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
+        if (TutorialBanner is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
         // Use the lower position if the tutorial banner or a boss's health bar is at the upper edge.
-        tips.AnchoredPosition = new Vector2(0, Lesson is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+        tips.AnchoredPosition = new Vector2(0, TutorialBanner is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowerTipPosition : UpperTipPosition);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class GameManager
         var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
         var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
         BattleReport? result = null;
-        await userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) => result = new(reply, lesson));
+        await userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, tutorial) => result = new(reply, tutorial));
         return result;
     }
 

@@ -4,7 +4,7 @@ namespace Kelto.Networking;
 
 public sealed partial class StageNetwork
 {
-    const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。";
+    const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。\n現在離開遊戲，這場戰鬥可能就不算數了。";
     const string AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
 
     /// <summary>Reports the result of a battle to the server. If the report fails, the player can send it again.</summary>
@@ -35,19 +35,19 @@ public sealed partial class StageNetwork
         var (isLost, isForgotten, isRepeated) = (false, false, false);
         await SystemUI.Insist(async () =>
         {
-            await Send(mayForget: true);
+            await Send(canLogInAgain: true);
             // The server no longer knows this login, for example after a restart. Log in again and repeat the report.
-            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(mayForget: false);
-            if (isLost) throw new IOException("The server has not heard how the battle went.");
+            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(canLogInAgain: false);
+            return !isLost;
         }, ReportFault);
         return result;
 
-        async Task Send(bool mayForget)
+        async Task Send(bool canLogInAgain)
         {
             (isLost, isForgotten) = (false, false);
             result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
             {
-                isForgotten = mayForget && error == SBErrorCode.Unauthorized;
+                isForgotten = canLogInAgain && error == SBErrorCode.Unauthorized;
                 return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && ShowAlreadyReported();
             });
             isRepeated = true;

@@ -23,10 +23,10 @@ static class VictoryLineup
         for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (VictoryBehavior.GetPartner(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static enemy => enemy.model?.CharacterGameObject != null)];
         var now = Body.Of(first).Feet with { Y = 0 };
-        var (reach, best, least) = (fight.Radius - edge, now, CostOf(now));
+        var (reach, best, min) = (fight.Radius - edge, now, CostOf(now));
         for (var x = -reach; x <= reach; x += step)
             for (var z = -reach; z <= reach; z += step)
-                if (CostOf(new Vector3(x, 0, z)) is var cost && cost < least) (best, least) = (new Vector3(x, 0, z), cost);
+                if (CostOf(new Vector3(x, 0, z)) is var cost && cost < min) (best, min) = (new Vector3(x, 0, z), cost);
         return row.Index().ToDictionary(static one => one.Item, one => PlaceIn(best, one.Index));
 
         float CostOf(Vector3 middle)

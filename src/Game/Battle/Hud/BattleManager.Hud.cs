@@ -24,6 +24,6 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Returns whether the unit has the turn or takes part in the planned attack.</summary>
-    public bool IsConcerned(Character unit)
-        => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
+    public bool IsInvolved(Character unit)
+        => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsInvolved: true };
 }

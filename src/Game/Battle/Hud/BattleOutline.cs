@@ -7,22 +7,22 @@ namespace Kelto.BattleScene;
 public sealed class BattleOutline : OutlineRenderer
 {
     /// <summary>Opacity of a hidden unit, as a fraction (0 to 1).</summary>
-    const float HiddenSolidity = 0.4f;
+    const float HiddenOpacity = 0.4f;
 
     /// <summary>Opacity of the hidden part of the landing preview, as a fraction (0 to 1).</summary>
-    const float ShadeSolidity = 0.2f;
+    const float LandingPreviewOpacity = 0.2f;
 
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
     [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>Opacity of hidden shapes, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of the tint on the outlined shapes, as a fraction (0 to 1).</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
 
     /// <summary>Materials that draw the outlines, one for each outlined model.</summary>
-    readonly List<Material> worn = [];
+    readonly List<Material> outlineMaterials = [];
     Color outlineColor = Color.Black;
 
     protected override float FillOpacity => shadePower;
@@ -36,7 +36,7 @@ public sealed class BattleOutline : OutlineRenderer
         SetLanding(true);
     }
 
-    /// <param name="obj">Model of the unit.</param>
+    /// <param name="obj">Model of the unit. Does nothing if it is null.</param>
     public void AddTarget(SceneObject? obj, BattleOutLineType battleOutLineType)
     {
         if (obj is not null) targetObjs.Add((obj, battleOutLineType));
@@ -55,35 +55,38 @@ public sealed class BattleOutline : OutlineRenderer
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    /// <summary>Shows by the colour of the landing preview whether the unit can land there.</summary>
+    /// <summary>Sets the colour of the landing preview. It shows whether the unit can land there.</summary>
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
-    /// <summary>If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.</summary>
+    /// <summary>
+    /// Returns the models that have an outline. If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.
+    /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
-        var eye = outlineCamera.Transform.Position;
+        var cameraPosition = outlineCamera.Transform.Position;
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
-            .OrderByDescending(model => Vector3.DistanceSquared(eye, model.Key.Transform.Position)).ToList();
-        while (worn.Count < models.Count) worn.Add(outlineMaterial.Copy());
-        return [.. models.SelectMany((model, i) => Dress(model.Key, model.Max(), (i + 1f) / models.Count, worn[i]))];
+            .OrderByDescending(model => Vector3.DistanceSquared(cameraPosition, model.Key.Transform.Position)).ToList();
+        while (outlineMaterials.Count < models.Count) outlineMaterials.Add(outlineMaterial.Copy());
+        return [.. models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, outlineMaterials[i]))];
     }
 
+    /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
     /// <param name="nearness">
     /// 1 for the model that is nearest to the camera, less for the others. Lines are drawn where this value changes, so that each unit is recognisable.
     /// </param>
-    static IEnumerable<(ModelRenderer Shape, Material Worn)> Dress(SceneObject model, BattleOutLineType reason, float nearness, Material worn)
+    static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material material)
     {
         var unit = model.Get<CharacterOnClick>()?.character;
         var isChosen = reason == BattleOutLineType.Ult || unit is { Appearance.IsAimedAt: true };
-        worn.Set("_Color", reason switch
+        material.Set("_Color", reason switch
         {
             BattleOutLineType.Intercept => new Color(0, 1, 0),
             BattleOutLineType.ClickFallArea => new Color(0, 0, 1),
             BattleOutLineType.Turn => new Color(0, 0, 0.5f),
             _ => new Color(isChosen ? 1 : float.Lerp(0.2f, 0.7f, nearness), 0, 0),
         });
-        worn.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? ShadeSolidity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenSolidity : 0);
-        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, worn));
+        material.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? LandingPreviewOpacity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenOpacity : 0);
+        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, material));
     }
 
     static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;

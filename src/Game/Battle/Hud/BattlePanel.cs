@@ -8,9 +8,9 @@ public abstract class BattlePanel : IUserInterface
     Canvas? canvas;
 
     /// <summary>The camera that shows the battlefield.</summary>
-    protected static Camera Eye => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+    protected static Camera ViewCamera => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
-    /// <summary>True while the computer leads the player's units.</summary>
+    /// <summary>True while the player's units fight automatically.</summary>
     public static bool IsAuto => BattleManager.GetInstance() is { SBAI: true };
 
     public override Task Initialize(SceneObject uiCanvas)
@@ -22,21 +22,21 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Starts a routine that ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
-    /// <summary>Returns the position of a point of the battlefield on the canvas, measured from the middle of the canvas, in canvas units.</summary>
-    public Vector2 PlaceOf(Vector3 point)
+    /// <summary>Converts a point of the battlefield to a position on the canvas, measured from the middle of the canvas, in canvas units.</summary>
+    public Vector2 ToCanvas(Vector3 point)
     {
-        var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
-        return new Vector2(place.X, place.Y);
+        var position = Tools.WorldToScreenPoint(ViewCamera, canvas!.ViewCamera, canvas.Rect, point);
+        return new Vector2(position.X, position.Y);
     }
 
-    /// <summary>Returns a free position above a unit's head and health bar; null while the unit is outside of the screen.</summary>
-    public Vector2? PlaceOverHead(Character unit)
+    /// <summary>Returns the position on the canvas above a unit's head and health bar. Returns null if the unit is outside of the screen.</summary>
+    public Vector2? GetPositionOverHead(Character unit)
     {
-        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0)
+        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(ViewCamera.Transform.Forward, head - ViewCamera.Transform.Position) <= 0)
             return null;
-        var (place, room) = (PlaceOf(head), canvas!.Rect.Size / 2);
-        if (MathF.Abs(place.X) > room.X || MathF.Abs(place.Y) > room.Y) return null;
-        return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;
+        var (position, room) = (ToCanvas(head), canvas!.Rect.Size / 2);
+        if (MathF.Abs(position.X) > room.X || MathF.Abs(position.Y) > room.Y) return null;
+        return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? position with { Y = bar.Max.Y } : position;
     }
 
     /// <summary>Returns the nearest horizontal position at which an element is completely inside the canvas.</summary>
@@ -45,11 +45,11 @@ public abstract class BattlePanel : IUserInterface
     public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
 
     /// <summary>Returns the nearest position at which an element does not extend beyond the left, right and upper edges of the canvas.</summary>
-    /// <param name="place">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
+    /// <param name="position">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="room">Half the width and half the height of the element, in canvas units.</param>
-    public Vector2 KeepInside(Vector2 place, Vector2 room) => new(KeepInside(place.X, room.X), MathF.Min(place.Y, canvas!.Rect.Height / 2 - room.Y));
+    public Vector2 KeepInside(Vector2 position, Vector2 room) => new(KeepInside(position.X, room.X), MathF.Min(position.Y, canvas!.Rect.Height / 2 - room.Y));
 
     /// <summary>Returns the scale, as a factor, of an element that is displayed at a point of the battlefield. Distant elements are smaller.</summary>
     /// <param name="distance">Distance from the camera at which the scale is 1, in world units.</param>
-    public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
+    public static float GetScale(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(ViewCamera, point, distance);
 }

@@ -2,25 +2,27 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Wheel of the elements. It shows which element has an advantage over another, and the relation between the attacker and its target.</summary>
+/// <summary>
+/// Shows the five elements in a circle, with arrows to the element that each one beats. Also shows whether the attacker or the target has the advantage.
+/// </summary>
 public sealed class ElementsUI : BattlePanel
 {
     const float arrowYMovement = 10, SwaySeconds = 1;
 
-    /// <summary>Position of the relation icon beside the element, measured from the left end of the target's health bar, in canvas units.</summary>
-    static readonly Vector2 besideBar = new(-24, 12);
+    /// <summary>Position of the icon for an advantage, measured from the lower left corner of the target's health bar, in canvas units.</summary>
+    static readonly Vector2 advantagePosition = new(-24, 12);
 
-    readonly Dictionary<FiveElements, RectTransform> places = [];
+    readonly Dictionary<FiveElements, RectTransform> elementIcons = [];
     RectTransform Sabrel = null!, Monster = null!, Both = null!, conflictGroup = null!;
     SceneObject BgBlue = null!, BgRed = null!, BgWhite = null!, conflictCounterImage = null!, conflictCounteredImage = null!;
-    Routine? swaying;
+    Routine? swayRoutine;
 
     public override async Task Initialize(SceneObject setRootUI)
     {
         await base.Initialize(setRootUI);
         var wheel = rootUI!.Child("Rect")!;
         foreach (var element in Enum.GetValues<FiveElements>())
-            if (element != FiveElements.Null) places[element] = wheel.Child($"{element}".ToLowerInvariant())!.Rect;
+            if (element != FiveElements.Null) elementIcons[element] = wheel.Child($"{element}".ToLowerInvariant())!.Rect;
         (Sabrel, Monster, Both) = (wheel.Child("circle/green")!.Rect, wheel.Child("circle/red")!.Rect, wheel.Child("circle/half")!.Rect);
         (BgBlue, BgRed, BgWhite) = (wheel.Child("background/blue")!, wheel.Child("background/red")!, wheel.Child("background/white")!);
         AddArrows(wheel.Child("arrow/red")!);
@@ -52,12 +54,12 @@ public sealed class ElementsUI : BattlePanel
         if (charTarget.Faction != Faction.Monster || relation == FiveElementConflict.None) return;
         conflictCounterImage.ActiveSelf = relation == FiveElementConflict.Counter;
         conflictCounteredImage.ActiveSelf = relation == FiveElementConflict.IsCountered;
-        swaying = Start(Sway(charTarget));
+        swayRoutine = Start(Sway(charTarget));
     }
 
     public void ResetElementConflictArrow()
     {
-        swaying?.Stop();
+        swayRoutine?.Stop();
         conflictCounterImage.ActiveSelf = conflictCounteredImage.ActiveSelf = false;
     }
 
@@ -65,9 +67,9 @@ public sealed class ElementsUI : BattlePanel
     {
         for (var time = 0f; !target.IsDead; time += Clock.Delta)
         {
-            var share = time / SwaySeconds % 2;
-            var place = target.Appearance.hpObject.OrNull()?.Area.Min + besideBar ?? PlaceOf(target.Appearance.GetHpPosition());
-            conflictGroup.AnchoredPosition = place + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(share > 1 ? 2 - share : share) - 0.5f));
+            var fraction = time / SwaySeconds % 2;
+            var position = target.Appearance.hpObject.OrNull()?.Area.Min + advantagePosition ?? ToCanvas(target.Appearance.GetHpPosition());
+            conflictGroup.AnchoredPosition = position + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(fraction > 1 ? 2 - fraction : fraction) - 0.5f));
             yield return null;
         }
         ResetElementConflictArrow();
@@ -76,15 +78,15 @@ public sealed class ElementsUI : BattlePanel
     void Mark(RectTransform mark, FiveElements element)
     {
         mark.Object.ActiveSelf = element != FiveElements.Null;
-        if (element != FiveElements.Null) mark.Position = places[element].Position;
+        if (element != FiveElements.Null) mark.Position = elementIcons[element].Position;
     }
 
-    /// <summary>Adds an arrow from each element to the one over which it has an advantage.</summary>
+    /// <summary>Adds an arrow from each element to the one that it beats.</summary>
     void AddArrows(SceneObject template)
     {
-        foreach (var (element, place) in places)
+        foreach (var (element, position) in elementIcons)
         {
-            var (from, to) = (place.Position, places[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
+            var (from, to) = (position.Position, elementIcons[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
             var arrow = template.Copy(template.Parent);
             arrow.Name = $"elementRedArrow_{element}";
             arrow.Transform.Position = (from + to) / 2;

@@ -4,7 +4,9 @@ public sealed partial class FunctionUI
 {
     CheerUpButtons cheers = null!;
 
-    /// <summary>Shows the buttons for the team's cheers. Battles do not call this method, because the effect of a cheer is not defined yet.</summary>
+    /// <summary>
+    /// Shows the buttons for cheers, with which the team can support a unit. Battles do not call this method, because the effect of a cheer is not defined yet.
+    /// </summary>
     public void InitCheerUpSkill()
     {
         var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // The buttons that confirm or cancel an ultimate.
 public sealed partial class FunctionUI
 {
-    /// <summary>Distance between two positions that are checked for the buttons, in canvas units.</summary>
+    /// <summary>Distance between two positions that are tried for the buttons, in canvas units.</summary>
     const float ButtonStep = 66;
 
     /// <summary>Height of the panels at the lower edge, in canvas units.</summary>
@@ -15,13 +15,13 @@ public sealed partial class FunctionUI
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>Position of the buttons, measured from the middle of the target; null before the first search.</summary>
-    Vector2? checkSide;
+    /// <summary>Position of the two buttons, measured from the middle of the target, in canvas units. Null if no position was selected yet.</summary>
+    Vector2? buttonOffset;
 
     public void SetUltimateCheckButtonActive(bool isActive)
     {
         UltimateCheckButton.Object.ActiveSelf = UltimateCancelButton.Object.ActiveSelf = isActive;
-        checkSide = null;
+        buttonOffset = null;
     }
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
@@ -37,32 +37,32 @@ public sealed partial class FunctionUI
         var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(AreasOf)];
-        List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(AreasOf)];
-        var near = AreasOf(target).First().Center;
-        if (checkSide is not { } side || !IsFree(PlaceAt(side)))
+        List<Rect> unitAreas = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
+        List<Rect> units = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
+        var near = GetAreas(target).First().Center;
+        if (buttonOffset is not { } side || !IsFree(PlaceAt(side)))
         {
-            checkSide = side = (from x in Enumerable.Range(-8, 17)
+            buttonOffset = side = (from x in Enumerable.Range(-8, 17)
                 from y in Enumerable.Range(-6, 13)
                 let aside = new Vector2(x, y) * ButtonStep
                 let area = new Rect(PlaceAt(aside) - room / 2, room)
-                where !people.Exists(area.Touches)
-                orderby everybody.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
+                where !unitAreas.Exists(area.Touches)
+                orderby units.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
                 select aside).FirstOrDefault();
         }
         check.AnchoredPosition = PlaceAt(side) + new Vector2(0, cancel.Size.Y / 2);
         cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
 
         Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
-        bool IsFree(Vector2 place) => !people.Exists(person => person.Touches(new Rect(place - room / 2, room)));
+        bool IsFree(Vector2 position) => !unitAreas.Exists(unitArea => unitArea.Touches(new Rect(position - room / 2, room)));
     }
 
     /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>
-    IEnumerable<Rect> AreasOf(Character unit)
+    IEnumerable<Rect> GetAreas(Character unit)
     {
-        var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
-        var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
-        yield return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y));
+        var (feet, head) = (ToCanvas(unit.Position), ToCanvas(unit.Position + Vector3.UnitY * unit.ColliderHeight));
+        var width = MathF.Abs(ToCanvas(unit.Position + ViewCamera.Transform.Right * unit.ColliderRadius).X - feet.X);
+        yield return new Rect(feet - new Vector2(width), new Vector2(2 * width, width + head.Y - feet.Y));
         if (unit.Appearance.hpObject.OrNull() is { } bar) yield return bar.Area;
     }
 

@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The player's buttons in a battle, and the pointers above the current unit and its target.</summary>
+/// <summary>The player's buttons in a battle, the instructions, and the pointers above the current unit and its target.</summary>
 public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
     const float pointerScale = 6;
-    const float HighTip = -34, LowTip = -150;
+    const float UpperTipPosition = -34, LowerTipPosition = -150;
 
     /// <summary>Half the width of a boss's health bar, in canvas units.</summary>
-    const float Gauge = 450;
+    const float BossBarHalfWidth = 450;
 
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
@@ -18,7 +18,7 @@ public sealed partial class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
 
-    /// <summary>Instructions for the player, such as "choose a target".</summary>
+    /// <summary>Parent of the instructions for the player, such as "choose a target".</summary>
     RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
@@ -26,14 +26,14 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
-    /// <summary>Area of the tutorial banner at the upper edge; null while the banner is hidden.</summary>
-    Rect? Lesson
+    /// <summary>Area of the tutorial banner at the upper edge, on the canvas; null while the banner is hidden.</summary>
+    Rect? TutorialBanner
     {
         get
         {
             if (TutorialControlManager.Instance is not { ShowManager.Banner: { } banner }) return null;
-            var share = rootUI!.Rect.Size / Screen.Size;
-            return new Rect((banner.Min - Screen.Size / 2) * share, banner.Size * share);
+            var ratio = rootUI!.Rect.Size / Screen.Size;
+            return new Rect((banner.Min - Screen.Size / 2) * ratio, banner.Size * ratio);
         }
     }
 
@@ -75,8 +75,8 @@ public sealed partial class FunctionUI : BattlePanel
     {
         if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateButtons(target);
         ShowTip();
-        Follow(nowPointerTransform, nowPointerCharacter);
-        Follow(targetPointerTransform, targetPointerCharacter);
+        PlacePointer(nowPointerTransform, nowPointerCharacter);
+        PlacePointer(targetPointerTransform, targetPointerCharacter);
     }
 
     /// <summary>
@@ -123,7 +123,8 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SpeedBtnEvent() => SetSpeed((currentSpeedIndex + 1) % m_speedMultipliers.Length);
 
-    /// <param name="i_speedIndex">0 to 2 for normal, double and triple speed. Later battles keep the setting.</param>
+    /// <summary>Changes the speed of the battle. Later battles keep the setting.</summary>
+    /// <param name="i_speedIndex">0 for normal speed, 1 for double speed, 2 for triple speed.</param>
     public void SetSpeed(int i_speedIndex)
     {
         currentSpeedIndex = i_speedIndex;
@@ -174,17 +175,19 @@ public sealed partial class FunctionUI : BattlePanel
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
     /// <summary>
-    /// Returns how high a marker above a unit may reach without disappearing behind buttons, instructions, the tutorial banner or a boss's health bar.
-    /// The height is measured from the middle of the canvas, in canvas units.
+    /// Returns the highest position at which a marker above a unit is not covered by buttons, instructions, the tutorial banner or a boss's health bar. The
+    /// position is measured from the middle of the canvas, in canvas units.
     /// </summary>
-    public float Ceiling(float x, float halfWidth)
+    /// <param name="x">Horizontal position of the marker, measured in the same way.</param>
+    /// <param name="halfWidth">Half the width of the marker, in canvas units.</param>
+    public float GetTopLimit(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
         if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
-        var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
-        if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
-        if (MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowTip;
-        return Lesson is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
+        var hasTip = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
+        if (hasTip) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
+        if (MathF.Abs(x) - halfWidth < BossBarHalfWidth && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowerTipPosition;
+        return TutorialBanner is { } banner && banner.Min.X < x + halfWidth && banner.Max.X > x - halfWidth ? banner.Min.Y : edge.Y;
     }
 
     void SetAvailable(Button button, bool isAvailable)
@@ -195,7 +198,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
 
-    void Follow(RectTransform pointer, Character? unit)
+    void PlacePointer(RectTransform pointer, Character? unit)
     {
         if (!pointer.Object.ActiveSelf) return;
         if (unit is not { IsDead: false, model: not null })
@@ -204,10 +207,10 @@ public sealed partial class FunctionUI : BattlePanel
             return;
         }
         var anchor = unit.Appearance.GetHpPosition();
-        var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : PlaceOf(anchor);
+        var position = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
         // Shrink the pointer if there is little room above the health bar.
-        var scale = Math.Clamp((Ceiling(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, SizeAt(anchor, pointerScale));
-        pointer.AnchoredPosition = place;
+        var scale = Math.Clamp((GetTopLimit(position.X, pointer.Width / 2) - position.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
+        pointer.AnchoredPosition = position;
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

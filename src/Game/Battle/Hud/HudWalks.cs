@@ -8,10 +8,10 @@ namespace Launcher;
 /// <summary>UI scripts that open the battle's panels in each of their states. They use a test battle, which is not reported to the server.</summary>
 sealed class HudWalks : RoomWalks
 {
-    const int Many = 1331, Chief = 1512;
+    const int ManyEnemies = 1331, Boss = 1512;
 
-    /// <summary>Battlefield whose third enemy has the element earth. The current unit has an element advantage over it.</summary>
-    const int Mixed = 2032;
+    /// <summary>ID of a battle whose third enemy has the element earth. The current unit has the advantage over this element.</summary>
+    const int MixedElements = 2032;
 
     static Fight Fight => BattleManager.GetInstance()!.Fight;
 
@@ -21,8 +21,8 @@ sealed class HudWalks : RoomWalks
     {
         ["battle-hud"] = async visitor =>
         {
-            await Begin(visitor, Mixed, Chief);
-            Afflict();
+            await Begin(visitor, MixedElements, Boss);
+            AddStatusEffects();
             Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
             Line.OnTargetClickedEvent(Fight.clickTargets[0]);
             var (camera, asked) = (Parts.GetSystem<BattleCameraSystem>()!, Fight.Characters.EnemyAliveList[3]);
@@ -34,35 +34,35 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-hud-start"] = async visitor =>
         {
-            await Open(visitor, Many, Chief);
+            await Open(visitor, ManyEnemies, Boss);
             await MainThread.Until(static () => Scenes.FindObject("StartUI/StartSpine") is { ActiveInHierarchy: true });
             await MainThread.Delay(0.8);
         },
         ["battle-hud-boss"] = async visitor =>
         {
-            await Begin(visitor, Chief);
-            var chief = Fight.Characters.Boss_Initial!;
-            chief.AddHp(-chief.GetMaxHp() / 3);
-            chief.Appearance.ExecuteHpFillAmountUpdate();
+            await Begin(visitor, Boss);
+            var boss = Fight.Characters.Boss_Initial!;
+            boss.AddHp(-boss.GetMaxHp() / 3);
+            boss.Appearance.ExecuteHpFillAmountUpdate();
             // Skip the turns of units with throwing weapons, because a boss does not counter-attack them.
             while (Fight.nowActionCharacter is { WeaponType: WeaponType.Throw })
             {
                 BattleManager.GetInstance()!.OnClickStandBy();
-                await AwaitTurn();
+                await WaitForTurn();
             }
-            BattleManager.GetInstance()!.AddToClickTargets(chief);
+            BattleManager.GetInstance()!.AddToClickTargets(boss);
             await MainThread.Delay(0.6);
         },
         ["battle-hud-ready"] = async visitor =>
         {
-            await Begin(visitor, Many);
-            Encourage();
+            await Begin(visitor, ManyEnemies);
+            FillMorale();
             await MainThread.Delay(1);
         },
         ["battle-hud-pull"] = async visitor =>
         {
-            await Begin(visitor, Many);
-            Encourage();
+            await Begin(visitor, ManyEnemies);
+            FillMorale();
             await MainThread.Delay(1);
             var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.Appearance.actionSquare!.GetActionSquareScreenPosition();
             InputFeed.MovePointer(start);
@@ -75,8 +75,8 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-hud-ultimate"] = async visitor =>
         {
-            await Begin(visitor, Many);
-            Encourage();
+            await Begin(visitor, ManyEnemies);
+            FillMorale();
             Line.OnActivatingUltimateSKill();
             BattleManager.GetInstance()!.AddToClickTargets(Fight.Characters.EnemyAliveList[2]);
             BattleManager.GetInstance()!.ChangeState(new UltimateSkillCheckState());
@@ -84,11 +84,11 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-hud-numbers"] = async visitor =>
         {
-            await Begin(visitor, Many);
-            var (numbers, everybody) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
-            for (var i = 0; i < everybody.Count; i++)
+            await Begin(visitor, ManyEnemies);
+            var (numbers, units) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
+            for (var i = 0; i < units.Count; i++)
             {
-                var (unit, answer) = (everybody[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
+                var (unit, answer) = (units[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
                 numbers.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), playMissAnimation: i == 2, isCri: i % 4 == 3,
                     (FiveElementConflict)(i % 3 - 1), answer, isMoveBackHit: i == 6));
                 if (i == 0) numbers.ShowDamageText(new ProcessedData(unit, damage: -120));
@@ -97,7 +97,7 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-hud-signs"] = async visitor =>
         {
-            await Begin(visitor, Many);
+            await Begin(visitor, ManyEnemies);
             foreach (var (i, unit) in Fight.Characters.GetAllCharacter().Index())
             {
                 unit.Appearance.hpObject!.SetTacticsIcon((CounterAttackType)(i % 3), i * 10);
@@ -108,17 +108,17 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-formation"] = async visitor =>
         {
-            await Begin(visitor, Many);
-            var (actor, foe) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
-            var friends = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
-            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)]))
-                unit.Position = foe.Position + way;
+            await Begin(visitor, ManyEnemies);
+            var (actor, enemy) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
+            var allies = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
+            foreach (var (unit, offset) in allies.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)]))
+                unit.Position = enemy.Position + offset;
             BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
             await MainThread.Delay(1.4);
         },
         ["battle-acupoints"] = async visitor =>
         {
-            await Begin(visitor, Many);
+            await Begin(visitor, ManyEnemies);
             var game = Parts.GetUI<ClickPointUI>()!;
             Routines.Start(game.Play(Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]));
             await MainThread.Delay(2);
@@ -127,30 +127,30 @@ sealed class HudWalks : RoomWalks
         },
         ["battle-cheers"] = async visitor =>
         {
-            await Begin(visitor, Many);
+            await Begin(visitor, ManyEnemies);
             Parts.GetUI<FunctionUI>()!.InitCheerUpSkill();
             await visitor.Tap("CheerUpSkill1/Button");
         },
-        ["battle-overview"] = visitor => Overview(visitor, "我方"),
-        ["battle-overview-ground"] = visitor => Overview(visitor, "場地"),
+        ["battle-overview"] = visitor => OpenOverview(visitor, "我方"),
+        ["battle-overview-ground"] = visitor => OpenOverview(visitor, "場地"),
         ["battle-info"] = async visitor =>
         {
-            await Begin(visitor, Many);
+            await Begin(visitor, ManyEnemies);
             await visitor.Tap("NowCharacter/Portrait/Info");
         },
         ["battle-buffs"] = async visitor =>
         {
-            await Begin(visitor, Many);
+            await Begin(visitor, ManyEnemies);
             await visitor.Tap("NowCharacter/Values/Buffs");
         },
-        ["battle-menu"] = visitor => Menu(visitor, "Frame/AiStrategy"),
-        ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
+        ["battle-menu"] = visitor => OpenMenu(visitor, "Frame/AiStrategy"),
+        ["battle-control"] = visitor => OpenMenu(visitor, "Frame/Setting"),
     };
 
-    /// <summary>Creates and opens the overview of all units. No button of a battle opens it.</summary>
-    static async Task Overview(Visitor visitor, string tab)
+    /// <summary>Creates and opens the overview of all units. A test must create it, because battles have no button for it.</summary>
+    static async Task OpenOverview(Visitor visitor, string tab)
     {
-        await Begin(visitor, Many);
+        await Begin(visitor, ManyEnemies);
         var canvas = BattleManager.GetInstance()!.uiCanvasControl!;
         (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
         await Parts.AddUI<InfoUI>(canvas);
@@ -159,15 +159,15 @@ sealed class HudWalks : RoomWalks
         if (tab == "我方") await visitor.Tap("Unit(Clone)/Main");
     }
 
-    static async Task Menu(Visitor visitor, string page)
+    static async Task OpenMenu(Visitor visitor, string page)
     {
-        await Begin(visitor, Many);
+        await Begin(visitor, ManyEnemies);
         await visitor.Tap("TopLeftButtonGroup/Option");
         await visitor.Tap(page);
     }
 
     /// <summary>Adds up to three status effects to each unit, as if several turns had passed.</summary>
-    static void Afflict()
+    static void AddStatusEffects()
     {
         int[] states = [5111, 4211, 2111, 3211, 5211, 1111, 3111];
         foreach (var (i, unit) in Fight.Characters.AliveList.Index())
@@ -178,7 +178,7 @@ sealed class HudWalks : RoomWalks
         Parts.GetUI<ActionLineUI>()!.Refresh(Fight.nowActionCharacter!);
     }
 
-    static void Encourage()
+    static void FillMorale()
     {
         foreach (var unit in Fight.Characters.SabrelAliveList)
         {
@@ -192,11 +192,11 @@ sealed class HudWalks : RoomWalks
     static async Task Begin(Visitor visitor, params int[] battlefields)
     {
         await Open(visitor, battlefields);
-        await AwaitTurn();
+        await WaitForTurn();
     }
 
     /// <summary>Waits until the player has the turn.</summary>
-    static async Task AwaitTurn()
+    static async Task WaitForTurn()
     {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await MainThread.Delay(1);

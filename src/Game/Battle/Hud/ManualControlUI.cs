@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. A drag opens a control stick.
+/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. Dragging the tab to the right
+/// opens a control stick.
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
@@ -15,17 +16,17 @@ public sealed class ManualControlUI : BattlePanel
     const float otherTimeLimit = 4;
 
     /// <summary>
-    /// Smallest distance of the stick from its middle that turns the camera, in canvas units. It is checked for each direction, so that a push up does not also
-    /// turn the camera aside.
+    /// Minimum distance of the stick from its middle at which the camera turns, in canvas units. The horizontal and the vertical distance are checked
+    /// separately, so that a push up does not also turn the camera to the side.
     /// </summary>
     const float controlThreshold = 5;
 
-    const float HighView = 65;
+    const float TopViewAngle = 65;
 
     RectTransform panel = null!, controlArea = null!, handle = null!;
     Button cameraBtn = null!;
     SceneObject cameraSign = null!, arrowSign = null!;
-    float restingPlace, timeLeft;
+    float closedPosition, timeLeft;
 
     /// <summary>Angle at which the camera looked down before the view from above, in degrees.</summary>
     float originAngle = 40;
@@ -35,14 +36,14 @@ public sealed class ManualControlUI : BattlePanel
     /// <summary>True while the stick can be used.</summary>
     public bool IsOpen { get; private set; }
 
-    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+    static BattleCameraSystem CameraSystem => Core.GetSystem<BattleCameraSystem>()!;
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
         (panel, controlArea, handle) = (Find("").Rect, Find("/ControlArea").Rect, Find("/ControlArea/Handle").Rect);
         (cameraBtn, cameraSign, arrowSign) = (Find("/CameraBtn").Get<Button>()!, Find("/CameraBtn/Camera"), Find("/CameraBtn/Arrow"));
-        restingPlace = panel.AnchoredPosition.X;
+        closedPosition = panel.AnchoredPosition.X;
 
         cameraBtn.Clicked = OnCameraBtnClick;
         var tab = cameraBtn.Get<PointerEvents>()!;
@@ -80,7 +81,7 @@ public sealed class ManualControlUI : BattlePanel
         EnableCameraControlBtn(true);
     }
 
-    /// <summary>Close an open stick before the panel disappears.</summary>
+    /// <summary>Close the control stick first if it is open. The panel disappears afterwards.</summary>
     public override void Hide(bool FadeOut)
     {
         hidesWhenClosed = IsOpen;
@@ -91,22 +92,22 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // Check the current angle of the camera, because a new turn may have ended the view from above.
-        else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
-        else Eyes.StartRotateAroundXAxis(originAngle);
+        // Check the current angle of the camera instead of a flag. When a new turn begins, the camera leaves the view from above by itself.
+        else if (CameraSystem.Pose.Pitch < TopViewAngle - 1) originAngle = CameraSystem.StartRotateAroundXAxis(TopViewAngle);
+        else CameraSystem.StartRotateAroundXAxis(originAngle);
     }
 
     void OnCameraBtnDrag(PointerEvent pointer)
     {
         if (IsOpen || isMoving || !isEnabled) return;
-        var pulled = PlaceOf(pointer.Position) - PlaceOf(pointer.PressPosition);
-        panel.AnchoredPosition = panel.AnchoredPosition with { X = Math.Clamp(restingPlace + pulled, restingPlace, 0) };
+        var pulled = ToCanvasX(pointer.Position) - ToCanvasX(pointer.PressPosition);
+        panel.AnchoredPosition = panel.AnchoredPosition with { X = Math.Clamp(closedPosition + pulled, closedPosition, 0) };
         if (pulled >= dragLengthLimit) TurnManualInputOn(0.3f);
     }
 
     void OnCameraBtnEndDrag()
     {
-        if (!IsOpen && !isMoving) Slide(restingPlace, 0.5f, null);
+        if (!IsOpen && !isMoving) Slide(closedPosition, 0.5f, null);
     }
 
     void TurnManualInputOn(float setTime) => Slide(0, setTime, () =>
@@ -118,7 +119,7 @@ public sealed class ManualControlUI : BattlePanel
     void TurnManualInputOff(float setTime)
     {
         OnHandleAreaClickup();
-        Slide(restingPlace, setTime, () =>
+        Slide(closedPosition, setTime, () =>
         {
             IsOpen = false;
             ShowSign();
@@ -144,10 +145,10 @@ public sealed class ManualControlUI : BattlePanel
     void OnHandleAreaClicking(PointerEvent pointer)
     {
         // Ignore the drag while the stick closes. A hidden stick would receive no release event.
-        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } position) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
-        handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
+        handle.AnchoredPosition = position.Length() > farthest ? position.Normalized() * farthest : position;
     }
 
     void OnHandleAreaClickup()
@@ -156,15 +157,17 @@ public sealed class ManualControlUI : BattlePanel
         handle.AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed of the battle has no influence.</summary>
+    /// <summary>
+    /// Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed setting of the battle has no influence.
+    /// </summary>
     void HandleBattleCameraRotate()
     {
-        if (Eyes.IsCameraMoving) return;
+        if (CameraSystem.IsCameraMoving) return;
         var (x, y) = (handle.AnchoredPosition.X, handle.AnchoredPosition.Y);
-        if (MathF.Abs(y) >= controlThreshold) Eyes.RotateAroundXAxis(y * Clock.UnscaledDelta);
-        if (MathF.Abs(x) >= controlThreshold) Eyes.RotateAroundYAxis(x * Clock.UnscaledDelta);
+        if (MathF.Abs(y) >= controlThreshold) CameraSystem.RotateAroundXAxis(y * Clock.UnscaledDelta);
+        if (MathF.Abs(x) >= controlThreshold) CameraSystem.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
     /// <summary>Converts the position of a pixel on the screen to a horizontal position on the canvas, in canvas units.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
+    float ToCanvasX(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -8,7 +8,7 @@ public sealed class StartBanner : Component
     [Authored] public RectTransform word = null!;
     [Authored] public Image band = null!, glow = null!;
 
-    /// <summary>Time until the banner begins to fade out, in seconds.</summary>
+    /// <summary>Time for which the banner is shown before it can fade out, in seconds.</summary>
     public float Length => BandSeconds + LandSeconds + StaySeconds;
 
     public void Play()

@@ -21,16 +21,16 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> afterwards.</summary>
+    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> after this method.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();
         SetWaveTextVisibility(true);
     }
 
-    public bool IsSignSeen => startSpine.Object.ActiveInHierarchy;
+    public bool IsBannerVisible => startSpine.Object.ActiveInHierarchy;
 
-    /// <summary>Returns the time until the banner can fade out, in seconds.</summary>
+    /// <summary>Returns the time for which the banner is shown before it can fade out, in seconds.</summary>
     public float GetStartSpineTime() => startSpine.Length;
 
     /// <summary>Fades the banner out. The battle continues during the animation.</summary>

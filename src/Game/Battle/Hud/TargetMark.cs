@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Mark on the ground under a selected target. When it appears, it shrinks to its normal size.</summary>
 public sealed class TargetMark : Component
 {
-    const float Opened = 1.3f, Seconds = 0.2f;
+    const float InitialScale = 1.3f, Seconds = 0.2f;
 
     /// <summary>Half the normal width of the mark, in world units.</summary>
     public float Size { get; set; }
@@ -11,5 +11,5 @@ public sealed class TargetMark : Component
     Projector Mark => field ??= Get<Projector>()!;
 
     protected override void OnEnabled()
-        => Tweens.Value(Opened, 1, Seconds, share => Mark.OrthographicSize = Size * share).With(Ease.OutCubic).For(this);
+        => Tweens.Value(InitialScale, 1, Seconds, fraction => Mark.OrthographicSize = Size * fraction).With(Ease.OutCubic).For(this);
 }

@@ -3,14 +3,14 @@ namespace Kelto.BattleScene;
 // How a status effect is shown when it is added, acts or ends.
 public partial class Utility
 {
-    public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.Of(this);
+    public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.GetIcons(this);
 
     public void Acting(Character unit)
     {
-        unit.Appearance.States.Act(this).Forget();
+        unit.Appearance.States.ShowActing(this).Forget();
         Functions.Shown?.Invoke(this, unit);
         var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
-        if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
+        if (Command == UtilityCommand.REPELUP) movement?.ThrowUp(unit, Number(0), Number(1));
         if (Command != UtilityCommand.REPEL || unit.IsBoss) return;
         movement?.Slide(unit, Number(1));
         Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
@@ -18,7 +18,7 @@ public partial class Utility
 
     public void ActingOnBuffAdd(Character unit)
     {
-        unit.Appearance.States.Begin(this).Forget();
+        unit.Appearance.States.ShowStart(this).Forget();
         Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
     }
 

@@ -16,7 +16,7 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
     /// <summary>Time in which the player can tap the acupoints, in seconds.</summary>
     public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
-    /// <summary>Number of acupoints that status effects add to the game.</summary>
+    /// <summary>Number of acupoints that status effects remove from the game, in addition to those that are removed at random.</summary>
     public int addClickCount { get; private set; }
 
     /// <summary>

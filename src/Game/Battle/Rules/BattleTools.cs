@@ -81,14 +81,14 @@ public static class BattleTools
 
         /// <summary>Moves an object by an offset in the given time. If several moves run at the same time, their offsets add up.</summary>
         /// <param name="duration">Duration of the movement, in seconds.</param>
-        public static void MoveBy(Transform transform, Vector3 direction, float duration, Action? onComplete = null)
+        public static void MoveBy(Transform transform, Vector3 offset, float duration, Action? onComplete = null)
         {
             var moved = 0f;
             Tweens.Value(0, 1, duration, Move).For(transform).Then(() => onComplete?.Invoke());
 
             void Move(float fraction)
             {
-                transform.Position += direction * (fraction - moved);
+                transform.Position += offset * (fraction - moved);
                 moved = fraction;
             }
         }

@@ -37,15 +37,15 @@ public sealed partial class Fight
     /// Prepares the companions for the next wave: moves them to their start positions, and removes status effects and summoned objects. Companions that have
     /// paid for an ultimate without using it get their morale back.
     /// </summary>
-    /// <param name="places">Start position of each companion. The index is the unit's <see cref="Character.BattleID"/>.</param>
-    public void PrepareNextWave(IReadOnlyList<CustomTransform> places)
+    /// <param name="positions">Start position of each companion. The index is the unit's <see cref="Character.BattleID"/>.</param>
+    public void PrepareNextWave(IReadOnlyList<CustomTransform> positions)
     {
         // Clear the current unit, because the last enemy can die before this unit has finished its turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
         PendingSummons.Clear();
         foreach (var summoned in Terrain.summonedHDOList.ToArray()) Terrain.RemoveSummonedHDO(summoned);
-        Characters.PlaceAllSabrels(places);
+        Characters.PlaceAllSabrels(positions);
         Rules.ClearAllBUffs();
         foreach (var unit in Characters.SabrelAliveList)
         {

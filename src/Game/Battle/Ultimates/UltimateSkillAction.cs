@@ -30,13 +30,13 @@ public sealed class UltimateSkillAction
 
     public IEnumerator _StartUltSkillAction()
     {
-        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera")!);
-        var main = eyes.MainCamera;
+        var (cameraSystem, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera")!);
+        var main = cameraSystem.MainCamera;
         var targets = character.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!)
             .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
         var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.Appearance.SceneObject!.Transform)).ToArray();
         // Move the battle camera before the attacker leaves the arena. Otherwise, the camera would follow the attacker.
-        eyes.StartUltSkillMovement(character, character.Position, targets);
+        cameraSystem.StartUltSkillMovement(character, character.Position, targets);
         var camera = UltimateSkillCamera.CreateCamera(root, true);
         var cameras = UltimateSkillCamera.CreateEngineCameras(root, camera);
         try
@@ -57,7 +57,7 @@ public sealed class UltimateSkillAction
             camera.OrNull()?.ActiveSelf = false;
             foreach (var marker in targets.Select(static unit => unit.Appearance.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>()))
                 marker?.DestroyNow();
-            foreach (var place in moved) place.Restore();
+            foreach (var position in moved) position.Restore();
             if (main != null) main.Enabled = true;
             panels.OrNull()?.ActiveSelf = true;
             Material.Globals.Set("BATTLEMAPSETTING", 1);
@@ -66,8 +66,8 @@ public sealed class UltimateSkillAction
     }
 
     /// <summary>
-    /// Moves the targets to the markers of the attacker: a single target to its own marker, up to five to numbered ones, and a boss to another one. Further
-    /// targets stay where they are.
+    /// Moves the targets to their markers at the attacker. A single target, each of up to five targets, and a boss have markers of their own. Further targets
+    /// stay where they are.
     /// </summary>
     void SetEnemy(Character[] targets)
     {
@@ -77,14 +77,14 @@ public sealed class UltimateSkillAction
         foreach (var unit in targets)
         {
             unit.Appearance.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
-            if ((unit.IsBoss ? bosses : others).TryDequeue(out var place))
-                MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
+            if ((unit.IsBoss ? bosses : others).TryDequeue(out var position))
+                MoveTo(unit.Appearance.SceneObject, root.Child(position) ?? new SceneObject(position, root));
         }
     }
 
-    static void MoveTo(SceneObject unit, SceneObject place)
+    static void MoveTo(SceneObject unit, SceneObject position)
     {
-        unit.Transform.SetParent(place.Transform, keepWorld: true);
+        unit.Transform.SetParent(position.Transform, keepWorld: true);
         (unit.Transform.LocalPosition, unit.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>Creates the cameras for an ultimate with a timeline: the timeline moves one of them, and the others follow it and render.</summary>
+/// <summary>Creates the cameras for an ultimate with a timeline. The timeline moves one of them. The others follow it and render.</summary>
 public static class UltimateSkillCamera
 {
     public const string CAMERA_NAME = "camera", engineCameraName = "EngineCamera";
@@ -14,8 +14,8 @@ public static class UltimateSkillCamera
     }
 
     /// <summary>
-    /// Creates the cameras that render: normally all layers together in front of one colour. A timeline can select the other group, which renders one layer
-    /// over the other.
+    /// Creates the cameras that render. By default, one camera renders all layers, and objects hide each other by their distance. A timeline can select the
+    /// other group instead, which renders one layer over the other.
     /// </summary>
     public static SceneObject CreateEngineCameras(SceneObject parent, SceneObject camera)
     {

@@ -8,112 +8,112 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>Longest time for which the close-up stays after the hit, in seconds.</summary>
-    const float FaceTime = 0.3f;
+    /// <summary>Maximum time for which the close-up stays after the hit, in seconds.</summary>
+    const float MaxCloseUpTime = 0.3f;
 
     /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
-    const float HitTime = 0.8f;
+    const float DamageDisplayTime = 0.8f;
 
-    SkillCuts? cuts;
+    UltimateCutIns? cutIns;
 
-    /// <summary>False if the scene has no camera for cut-ins. Then ultimates are played without them.</summary>
-    public bool IsReady => cuts is not null;
+    /// <summary>False if the scene has no camera for cut-ins. Ultimates then have no cut-in.</summary>
+    public bool IsReady => cutIns is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public Task Initialize()
     {
-        if (Battle.Object.Child("SkillCutCamera") is { } camera) cuts = new SkillCuts(camera);
+        if (Battle.Object.Child("SkillCutCamera") is { } camera) cutIns = new UltimateCutIns(camera);
         return Task.CompletedTask;
     }
 
-    public void Release() => cuts?.Release();
+    public void Release() => cutIns?.Release();
 
     /// <summary>
     /// Loads the cut-ins of new units in advance, so that an ultimate never waits. They stay compressed, because most of them are never shown.
     /// </summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
-        => cuts is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cuts.Create));
+        => cutIns is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cutIns.Create));
 
-    /// <summary>Plays the whole ultimate, until the unit stands at its position again.</summary>
+    /// <summary>Plays the whole ultimate, until the unit is back at its position.</summary>
     /// <param name="OnDamaged">Called for each hit when its damage must be applied.</param>
     /// <param name="skillCutName">Name of the cut-in; empty for none.</param>
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => ByNight(actor, night => BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement, night)),
+        { WeaponType: WeaponType.HorsePython } => PlayDarkened(actor, night => BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement, night)),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
-        yield return ByNight(actor, night => Blow(actor, movement, skillCutName, night));
+        yield return PlayDarkened(actor, night => PlayStrike(actor, movement, skillCutName, night));
         try
         {
-            yield return movement.LeapHome(isPortrayed: true);
+            yield return movement.JumpBack(isCloseUp: true);
         }
         finally
         {
-            Core.GetSystem<BattleCameraSystem>()?.LeaveStruck();
+            Core.GetSystem<BattleCameraSystem>()?.EndSingleCloseUp();
         }
     }
 
     /// <summary>Darkens the arena during an ultimate.</summary>
-    static IEnumerator ByNight(Character actor, Func<Nightfall?, IEnumerator> blow)
+    static IEnumerator PlayDarkened(Character actor, Func<Nightfall?, IEnumerator> blow)
     {
-        var night = Nightfall.Fall(actor.Appearance.Movement!.Strokes.UltimateEffect);
+        var night = Nightfall.Darken(actor.Appearance.Movement!.WeaponEffects.UltimateEffect);
         try
         {
             yield return blow(night);
         }
         finally
         {
-            night.OrNull()?.Lift();
+            night.OrNull()?.EndNight();
         }
     }
 
-    /// <summary>Plays the ultimate from the charge until the player has seen the damage.</summary>
-    IEnumerator Blow(Character actor, IMovement movement, string skillCutName, Nightfall? night)
+    /// <summary>Plays the ultimate until the player has seen the damage.</summary>
+    IEnumerator PlayStrike(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
-        var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
-        var (footing, blow) = (movement.FindFooting(eyes.Ahead), 0f);
+        var (cameraSystem, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
+        var (strikePosition, blow) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         using var stage = new UltimateStage(actor);
-        eyes.StartUltimateMovement(actor);
-        yield return movement.Gather();
+        cameraSystem.StartUltimateMovement(actor);
+        yield return movement.ChargeUp();
         yield return Wait.Until(() => stage.IsReady);
-        if (cuts?.Find(skillCutName) is { } cut) yield return cuts.Play(cut, LookAtTarget, Strike);
+        if (cutIns?.Find(skillCutName) is { } cut) yield return cutIns.Play(cut, LookAtTarget, Strike);
         else
         {
             LookAtTarget();
             Strike();
         }
         yield return Wait.Seconds(blow - Clock.Time);
-        night?.Flare(action.underer);
-        eyes.DrawBack(HitTime);
-        var left = FaceTime;
-        for (; left > 0 && eyes is { IsClose: true, Portrayed: null }; left -= Clock.Delta) yield return null;
+        night?.LightUp(action.underer);
+        cameraSystem.CutNearAndMoveBack(DamageDisplayTime);
+        var left = MaxCloseUpTime;
+        for (; left > 0 && cameraSystem is { IsCloseUp: true, SingleUnit: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
         // If the battle is won, the camera shows the whole fall of the last enemy.
-        for (; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
+        for (; left > 0 && cameraSystem.IsCloseUp; left -= Clock.Delta) yield return null;
         stage.Open();
-        yield return Wait.Seconds(HitTime);
+        yield return Wait.Seconds(DamageDisplayTime);
 
         // The camera shows the target alone. The attacker is invisible until the strike.
         void LookAtTarget()
         {
-            eyes.CutBack();
+            cameraSystem.EndCloseUp();
             stage.HideActor();
-            eyes.CutToFaces(actor, footing, action.underer);
-            eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
+            cameraSystem.CutToFaces(actor, strikePosition, action.underer);
+            cameraSystem.StartUltSkillMovement(actor, strikePosition, action.damageActions.Select(static hit => hit.underer!));
         }
 
         void Strike()
         {
             stage.ShowActor();
-            var seconds = movement.BeginUltimate(footing);
+            var seconds = movement.BeginUltimate(strikePosition);
             blow = Clock.Time + seconds;
-            eyes.ComeTo(actor, seconds);
+            cameraSystem.MoveToAttacker(actor, seconds);
         }
     }
 
@@ -122,30 +122,30 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         const string strike = "UltWait01";
         const float warning = 0.4f, breath = 0.8f, quake = 1.6f;
-        var (eyes, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
+        var (cameraSystem, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
         var seen = 0f;
         var others = actor.Fight.Characters.StandingList.Where(unit => unit != actor && unit.Faction == actor.Faction).Select(static unit => unit.model).ToArray();
         try
         {
             panels?.ActiveSelf = false;
-            eyes.StartBossUseUltSkillMovement(() => isSeen = true);
-            eyes.CutToChief(actor);
+            cameraSystem.StartBossUseUltSkillMovement(() => isSeen = true);
+            cameraSystem.CutToBoss(actor);
             yield return Wait.Until(() => isSeen);
-            seen = MathF.Max(movement.Begin(strike) - warning, 0);
-            eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
+            seen = MathF.Max(movement.BeginUltimateStrike(strike) - warning, 0);
+            cameraSystem.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
             yield return Wait.Seconds(seen);
         }
         finally
         {
-            eyes.CutBack();
+            cameraSystem.EndCloseUp();
             panels.OrNull()?.ActiveSelf = true;
         }
         try
         {
             // Hide the other enemies, because they would stand in front of the fire.
             Show(others, false);
-            night?.Flare(actor.Fight.Rules.roundAction.attackActions[0].underer);
-            eyes.StartCameraShake(isCri: true, quake);
+            night?.LightUp(actor.Fight.Rules.roundAction.attackActions[0].underer);
+            cameraSystem.StartCameraShake(isCri: true, quake);
             yield return movement.Breathe(breath);
             yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
         }

@@ -1,6 +1,9 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>Lets the rendering cameras follow the camera of a timeline. The timeline comes from a modelling program with other axes.</summary>
+/// <summary>
+/// Lets the rendering cameras follow the camera that the timeline moves. Also converts its rotation, because timelines come from a modelling program with other
+/// axes.
+/// </summary>
 public sealed class UltimateSkillEngineCamera : Component
 {
     Camera? moved;

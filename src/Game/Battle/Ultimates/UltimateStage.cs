@@ -4,34 +4,34 @@ namespace Kelto.BattleScene;
 sealed class UltimateStage : IDisposable
 {
     readonly SceneObject? panels = BattleManager.GetInstance()!.Object.Child("UICamera");
-    readonly SceneObject body;
-    readonly SceneObject? picture;
-    readonly List<Renderer> signs;
+    readonly SceneObject model;
+    readonly SceneObject? cutIn;
+    readonly List<Renderer> effectRenderers;
     readonly int layer;
-    readonly Task ready;
+    readonly Task loading;
     bool isOpen;
 
     public UltimateStage(Character actor)
     {
-        (body, picture, signs) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Signs);
-        (layer, ready) = (body.Layer, picture is null ? Task.CompletedTask : Assets.DecodeTextures(picture));
+        (model, cutIn, effectRenderers) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Renderers);
+        (layer, loading) = (model.Layer, cutIn is null ? Task.CompletedTask : Assets.DecodeTextures(cutIn));
         panels?.ActiveSelf = false;
-        foreach (var sign in signs) sign.Enabled = false;
+        foreach (var sign in effectRenderers) sign.Enabled = false;
     }
 
-    /// <summary>True when the cut-in is ready to be shown.</summary>
-    public bool IsReady => ready.IsCompleted;
+    /// <summary>True when the cut-in can be shown.</summary>
+    public bool IsReady => loading.IsCompleted;
 
-    public void HideActor() => body.SetLayer(Layers.GetIndex("Ignore Render"));
+    public void HideActor() => model.SetLayer(Layers.GetIndex("Ignore Render"));
 
-    public void ShowActor() => body.OrNull()?.SetLayer(layer);
+    public void ShowActor() => model.OrNull()?.SetLayer(layer);
 
     /// <summary>Shows the panels again when the ultimate has hit. The status effects appear together with the attacker.</summary>
     public void Open()
     {
         if (isOpen) return;
         isOpen = true;
-        Core.GetSystem<BattleCameraSystem>()?.CutBack();
+        Core.GetSystem<BattleCameraSystem>()?.EndCloseUp();
         ShowActor();
         panels.OrNull()?.ActiveSelf = true;
     }
@@ -39,7 +39,7 @@ sealed class UltimateStage : IDisposable
     public void Dispose()
     {
         Open();
-        if (picture is not null) Assets.DropDecodedTextures(picture);
-        foreach (var sign in signs) sign.OrNull()?.Enabled = true;
+        if (cutIn is not null) Assets.DropDecodedTextures(cutIn);
+        foreach (var sign in effectRenderers) sign.OrNull()?.Enabled = true;
     }
 }

@@ -11,33 +11,33 @@ sealed class UltimateWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
 
-    /// <summary>Saves a picture with several moments of an ultimate side by side.</summary>
+    /// <summary>Saves one image with several moments of an ultimate side by side.</summary>
     /// <param name="who">Name of the unit in its sprite files, such as "luo-hanting".</param>
     /// <param name="isFilmed">True to save every third frame as a separate screenshot instead, until the unit is back at its position.</param>
     /// <param name="field">ID of the battlefield.</param>
     public static Func<Visitor, Task> Film(string who, bool isFilmed = false, int field = Creek) => async visitor =>
     {
         await InGame(visitor);
-        var heroine = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
-        OpenBattle([field], 20, heroine?.ID ?? 1, 3, 4);
+        var companion = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
+        OpenBattle([field], 20, companion?.ID ?? 1, 3, 4);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
         var battle = BattleManager.GetInstance()!;
         var fight = battle.Fight;
-        var foe = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
-        if (foe is not null)
+        var enemy = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
+        if (enemy is not null)
         {
-            fight.PendingSummons.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
-            var coming = battle.StartRoutine(battle.ShowSummons());
-            await MainThread.Until(() => !coming.IsRunning);
+            fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy.ID, 20, 1));
+            var routine = battle.StartRoutine(battle.ShowSummons());
+            await MainThread.Until(() => !routine.IsRunning);
         }
-        var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
-        var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
-        // A unit that has won the battle does not return to its position. With this health, the enemies survive the ultimate.
-        if (isFilmed) foes.ForEach(static unit => unit.SetMaxHp(9999));
+        var (allies, enemies) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
+        var actor = enemy is null ? allies[0] : enemies.Find(unit => unit.PresetID == enemy.ID)!;
+        // Give the enemies so much health that they survive. After a victory, the unit would not return to its position.
+        if (isFilmed) enemies.ForEach(static unit => unit.SetMaxHp(9999));
         fight.nowActionCharacter = actor;
         actor.InitUnyoungValue(100);
         fight.UseUltimate();
-        fight.AddToClickTargets(actor.Faction == Faction.Sabrel ? foes[0] : friends[0]);
+        fight.AddToClickTargets(actor.Faction == Faction.Sabrel ? enemies[0] : allies[0]);
         battle.ChangeState(new CharacterComputeState());
         if (isFilmed)
         {
@@ -49,7 +49,7 @@ sealed class UltimateWalks : RoomWalks
         var cut = battle.Object.Child("SkillCutCamera")!;
         await MainThread.Until(() => cut.ActiveSelf || actor.Appearance.UltimateSkillCut is null);
         var (moments, size, start) = (new List<RenderTexture>(), Screen.Size / Columns, Clock.Time);
-        foreach (var time in FindMoments(heroine is null ? "foe" : "heroine"))
+        foreach (var time in FindMoments(companion is null ? "foe" : "heroine"))
         {
             await MainThread.Until(() => Clock.Time >= start + time);
             moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
@@ -65,8 +65,8 @@ sealed class UltimateWalks : RoomWalks
     };
 
     /// <summary>
-    /// Returns the times of the pictures, in seconds from the start of the cut-in: the moments that the cut-in file lists, and eight times after the end of the
-    /// cut-in.
+    /// Returns the times at which the image shows the ultimate, in seconds from the start of the cut-in: the times that the cut-in file lists, and eight times
+    /// after the end of the cut-in.
     /// </summary>
     static IEnumerable<float> FindMoments(string table)
     {

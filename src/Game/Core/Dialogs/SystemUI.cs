@@ -86,7 +86,22 @@ public sealed partial class SystemUI : Component
                 Log.Error(exception);
                 fault = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : i_fault;
             }
-            await OfferRetry(fault);
+            await OfferRetry(fault, UnsavedChanges.Quit);
+        }
+    }
+
+    /// <summary>
+    /// Sends a request whose result must not get lost. After each failure, a dialog lets the player send it again, or quit without it.
+    /// </summary>
+    /// <param name="request">Returns false after a failure.</param>
+    /// <param name="i_fault">Text of the dialog. It says what the player loses by quitting.</param>
+    public static async Task Insist(Func<Task<bool>> request, string i_fault)
+    {
+        while (!await request())
+        {
+            // While the game closes, another dialog asks whether to wait for unsaved changes. Repeat the request without a second dialog.
+            if (UnsavedChanges.AsksAboutFailures) await MainThread.Delay(1);
+            else await OfferRetry(i_fault, Loop.Quit);
         }
     }
 
@@ -105,10 +120,10 @@ public sealed partial class SystemUI : Component
     protected override void OnCreated() => Object.KeepAcrossScenes();
 
     // The texts in this dialog are constants, because loading the system texts may be what has failed.
-    static async Task OfferRetry(string fault)
+    static async Task OfferRetry(string fault, Action quit)
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
-        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", UnsavedChanges.Quit));
+        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
         // Wait until no dialog is open. Another question may have replaced this one, which then never gets an answer.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");

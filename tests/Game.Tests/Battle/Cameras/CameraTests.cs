@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public sealed class CameraTests
 {
-    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+    static BattleCameraSystem Camera => Core.GetSystem<BattleCameraSystem>()!;
 
     static ManualControlUI Pad => Core.GetUI<ManualControlUI>()!;
 
@@ -13,9 +13,9 @@ public sealed class CameraTests
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void WhoeverActsIsSeenFromHeadToFootAndThePictureNeverJumps(int speed) => GameClient.Play(async game =>
+    public void CameraShowsWholeAttackerWithoutJumps(int speed) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 104, level: 10, 1, 2, 3, 4, 5);
+        await StartTestBattle(game, stage: 104, level: 10, 1, 2, 3, 4, 5);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
         Manager.ToggleAutoBattle();
         var (before, seconds, earlier, turns) = (default(CameraPose), 0f, 0f, new HashSet<Character>());
@@ -27,52 +27,52 @@ public sealed class CameraTests
             else
             {
                 turns.Add(actor);
-                var (view, feet) = (Eyes.MainCamera, model.Transform.Position);
+                var (view, feet) = (Camera.MainCamera, model.Transform.Position);
                 // A close-up replaces the view of the whole attack. At double and triple speed, there are no close-ups, except for the hit that decides the
                 // battle.
-                Assert.False(Eyes.IsClose && speed > 1 && !Manager.IsDecided);
-                if (Eyes.Portrayed is { } portrayed) (model, feet, actor) = (portrayed.model!, portrayed.model!.Transform.Position, portrayed);
+                Assert.False(Camera.IsCloseUp && speed > 1 && !Manager.IsDecided);
+                if (Camera.SingleUnit is { } shownUnit) (model, feet, actor) = (shownUnit.model!, shownUnit.model!.Transform.Position, shownUnit);
                 // Allow a margin, because the camera follows the position from the previous frame.
                 const float margin = 0.15f;
-                foreach (var point in Eyes.IsClose ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
+                foreach (var point in Camera.IsCloseUp ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
                 {
                     var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
                 }
                 // Compare with the longer of the last two frames. During the last step, a hit stop may already have shortened the current frame.
-                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f,
-                    $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
-                (before, seconds, earlier) = (Eyes.Pose, Clock.Delta, seconds);
+                if (before != default) Assert.True(Vector3.Distance(before.Position, Camera.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f,
+                    $"It jumps {Vector3.Distance(before.Position, Camera.Pose.Position)} in {seconds} from {before} to {Camera.Pose}");
+                (before, seconds, earlier) = (Camera.Pose, Clock.Delta, seconds);
             }
         }
         Assert.True(turns.Count > 2);
     });
 
     [Fact]
-    public void ACriticalBlowShowsBothFacesAndNothingElse() => GameClient.Play(async game =>
+    public void CriticalHitShowsBothFacesWithoutOtherUnits() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         var (fight, panels) = (Manager.Fight, Manager.Object.Child("UICamera")!);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCritical(true, false);
         fight.Overrides.GMCounter(false, -1, false);
         Manager.ToggleAutoBattle();
-        await game.Until(static () => Eyes.IsClose);
+        await game.Until(static () => Camera.IsCloseUp);
         Assert.False(panels.ActiveSelf);
         foreach (var unit in (Character[])[fight.nowActionCharacter!, fight.clickTargets[0]])
         {
-            var pixel = Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1);
+            var pixel = Camera.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1);
             // Allow a margin, because some enemies roll into their targets, and the head moves with the body.
             Assert.True(pixel is { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f, Z: > 0 }, $"{unit.Name} is at {pixel}");
         }
         var others = fight.Characters.AliveList.FindAll(unit => unit != fight.nowActionCharacter && unit != fight.clickTargets[0]);
         Assert.DoesNotContain(others, static unit => unit.model!.BodyRenderer!.Enabled);
-        await game.Until(static () => !Eyes.IsClose);
+        await game.Until(static () => !Camera.IsCloseUp);
         Assert.True(panels.ActiveSelf);
         Assert.DoesNotContain(others, static unit => unit.model is { IsFaded: false, BodyRenderer.Enabled: false });
 
-        await game.Until(static () => Eyes.IsClose);
+        await game.Until(static () => Camera.IsCloseUp);
         UserNetwork.Relogin();
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         await game.Until(static () => GameTime.TimeScale == 1);
@@ -81,15 +81,15 @@ public sealed class CameraTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void TheLastFoeFallsBesideHerWhoHasStruckHerBeforeAnybodyRejoices(int speed, bool leaves) => GameClient.Play(async game =>
+    public void LastDefeatIsShownWithWinnerBeforeVictory(int speed, bool leaves) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        await StartTestBattle(game, stage: 102, level: 40, 1, 2, 3);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
         Manager.ToggleAutoBattle();
         var panels = Manager.Object.Child("UICamera")!;
-        await game.Until(() => Eyes is { IsClose: true, Portrayed: not null } && !panels.ActiveSelf);
-        var (fallen, winners) = (Eyes.Portrayed!, Manager.Fight.Characters.SabrelAliveList);
-        Assert.Equal(Faction.Monster, fallen.Faction);
+        await game.Until(() => Camera is { IsCloseUp: true, SingleUnit: not null } && !panels.ActiveSelf);
+        var (defeated, winners) = (Camera.SingleUnit!, Manager.Fight.Characters.SabrelAliveList);
+        Assert.Equal(Faction.Monster, defeated.Faction);
         Assert.Equal([Manager.Fight.Rules.roundAction.LastFighter(Faction.Sabrel)], winners.Where(static unit => unit.model!.BodyRenderer!.Enabled));
         if (leaves)
         {
@@ -98,8 +98,8 @@ public sealed class CameraTests
             await game.Until(static () => GameTime.TimeScale == 1);
             return;
         }
-        await game.Until(static () => !Eyes.IsClose);
-        Assert.False(fallen.Appearance.SceneObject!.ActiveSelf);
+        await game.Until(static () => !Camera.IsCloseUp);
+        Assert.False(defeated.Appearance.SceneObject!.ActiveSelf);
         Assert.True(panels.ActiveSelf);
         Assert.IsType<GameOverBattleState>(Manager.currentState);
         Assert.Equal(speed, GameTime.TimeScale);
@@ -107,24 +107,24 @@ public sealed class CameraTests
     });
 
     [Fact]
-    public void WhoeverDiesBesideThePictureIsSeenToFall() => GameClient.Play(async game =>
+    public void FadedUnitIsVisibleWhenItDies() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         var fight = Manager.Fight;
-        var foe = fight.Characters.EnemyAliveList[0];
-        foe.model!.IsFaded = true;
-        foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
-        foe.Appearance.DiedActing();
+        var enemy = fight.Characters.EnemyAliveList[0];
+        enemy.model!.IsFaded = true;
+        enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        enemy.Appearance.DiedActing();
         await game.Frames(10);
-        Assert.True(foe.model.IsDrawn);
+        Assert.True(enemy.model.IsDrawn);
     });
 
     [Fact]
-    public void NoRockHidesWhoeverHasTheTurn() => GameClient.Play(async game =>
+    public void RockDoesNotHideCurrentUnit() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         var (fight, rock) = (Manager.Fight, Manager.Fight.Terrain.battleColliderList.MaxBy(static piece => piece.GetHeight())!);
         foreach (var unit in (Character[])[fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]])
         {
@@ -132,38 +132,39 @@ public sealed class CameraTests
             unit.Position = rock.Transform.Position with { Y = 0 } + Vector3.UnitZ * 1.6f;
             var head = unit.Position + Vector3.UnitY * 1.6f;
             Assert.True(rock.IntersectSegment(head - new Vector3(0, -4, 9), head, out _));
-            Eyes.StartNextCharacterMovement();
-            await game.Until(static () => !Eyes.IsCameraMoving);
-            Assert.False(rock.IntersectSegment(Eyes.Pose.Position, head, out _), $"{unit.Name} is hidden from {Eyes.Pose}");
+            Camera.StartNextCharacterMovement();
+            await game.Until(static () => !Camera.IsCameraMoving);
+            Assert.False(rock.IntersectSegment(Camera.Pose.Position, head, out _), $"{unit.Name} is hidden from {Camera.Pose}");
         }
     });
 
     [Fact]
-    public void AWideHatDoesNotHideWhomItsWearerGoesFor() => GameClient.Play(async game =>
+    public void WideHatDoesNotHideTarget() => GameClient.Play(async game =>
     {
-        const int boatman = 3;
+        const int enemyId = 3;
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         var fight = Manager.Fight;
-        await fight.Characters.Summon(boatman, 1, 1);
-        var (foe, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
-        await new CharacterFactory().CreateModel(foe);
-        (fight.nowActionCharacter, foe.Position, target.Position) = (foe, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
-        Eyes.StartNextCharacterMovement();
-        await game.Until(static () => !Eyes.IsCameraMoving);
-        var (eye, head) = (Eyes.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
-        var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(eye, head, step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, foe.Position));
-        Assert.True(nearest > 0.9f, $"The sight from {Eyes.Pose} passes {nearest} from her");
+        await fight.Characters.Summon(enemyId, 1, 1);
+        var (enemy, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
+        await new CharacterFactory().CreateModel(enemy);
+        (fight.nowActionCharacter, enemy.Position, target.Position) = (enemy, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
+        Camera.StartNextCharacterMovement();
+        await game.Until(static () => !Camera.IsCameraMoving);
+        var (cameraPosition, head) = (Camera.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
+        var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(cameraPosition, head,
+            step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, enemy.Position));
+        Assert.True(nearest > 0.9f, $"The line of sight from {Camera.Pose} passes the unit at a distance of {nearest}");
     });
 
     [Theory]
     [InlineData(1021)]
     [InlineData(1101)]
     [InlineData(1261)]
-    public void AllWhoHaveWonShowTheirFacesOverTheGreatWord(int battlefield) => GameClient.Play(async game =>
+    public void AllWinnersFacesAreAboveVictoryTitle(int battlefield) => GameClient.Play(async game =>
     {
-        await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
-        await UntilChoice(game);
+        await StartTestBattle(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
+        await WaitForSelection(game);
         var winners = Manager.Fight.Characters.SabrelAliveList;
         foreach (var (i, unit) in winners.Index())
             unit.Position = Vector3.Transform(Vector3.UnitZ * (Manager.Fight.Radius * 0.8f), Angles.About(Vector3.UnitY, 360f * i / winners.Count));
@@ -171,7 +172,7 @@ public sealed class CameraTests
         await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
         await game.Frames(30);
         var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.GetScreenCenter().Y / Screen.Size.Y;
-        var faces = winners.ConvertAll(static unit => Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
+        var faces = winners.ConvertAll(static unit => Camera.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
         Assert.All(faces, face => Assert.True(face is { X: > 0.05f and < 0.95f, Y: < 0.95f, Z: > 0 } && face.Y > word * 2, $"A face is at {face}"));
         var across = faces.Select(static face => face.X).Order().ToArray();
         Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
@@ -180,11 +181,11 @@ public sealed class CameraTests
     [Theory]
     [InlineData(1920)]
     [InlineData(2520)]
-    public void NobodyStandsBehindTheHealthBarOfABoss(int width) => GameClient.Play(async game =>
+    public void BossHealthBarHidesNoUnit(int width) => GameClient.Play(async game =>
     {
         const int lineUps = 30;
-        await Try(game, [1512], level: 20, 1, 3, 5, 6, 4);
-        await UntilChoice(game);
+        await StartTestBattle(game, [1512], level: 20, 1, 3, 5, 6, 4);
+        await WaitForSelection(game);
         Screen.Resize(width, 1080);
         var (fight, dice, panel, faults) = (Manager.Fight, new Random(7), Core.GetUI<FunctionUI>()!, new List<string>());
         for (var i = 0; i < lineUps; i++)
@@ -196,54 +197,54 @@ public sealed class CameraTests
                 while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(unit.Position));
             }
             fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];
-            Eyes.StartNextCharacterMovement();
-            await game.Until(static () => !Eyes.IsCameraMoving);
+            Camera.StartNextCharacterMovement();
+            await game.Until(static () => !Camera.IsCameraMoving);
             foreach (var unit in fight.Characters.AliveList)
             {
-                var head = panel.PlaceOf(unit.model!.GetEffectPosition(BodyParts.Head));
-                if (head.Y > panel.Ceiling(head.X, 0)) faults.Add($"{i} {unit.Name} {head} {panel.Ceiling(head.X, 0)}");
+                var head = panel.ToCanvas(unit.model!.GetEffectPosition(BodyParts.Head));
+                if (head.Y > panel.GetTopLimit(head.X, 0)) faults.Add($"{i} {unit.Name} {head} {panel.GetTopLimit(head.X, 0)}");
             }
         }
         Assert.Empty(faults);
     });
 
     [Fact]
-    public void InANarrowerWindowThePlayerStillSeesEverybody() => GameClient.Play(async game =>
+    public void NarrowWindowStillShowsAllUnits() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         await Narrow(1350);
         Tap(Manager.Fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => IsLandingAsked);
+        await game.Until(static () => CanSelectLanding);
         await Narrow(810);
 
         async Task Narrow(int width)
         {
             Screen.Resize(width, 1080);
             await game.Frames(60);
-            Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+            Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(GetPixel(unit).X, 0, Screen.Width));
         }
     });
 
     [Fact]
-    public void WhoeverTakesOverFromTheComputerSeesEverybody() => GameClient.Play(async game =>
+    public void CameraShowsAllUnitsWhenPlayerTakesOver() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 2, 3, 4, 5);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 2, 3, 4, 5);
         Manager.ToggleAutoBattle();
-        await game.Until(static () => Manager is { currentState: RoundStartComputeState, Fight.nowActionCharacter.Faction: Faction.Sabrel } && Eyes.IsCameraMoving);
+        await game.Until(static () => Manager is { currentState: RoundStartComputeState, Fight.nowActionCharacter.Faction: Faction.Sabrel } && Camera.IsCameraMoving);
         Manager.ToggleAutoBattle();
-        await UntilChoice(game);
-        var seen = Eyes.Goal;
-        Eyes.StartNextCharacterMovement();
-        Assert.Equal(Eyes.Goal.Distance, seen.Distance, 0.1f);
+        await WaitForSelection(game);
+        var seen = Camera.Goal;
+        Camera.StartNextCharacterMovement();
+        Assert.Equal(Camera.Goal.Distance, seen.Distance, 0.1f);
     });
 
     [Fact]
-    public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
+    public void PlayersCameraDirectionStaysInLaterTurns() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
-        var before = Eyes.Pose;
+        await WaitForSelection(game);
+        var before = Camera.Pose;
         var start = new Vector3(Screen.Size * new Vector2(0.5f, 0.8f), 0);
         Assert.Null(Hits.First(new Vector2(start.X, start.Y)));
         for (var step = 0; step <= 10; step++)
@@ -253,68 +254,68 @@ public sealed class CameraTests
         }
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(20);
-        Assert.Equal(before.Yaw - 30, Eyes.Pose.Yaw, 4f);
-        var distance = Eyes.Pose.Distance;
+        Assert.Equal(before.Yaw - 30, Camera.Pose.Yaw, 4f);
+        var distance = Camera.Pose.Distance;
         InputFeed.Scroll(new Vector2(0, 2));
         await game.Frames(20);
-        Assert.InRange(Eyes.Pose.Distance, distance - 3, distance - 0.5f);
-        var turned = Eyes.Pose;
+        Assert.InRange(Camera.Pose.Distance, distance - 3, distance - 0.5f);
+        var turned = Camera.Pose;
 
-        // When the player cancels the target, the camera returns to its earlier view, even if the player selects a target again before the camera has arrived.
-        // The direction of the camera also stays the same in later turns.
+        // When the player cancels the target, the camera returns to its earlier view. This must also work if the player selects a target again before the
+        // camera has arrived. The direction of the camera also stays the same in later turns.
         for (var choice = 0; choice < 2; choice++)
         {
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
-            await game.Until(static () => IsLandingAsked);
-            Assert.True(Eyes.Pose.Distance > turned.Distance + 0.5f, "She does not see more ground than before.");
-            foreach (var way in (int[])[1, -1])
+            await game.Until(static () => CanSelectLanding);
+            Assert.True(Camera.Pose.Distance > turned.Distance + 0.5f, "She does not see more ground than before.");
+            foreach (var direction in (int[])[1, -1])
             {
-                InputFeed.Scroll(new Vector2(0, way));
+                InputFeed.Scroll(new Vector2(0, direction));
                 await game.Frames(5);
             }
             await game.Press(Key.MouseRight);
             await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
             await game.Frames(6);
         }
-        await UntilChoice(game);
-        Assert.Equal(turned.Pitch, Eyes.Pose.Pitch, 0.5f);
-        Assert.Equal(turned.Distance, Eyes.Pose.Distance, 0.2f);
+        await WaitForSelection(game);
+        Assert.Equal(turned.Pitch, Camera.Pose.Pitch, 0.5f);
+        Assert.Equal(turned.Distance, Camera.Pose.Distance, 0.2f);
         Manager.OnClickStandBy();
         await game.Until(static () => Manager.currentState is not ClickEnemyBattleState);
-        await UntilChoice(game);
-        Assert.Equal(turned.Yaw, Eyes.Pose.Yaw, 0.5f);
+        await WaitForSelection(game);
+        Assert.Equal(turned.Yaw, Camera.Pose.Yaw, 0.5f);
     });
 
     [Fact]
-    public void TheTabShowsTheFieldFromAboveAndHidesAStick() => GameClient.Play(async game =>
+    public void CameraTabSwitchesToTopViewAndOpensStick() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await UntilChoice(game);
+        await WaitForSelection(game);
         Point(new Vector3(Screen.Size * new Vector2(0.5f, 0.8f), 0), isHeld: false);
         InputFeed.Scroll(new Vector2(0, 2));
         await game.Frames(20);
-        var before = Eyes.Pose;
+        var before = Camera.Pose;
         foreach (var pitch in (float[])[65, before.Pitch])
         {
             await game.Tap("ManualControlUI/Group/CameraBtn");
-            await game.Until(static () => !Eyes.IsCameraMoving);
-            Assert.Equal(pitch, Eyes.Pose.Pitch, 0.5f);
+            await game.Until(static () => !Camera.IsCameraMoving);
+            Assert.Equal(pitch, Camera.Pose.Pitch, 0.5f);
         }
-        Assert.Equal(before.Distance, Eyes.Pose.Distance, 0.2f);
+        Assert.Equal(before.Distance, Camera.Pose.Distance, 0.2f);
 
         await PullOut();
-        Assert.Equal(before.Yaw, Eyes.Pose.Yaw, 0.1f);
+        Assert.Equal(before.Yaw, Camera.Pose.Yaw, 0.1f);
 
         var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.GetScreenCenter(), 0);
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(30);
         Point(stick, isHeld: false);
-        Assert.True(Eyes.Pose.Yaw > before.Yaw + 10);
-        Assert.Equal(before.Pitch, Eyes.Pose.Pitch, 0.5f);
+        Assert.True(Camera.Pose.Yaw > before.Yaw + 10);
+        Assert.Equal(before.Pitch, Camera.Pose.Pitch, 0.5f);
         // The stick closes if the player does not use it.
         await game.Until(static () => !Pad.IsOpen);
 
-        // If the panel is hidden while the player holds the stick, as at the end of a battle, the camera stops turning.
+        // If the panel is hidden while the player holds the stick, as at the end of a battle, the camera must stop turning.
         await PullOut();
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(2);
@@ -328,16 +329,16 @@ public sealed class CameraTests
         Point(stick, isHeld: false);
         Pad.Show(false);
         await game.Frames(2);
-        var left = Eyes.Pose;
+        var left = Camera.Pose;
         await game.Frames(20);
-        Assert.Equal(left.Yaw, Eyes.Pose.Yaw, 0.1f);
+        Assert.Equal(left.Yaw, Camera.Pose.Yaw, 0.1f);
 
         async Task PullOut()
         {
             var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.GetScreenCenter(), 0);
-            foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
+            foreach (var distance in (float[])[0, 0.03f, 0.07f, 0.12f])
             {
-                Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);
+                Point(tab + Vector3.UnitX * (Screen.Size.X * distance), isHeld: true);
                 await game.Frames(2);
             }
             Point(tab, isHeld: false);
@@ -346,24 +347,24 @@ public sealed class CameraTests
     });
 
     [Fact]
-    public void ItEndsWithTheBattleWhateverItDoes() => GameClient.Play(async game =>
+    public void CameraStopsWhenBattleEnds() => GameClient.Play(async game =>
     {
         await Enter(game);
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        Eyes.StartCameraShake(true, 1);
+        Camera.StartCameraShake(true, 1);
         await game.Frames(2);
         Manager.GiveUp();
         await game.Frames(2);
-        var place = Eyes.MainCamera.Transform.Position;
+        var position = Camera.MainCamera.Transform.Position;
         await game.Frames(30);
-        Assert.Equal(place, Eyes.MainCamera.Transform.Position);
+        Assert.Equal(position, Camera.MainCamera.Transform.Position);
 
         UserNetwork.Relogin();
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         Assert.Null(Core.GetSystem<BattleCameraSystem>());
     });
 
-    static Task UntilChoice(GameClient game)
-        => game.Until(static () => IsTargetAsked && !Eyes.IsCameraMoving);
+    static Task WaitForSelection(GameClient game)
+        => game.Until(static () => CanSelectTarget && !Camera.IsCameraMoving);
 }

@@ -7,11 +7,11 @@ public sealed class BattleInfoTests
     static BattleInfoUI Panel => Core.GetUI<BattleInfoUI>()!;
 
     [Fact]
-    public void ThePanelFollowsWhoseTurnItIsAndLeavesATargetWithHerTurn() => GameClient.Play(async game =>
+    public void PanelFollowsCurrentUnitAndClosesForTarget() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
-        var (first, foe) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
+        await WaitForSelection(game);
+        var (first, enemy) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Tap("NowCharacter/Portrait/Info");
         Assert.Equal(first.Name, game.Text("Info/Head/Name"));
         Assert.NotNull(game.Text("Skills/ultimateSkillSection/Name"));
@@ -25,33 +25,33 @@ public sealed class BattleInfoTests
         await game.Until(() => BattleField.Manager.Fight.nowActionCharacter is { } next && next != first);
         await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
 
-        await Choosing(game);
-        Panel.OpenBattleInfoUI(foe, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
-        Assert.Equal((foe.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
+        await WaitForSelection(game);
+        Panel.OpenBattleInfoUI(enemy, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
+        Assert.Equal((enemy.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
         BattleField.Manager.OnClickStandBy();
         await game.Until(static () => !Panel.IsVisible);
     });
 
     [Fact]
-    public void WhoeverReadsOfSomebodySeesHerAndThenWhatSheSawBefore() => GameClient.Play(async game =>
+    public void CameraShowsUnitWhileItsInformationIsOpen() => GameClient.Play(async game =>
     {
         await BattleField.BeginTurn(game);
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         await Turn(Key.W);
-        var before = eyes.Goal;
+        var before = cameraSystem.Goal;
         await game.Tap("NowCharacter/Portrait/Info");
-        await game.Until(() => !eyes.IsCameraMoving);
-        var near = eyes.Goal;
+        await game.Until(() => !cameraSystem.IsCameraMoving);
+        var near = cameraSystem.Goal;
         Assert.True(near.Distance < before.Distance);
         await Turn(Key.A);
-        Assert.Equal(near, eyes.Goal);
+        Assert.Equal(near, cameraSystem.Goal);
         await game.Tap("Info/Close");
-        Assert.Equal(before.Pitch, eyes.Goal.Pitch, tolerance: 0.01f);
-        Assert.Equal(before.Distance, eyes.Goal.Distance, tolerance: 0.01f);
+        Assert.Equal(before.Pitch, cameraSystem.Goal.Pitch, tolerance: 0.01f);
+        Assert.Equal(before.Distance, cameraSystem.Goal.Distance, tolerance: 0.01f);
 
         async Task Turn(Key key)
         {
-            await game.Until(() => !eyes.IsCameraMoving);
+            await game.Until(() => !cameraSystem.IsCameraMoving);
             InputFeed.Set(key, isDown: true);
             await game.Frames(5);
             InputFeed.Set(key, isDown: false);
@@ -60,74 +60,74 @@ public sealed class BattleInfoTests
     });
 
     [Fact]
-    public void ATargetCanBeLookedUpWhileThePlayerChoosesWhereToLand() => GameClient.Play(async game =>
+    public void TargetInformationOpensDuringLandingSelection() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
-        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        await WaitForSelection(game);
+        var enemy = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
         Panel.OpenBattleInfoUI(BattleField.Manager.Fight.nowActionCharacter, BattleInfoUI.BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information);
-        BattleField.Manager.AddToClickTargets(foe);
+        BattleField.Manager.AddToClickTargets(enemy);
         Assert.False(Panel.IsVisible);
-        BattleField.Tap(foe);
-        await game.Until(static () => BattleField.IsLandingAsked);
+        BattleField.Tap(enemy);
+        await game.Until(static () => BattleField.CanSelectLanding);
         // Wait until the portrait of the target has reached its position.
         await game.Frames(20);
         var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.GetScreenCenter(), 0);
         BattleField.Point(portrait, isHeld: true);
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);
-        await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
-        Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
+        await game.Until(() => game.Text("Info/Head/Name") == enemy.Name);
+        Assert.True(await BattleField.IsQuestCompleted(QuestCompleteType.Open_BattleInfo));
 
         // A tap beside the panel closes it and does not land.
-        BattleField.Land();
+        BattleField.TapLandingPosition();
         await game.Until(static () => !Panel.IsVisible);
         await game.Frames(5);
-        Assert.Equal((true, foe), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
+        Assert.Equal((true, enemy), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
         var other = BattleField.Manager.Fight.Characters.EnemyAliveList[1];
         BattleField.Tap(other);
         await game.Frames(3);
         Assert.Equal([other], BattleField.Manager.Fight.clickTargets);
-        Assert.Equal((false, true), (foe.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
-        await game.Until(static () => BattleField.IsLandingAsked);
-        BattleField.Land();
+        Assert.Equal((false, true), (enemy.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
+        await game.Until(static () => BattleField.CanSelectLanding);
+        BattleField.TapLandingPosition();
         await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
     });
 
     [Fact]
-    public void WhoeverRatherTapsHasChosenWhenSheLetsGo() => GameClient.Play(async game =>
+    public void TapControlSelectsTargetOnRelease() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
-        await Choosing(game);
+        await WaitForSelection(game);
         GameManager.GetInstance()!.UserConfig!.isDragControl = false;
-        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
-        var pixel = BattleField.PixelOf(foe);
+        var enemy = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        var pixel = BattleField.GetPixel(enemy);
         BattleField.Point(pixel, isHeld: true);
         await game.Frames(5);
-        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.Appearance.RangeObject!.ActiveSelf));
+        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, enemy.Appearance.RangeObject!.ActiveSelf));
         // A drag turns the camera and does not select the target.
         BattleField.Point(pixel + new Vector3(90, 0, 0), isHeld: true);
         await game.Frames(2);
         BattleField.Point(pixel, isHeld: false);
         await game.Frames(2);
         Assert.True(BattleField.Manager.currentState is ClickEnemyBattleState);
-        Assert.False(foe.Appearance.RangeObject!.ActiveSelf);
+        Assert.False(enemy.Appearance.RangeObject!.ActiveSelf);
         await game.Until(static () => !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
-        BattleField.Tap(foe);
-        await game.Until(static () => BattleField.IsLandingAsked);
-        Assert.Equal(foe, BattleField.Manager.Fight.LastClickTarget);
+        BattleField.Tap(enemy);
+        await game.Until(static () => BattleField.CanSelectLanding);
+        Assert.Equal(enemy, BattleField.Manager.Fight.LastClickTarget);
     });
 
     [Fact]
-    public void TheOverviewTellsWhatWorksOnEachSideAndOnTheGround() => GameClient.Play(async game =>
+    public void OverviewListsEffectsOfUnitsAndTerrain() => GameClient.Play(async game =>
     {
-        await BattleField.Try(game, stage: 133, level: 30, 1, 2, 3);
-        await Choosing(game);
+        await BattleField.StartTestBattle(game, stage: 133, level: 30, 1, 2, 3);
+        await WaitForSelection(game);
         var (fight, canvas) = (BattleField.Manager.Fight, BattleField.Manager.uiCanvasControl!);
         (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
         await Core.AddUI<InfoUI>(canvas);
-        var fallen = fight.Characters.SabrelAliveList[0];
-        fallen.AddHp(-fallen.GetMaxHp());
+        var defeated = fight.Characters.SabrelAliveList[0];
+        defeated.AddHp(-defeated.GetMaxHp());
         Core.GetUI<InfoUI>()!.Show(false);
         Assert.Equal(fight.Characters.SabrelAliveList.Select(static unit => unit.Name), Names());
 
@@ -144,6 +144,6 @@ public sealed class BattleInfoTests
         static IEnumerable<string> Names() => Scenes.FindObject("InfoUI")!.GetAllBelow<BattleBuffInfoUI>().Select(static row => row.charName.Value);
     });
 
-    static Task Choosing(GameClient game)
-        => game.Until(static () => BattleField.IsTargetAsked);
+    static Task WaitForSelection(GameClient game)
+        => game.Until(static () => BattleField.CanSelectTarget);
 }

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public sealed class BattleMenuTests
 {
     [Fact]
-    public void WhatIsChosenInTheMenuHoldsAtOnceAndInLaterBattles() => GameClient.Play(async game =>
+    public void MenuSettingsApplyNowAndInLaterBattles() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
         await game.Until(static () => BattleField.Manager.currentState is ClickEnemyBattleState);
@@ -17,7 +17,7 @@ public sealed class BattleMenuTests
         Assert.Equal((AiStrategy.HighestCombatValue, false, false), (unit.AiStrategy, Core.GetSystem<AISystem>()!.m_autoUltimateSkill, AiStrategyUI.UsesUltimates));
         Assert.NotEmpty(User.TeamNetwork.ModifiedTeamList);
         await game.Tap("AiStrategyUI/Bg/Close");
-        Assert.True(await BattleField.HasDone(QuestCompleteType.Battle_SetAI));
+        Assert.True(await BattleField.IsQuestCompleted(QuestCompleteType.Battle_SetAI));
 
         await game.Tap("Frame/Setting");
         await game.Tap("BattleControl/ClickToggle");

@@ -8,7 +8,7 @@ public sealed class HudTests
     static ActionLineSystem Line => Core.GetSystem<ActionLineSystem>()!;
 
     [Fact]
-    public void ThePlayerSeesWhoseTurnItIsAndWhatHerBlowHasDone() => GameClient.Play(async game =>
+    public void PanelsShowTurnOrderTargetAndDamage() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
@@ -20,59 +20,59 @@ public sealed class HudTests
         var steps = waiting.Skip(1).Zip(waiting.Skip(2), static (one, next) => MathF.Round(one - next));
         Assert.True(waiting[0] > waiting[1] && Assert.Single(steps.Distinct()) > 0);
 
-        var foe = fight.Characters.EnemyAliveList[0];
-        var fill = foe.Appearance.hpObject!.hpImage;
-        Tap(foe);
-        await game.Until(static () => IsLandingAsked);
-        Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
+        var enemy = fight.Characters.EnemyAliveList[0];
+        var fill = enemy.Appearance.hpObject!.hpImage;
+        Tap(enemy);
+        await game.Until(static () => CanSelectLanding);
+        Assert.Equal(enemy, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
         Assert.True(int.Parse(bar.TargetActionUI.forecast.Value.TrimEnd('+')) > 0);
-        Assert.Equal(bar.TargetActionUI.forecast.Value, foe.Appearance.hpObject!.forecast.Value);
+        Assert.Equal(bar.TargetActionUI.forecast.Value, enemy.Appearance.hpObject!.forecast.Value);
 
         // The player looks at another unit in the turn order, and returns to the battlefield.
         var (forecast, other) = (bar.TargetActionUI.forecast.Value, fight.Characters.EnemyAliveList[1]);
         other.Appearance.actionSquare!.button.Clicked!();
         Assert.Equal((other, "0"), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
-        var landing = FindLanding();
+        var landing = FindLandingPixel();
         Point(landing + Vector3.UnitX * 40, isHeld: false);
         await game.Frames(2);
-        Assert.Equal((foe, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
-        Land();
+        Assert.Equal((enemy, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
+        TapLandingPosition();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
         // The game logic has already applied the damage, but the health bar must not change before the player sees the hit.
-        Assert.True(foe.HpProportion < 1);
+        Assert.True(enemy.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
         // During the attack, only the target keeps its health bar.
         await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
-        Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
+        Assert.True(enemy.Appearance.hpObject!.Object.ActiveSelf);
         // The turn order moves below the edge of the screen, so that it does not cover the units.
         var panels = Scenes.FindObject("ActionLineUI")!.Rect;
         await game.Until(() => panels.AnchoredPosition.Y < -300);
-        await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
+        await game.Until(() => enemy.IsDead || fill.FillAmount == enemy.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
         await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf && panels.AnchoredPosition == Vector2.Zero);
     });
 
     [Fact]
-    public void WhatSheCallsOutHangsOverHerHeadOrOnHerPortraitWhileSheIsOutOfThePicture() => GameClient.Play(async game =>
+    public void SkillNameIsAboveUnitOrAtPortraitIfOffScreen() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
+        var (line, actor, cameraPose) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
         line.OpenWeaponSkillTalk("看劍!", 60);
         var bubble = line.NowActionUI.Object.Child("WeaponSkillTalk")!.Rect;
         var portrait = bubble.Parent!.Position;
         await game.Frames(2);
         var overHead = bubble.Position;
         Assert.True(overHead.X < portrait.X && overHead.Y > portrait.Y);
-        actor.model!.Transform.Position = eye.Position + (eye.Position - actor.Position);
+        actor.model!.Transform.Position = cameraPose.Position + (cameraPose.Position - actor.Position);
         await game.Frames(2);
         Assert.InRange(Vector3.Distance(bubble.Position, portrait), 0, Vector3.Distance(overHead, portrait) / 2);
     });
 
     [Fact]
-    public void OneCheerIsChosenAtATimeAndNoneThatWasCalledOut() => GameClient.Play(async game =>
+    public void OnlyOneUnusedCheerCanBeSelected() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var cheers = Scenes.Find<CheerUpButtons>(withInactive: true)!;
@@ -90,7 +90,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void AnUltimateIsPulledOutOfTheOrder() => GameClient.Play(async game =>
+    public void DraggingSquareUpStartsUltimate() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var fight = Manager.Fight;
@@ -98,9 +98,10 @@ public sealed class HudTests
         var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
         unit.SetUnyoungValue(100);
         var square = unit.Appearance.actionSquare!;
-        // Both enemies act after the whole wait of the unit, but before the end of its current wait and the next one together.
+        // Set the waiting times so that both enemies act before the unit if it must wait for the rest of this turn and for the next one, but after it if it
+        // only waits for one turn.
         unit.Attr.CurrentWeight = 60;
-        foreach (var foe in fight.Characters.EnemyAliveList) foe.Attr.CurrentWeight = unit.Attr.Weight + 30;
+        foreach (var enemy in fight.Characters.EnemyAliveList) enemy.Attr.CurrentWeight = unit.Attr.Weight + 30;
 
         await Pull(square, 120);
         await LetGo();
@@ -113,7 +114,7 @@ public sealed class HudTests
         Assert.True(unit.IsUseUlt);
         await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState && !Line.IsMoving);
         var nextPlace = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
-        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.True(foe.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
+        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.True(enemy.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
 
         // If a unit is defeated while the player drags its square, the drag ends.
         waiting.SetUnyoungValue(100);
@@ -144,16 +145,16 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverFearsAllFoesCanPassEvenWithAnUltimate() => GameClient.Play(async game =>
+    public void UnitThatFearsAllEnemiesCanSkipItsUltimate() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsComputerTurn: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
         var actor = Manager.Fight.nowActionCharacter!;
-        foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
+        foreach (var enemy in Manager.Fight.Characters.EnemyAliveList)
         {
-            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
-            fear.ID += foe.BattleID;
-            SmallFight.Give(actor, fear, foe);
+            var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 3);
+            fear.ID += enemy.BattleID;
+            SmallFight.AddEffect(actor, fear, enemy);
         }
         actor.SetUnyoungValue(100);
         Line.OnActivatingUltimateSKill();
@@ -163,14 +164,14 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverCannotLandBesideHerTargetIsToldAndMayStandBy() => GameClient.Play(async game =>
+    public void MissingLandingPositionIsExplainedAndTurnCanBeSkipped() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 1, 3);
-        await game.Until(static () => IsTargetAsked && !Line.IsMoving);
-        var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
+        await StartTestBattle(game, stage: 102, level: 20, 1, 3);
+        await game.Until(static () => CanSelectTarget && !Line.IsMoving);
+        var (actor, enemy) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
         // With this radius, there is no room for a landing position.
         Manager.Fight.Radius = 0;
-        Manager.AddToClickTargets(foe);
+        Manager.AddToClickTargets(enemy);
         Manager.ChangeState(new ClickFallAreaBattleState());
         await game.Until(static () => Scenes.FindObject("Tips/NoRoom") is not null);
         Assert.NotNull(Scenes.FindObject("Line/PredictiveLine"));
@@ -180,21 +181,21 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void AChiefWhoComesWithALaterWaveHasTheGaugeBeforeSheActs() => GameClient.Play(async game =>
+    public void BossOfLaterWaveHasHealthBarBeforeItsTurn() => GameClient.Play(async game =>
     {
-        await Try(game, [1161, 1162], level: 40, 1, 2, 3);
+        await StartTestBattle(game, [1161, 1162], level: 40, 1, 2, 3);
         Assert.Null(Scenes.FindObject("BossUI"));
         Manager.ToggleAutoBattle();
         await game.Until(static () => Manager.currentState is BattleStartWaveState);
         Manager.ToggleAutoBattle();
-        await game.Until(static () => IsTargetAsked);
+        await game.Until(static () => CanSelectTarget);
         Assert.Equal(Manager.Fight.Characters.Boss_Initial!.Name, Scenes.Find<BossUIObject>()!.nameText.Value);
     });
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AnUltimateIsCalledOutIfTheComputerWillUseIt(bool mayUse) => GameClient.Play(async game =>
+    public void ComputerAnnouncesUltimateOnlyIfItUsesIt(bool mayUse) => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var actor = Manager.Fight.nowActionCharacter!;
@@ -207,7 +208,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void TheButtonsChangeTheSpeedAndHandOverToTheComputer() => GameClient.Play(async game =>
+    public void ButtonsChangeSpeedAndStartAutomaticBattle() => GameClient.Play(async game =>
     {
         GameManager.GetInstance()?.UserConfig?.battleSpeed = 1;
         await BeginTurn(game);
@@ -227,24 +228,24 @@ public sealed class HudTests
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
 
         // Keep one strong enemy. Otherwise, the battle would end, and there would be no next turn.
-        foreach (var foe in Manager.Fight.Characters.EnemyAliveList.Skip(1)) foe.InitHp(1);
-        var foes = Manager.Fight.Characters.EnemyDictionary.Values;
-        await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
-        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.Appearance.actionSquare == null));
+        foreach (var enemy in Manager.Fight.Characters.EnemyAliveList.Skip(1)) enemy.InitHp(1);
+        var enemies = Manager.Fight.Characters.EnemyDictionary.Values;
+        await game.Until(() => enemies.Any(static enemy => enemy.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
+        Assert.All(enemies, static enemy => Assert.Equal(enemy.IsDead, enemy.Appearance.actionSquare == null));
     });
 
     [Theory]
     [InlineData("Metal", "Wood")]
     [InlineData("Metal", "Fire")]
     [InlineData("Metal", "Water")]
-    public void ABlowTakesWhatWasForetold(string own, string other)
+    public void HitCausesPredictedDamage(string own, string other)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.Friend(change: row => row.fiveElements = own), battle.Foe(change: row => row.fiveElements = other));
-        var foretold = battle.Fight.Strategy.PredictDamage(unit, foe, unit.NormalAttack!, ActiveSkillType.NormalAttack);
-        Assert.Equal(1000, foe.GetHp());
-        battle.Strike(unit, foe);
-        Assert.Equal(1000 - foretold, foe.GetHp());
+        var (unit, enemy) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
+        var foretold = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        Assert.Equal(1000, enemy.GetHp());
+        battle.Attack(unit, enemy);
+        Assert.Equal(1000 - foretold, enemy.GetHp());
     }
 
     [Theory]
@@ -254,19 +255,19 @@ public sealed class HudTests
     public void ForecastIsOnlyTheMinimumIfTheAttackCanBecomeTheWeaponSkill(int chance, int damage, bool mayBeMore)
     {
         var battle = new SmallFight();
-        var (unit, foe) = (battle.Friend(), battle.Foe());
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
         unit.WeaponSkill = SmallFight.Skill(unit, row => (row.damagePower, row.weaponSkillChance) = (150, chance));
-        battle.Begin(unit);
-        battle.Fight.AddToClickTargets(foe);
-        Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, foe));
+        battle.BeginTurn(unit);
+        battle.Fight.AddToClickTargets(enemy);
+        Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, enemy));
     }
 
     [Fact]
-    public void GaugeOfBossShowsWhatThePlannedAttackDoesAndWhetherTheBossAnswers() => GameClient.Play(async game =>
+    public void BossBarShowsExpectedDamageAndCounterAttack() => GameClient.Play(async game =>
     {
         const int withHammer = 3;
-        await Try(game, [1512], level: 30, withHammer);
-        await game.Until(static () => IsTargetAsked);
+        await StartTestBattle(game, [1512], level: 30, withHammer);
+        await game.Until(static () => CanSelectTarget);
         var (gauge, boss) = (Scenes.Find<BossUIObject>()!, Manager.Fight.Characters.Boss_Initial!);
         Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
         Manager.AddToClickTargets(boss);
@@ -279,7 +280,7 @@ public sealed class HudTests
     });
 
     [Fact]
-    public void WhoeverGetsManyEffectsAtOnceIsNotBuriedInSigns() => GameClient.Play(async game =>
+    public void ManyStatusEffectsAtOnceShowFewVisualEffects() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var unit = Manager.Fight.nowActionCharacter!;
@@ -288,23 +289,23 @@ public sealed class HudTests
             UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.CRI, UtilityCommand.AGI, UtilityCommand.COUNTERATTACK, UtilityCommand.ANGER, UtilityCommand.BURNING,
             UtilityCommand.FREEZING,
         ];
-        var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(command, 2), 0))));
+        var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(command, 2), 0))));
 
-        var (most, signs) = (0, new List<string>());
+        var (max, signs) = (0, new List<string>());
         for (var frame = 0; frame < 100; frame += beginning.IsCompleted ? 1 : 0)
         {
             await game.Frames(1);
             signs = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
-            most = Math.Max(most, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
+            max = Math.Max(max, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
         }
-        Assert.InRange(most, 1, 3);
+        Assert.InRange(max, 1, 3);
         // The effects of serious status effects, such as burning, are always shown.
         Assert.Contains("StateBurn(Clone)", signs);
         Assert.Contains("StateFreeze(Clone)", signs);
     });
 
     [Fact]
-    public void WhoWearsAnotherOutfitIsPicturedInIt()
+    public void PortraitShowsCurrentSkin()
     {
         using var tables = new TableFiles();
         tables.Write("Sabrel", """[{ "ID": 1, "battle_SImage": "usual", "hp": [1, 1], "atk": [1, 1], "def": [1, 1], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [1, 1], "unyong": [1, 1] }]""")

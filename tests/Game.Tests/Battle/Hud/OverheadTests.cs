@@ -7,11 +7,11 @@ namespace Kelto.Tests;
 public sealed class OverheadTests
 {
     [Fact]
-    public void WhatOthersHaveDoneToSomebodyStandsOverHerHeadOrOnHerPortrait() => GameClient.Play(async game =>
+    public void StatusEffectsAreAboveUnitUnlessPortraitShowsThem() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (actor, friend) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
-        foreach (var unit in (Character[])[actor, friend])
+        var (actor, ally) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
+        foreach (var unit in (Character[])[actor, ally])
         {
             unit.buffList.Clear();
             unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_attack_up" }, 0));
@@ -19,41 +19,41 @@ public sealed class OverheadTests
             unit.Appearance.hpObject!.SetBuffs();
         }
         await game.Frames(2);
-        Assert.Equal(["3"], SignsOn(friend.Appearance.hpObject!.buffShelf));
-        Assert.Empty(SignsOn(actor.Appearance.hpObject!.buffShelf));
+        Assert.Equal(["3"], GetIconTexts(ally.Appearance.hpObject!.buffShelf));
+        Assert.Empty(GetIconTexts(actor.Appearance.hpObject!.buffShelf));
     });
 
     [Fact]
-    public void ABarStaysBesideTheWheelOfElementsOrLeavesThePictureWithHer() => GameClient.Play(async game =>
+    public void HealthBarAvoidsElementWheelOrLeavesScreenWithUnit() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var friend = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
+        var ally = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
         var edge = Scenes.FindObject("HpUI")!.Rect.Size.X / 2;
         Assert.InRange(await SeeAt(0.96f), 0, edge - 246);
         Assert.True(await SeeAt(1.2f) > edge);
 
         async Task<float> SeeAt(float across)
         {
-            await Show(game, friend, new Vector2(across, 0.9f));
-            return friend.Appearance.hpObject!.Area.Center.X;
+            await Show(game, ally, new Vector2(across, 0.9f));
+            return ally.Appearance.hpObject!.Area.Center.X;
         }
     });
 
     [Fact]
-    public void HerOwnBarCoversNoWordOfABlow() => GameClient.Play(async game =>
+    public void HealthBarDoesNotCoverMarksOfDamageNumber() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
-        var friend = pair[0];
-        // The bar of the second unit pushes the bar of the first one aside. With each height, there is less room above the bars.
+        var ally = pair[0];
+        // The health bar of the second unit pushes that of the first one aside. The greater the height, the less space is left above the health bars.
         foreach (var height in (float[])[0.66f, 0.68f, 0.7f, 0.74f])
         {
             await Show(game, pair[1], new Vector2(0.53f, height));
-            await Show(game, friend, new Vector2(0.5f, height));
-            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(friend, friend.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
+            await Show(game, ally, new Vector2(0.5f, height));
+            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(ally, ally.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is not null);
             await game.Frames(5);
-            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), friend.Appearance.hpObject!.frameImage.Object.Rect.GetScreenArea());
+            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), ally.Appearance.hpObject!.frameImage.Object.Rect.GetScreenArea());
             Assert.False(word.Touches(bar), $"At {height} {word} touches {bar}.");
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is null);
         }
@@ -69,7 +69,7 @@ public sealed class OverheadTests
         foreach (var unit in pair) Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() / 3, isCri: unit == pair[1]));
         await game.Until(static () => Scenes.FindObject("CriticalImage/Word") is not null);
         await game.Frames(5);
-        // The second number now covers the first one.
+        // Move the second unit, so that its number covers the first one.
         pair[1].model!.Transform.Position = pair[0].model!.Transform.Position - Vector3.UnitY;
         await game.Frames(1);
         var label = Scenes.FindObject("CriticalImage")!;
@@ -79,27 +79,27 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void StatesForWhichThereIsNoRoomTakeTurns()
+    public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();
         var shelf = new SceneObject("Shelf").Add<BattleInfoUIBuffShelf>();
         shelf.template = new SceneObject("Sign", shelf.Object);
         shelf.template.Add<Image>();
         new SceneObject("duration", shelf.template).Add<Text>();
-        var unit = new SmallFight().Friend();
+        var unit = new SmallFight().AddCompanion();
         for (var i = 1; i <= 4; i++)
             unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
         shelf.Init(2);
         shelf.SetBuffs(unit.buffList);
-        Assert.Equal(["1", "3"], SignsOn(shelf));
+        Assert.Equal(["1", "3"], GetIconTexts(shelf));
         world.Step(65);
-        Assert.Equal(["4"], SignsOn(shelf));
+        Assert.Equal(["4"], GetIconTexts(shelf));
         world.Step(60);
-        Assert.Equal(["1", "3"], SignsOn(shelf));
+        Assert.Equal(["1", "3"], GetIconTexts(shelf));
         unit.buffList.RemoveRange(0, 2);
         shelf.SetBuffs(unit.buffList);
         world.Step(65);
-        Assert.Equal(["3", "4"], SignsOn(shelf));
+        Assert.Equal(["3", "4"], GetIconTexts(shelf));
     }
 
     [Theory]
@@ -109,38 +109,38 @@ public sealed class OverheadTests
     [InlineData(2.9f, 3, 3, 0)]
     [InlineData(3, 3, 3, 1)]
     [InlineData(1, -2, -1, 1)]
-    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha)
-        => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
+    public void HealthBarsNearCameraFade(float distance, float min, float max, float alpha)
+        => Assert.Equal(alpha, HpUI.GetAlpha(distance, min, max), 3);
 
     [Theory]
     [InlineData(12.6f, "13")]
     [InlineData(12.5f, "12")]
     [InlineData(13.5f, "14")]
     [InlineData(-180, "+180")]
-    public void DamageIsWrittenInWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.TextOf(damage));
+    public void DamageIsRoundedToWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.FormatDamage(damage));
 
     [Fact]
-    public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
+    public void DamageNumbersDoNotOverlapOrLeaveScreen()
     {
         var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
-            var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
+            var wantedArea = new Rect(x, 420, 130, 100);
+            taken.Add(wantedArea with { Min = DamageTextUI.FindFreePosition(wantedArea, taken, picture) });
         }
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
-    /// <param name="place">Position on the screen, as fractions (0 to 1) of its width and height.</param>
-    static async Task Show(GameClient game, Character unit, Vector2 place)
+    /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>
+    static async Task Show(GameClient game, Character unit, Vector2 position)
     {
-        var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * place);
+        var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * position);
         unit.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (unit.Appearance.GetHpPosition().Y - unit.model.Transform.Position.Y);
         await game.Frames(30);
     }
 
-    static IEnumerable<string> SignsOn(BattleInfoUIBuffShelf shelf)
+    static IEnumerable<string> GetIconTexts(BattleInfoUIBuffShelf shelf)
         => shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value);
 }

@@ -7,7 +7,7 @@ public sealed class BattleColliderTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void ABoxStaysUprightAndAsLargeAsItWasMade()
+    public void BoxColliderFollowsRotationButNotScale()
     {
         var box = Place<BoxBattleCollider>(new Vector3(5, 1, 0));
         (box.center, box.size) = (new Vector3(0, 0.5f, 1), new Vector3(2, 1, 4));
@@ -24,7 +24,7 @@ public sealed class BattleColliderTests : IDisposable
     }
 
     [Fact]
-    public void SolidsMeetWhereTheirHeightsTouchAndFollowTheirObjects()
+    public void CollidersIntersectOnlyIfTheirHeightsOverlap()
     {
         var unit = Place<CylinderBattleCollider>(new Vector3(0, 1, 0));
         var rock = Place<BoxHDO>(Vector3.Zero);
@@ -42,7 +42,7 @@ public sealed class BattleColliderTests : IDisposable
     }
 
     [Fact]
-    public void ItCanBeTriedElsewhereWithItsMiddleThere()
+    public void ColliderCanBeCheckedAtAnotherPosition()
     {
         var plank = Place<BoxBattleCollider>(new Vector3(50, 0, 0));
         (plank.center, plank.size) = (new Vector3(0, 0.5f, 0), new Vector3(4, 1, 1));

@@ -12,79 +12,79 @@ public class ComputerTests
     [InlineData(AiStrategy.ClosestInDistance, "near")]
     [InlineData(AiStrategy.LowestHp, "hurt")]
     [InlineData(AiStrategy.HighestCombatValue, "strong")]
-    public void EachGoesForWhomSheIsToldTo(AiStrategy strategy, string wanted)
+    public void ComputerSelectsTargetByStrategy(AiStrategy strategy, string wanted)
     {
-        var foe = battle.Foe(change: static row => (row.fiveElements, row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("Water", "Circle", [360], [3]));
-        var friends = new Dictionary<string, Character>
+        var enemy = battle.AddEnemy(change: static row => (row.fiveElements, row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("Water", "Circle", [360], [3]));
+        var allies = new Dictionary<string, Character>
         {
-            ["weakened"] = battle.Friend(-6, static row => row.fiveElements = "Fire"),
-            ["near"] = battle.Friend(-1),
-            ["hurt"] = battle.Friend(-5, static row => row.fiveElements = "Earth"),
-            ["strong"] = battle.Friend(-7, static row => row.atk = [900]),
+            ["weakened"] = battle.AddCompanion(-6, static row => row.fiveElements = "Fire"),
+            ["near"] = battle.AddCompanion(-1),
+            ["hurt"] = battle.AddCompanion(-5, static row => row.fiveElements = "Earth"),
+            ["strong"] = battle.AddCompanion(-7, static row => row.atk = [900]),
         };
-        friends["hurt"].InitHp(10);
-        foe.AiStrategy = strategy;
-        Assert.Equal([friends[wanted]], Choose(foe));
-        Assert.InRange(Tools.GetDistanceHorizon(foe.FallPosition, friends[wanted].Position), 1, 5);
+        allies["hurt"].InitHp(10);
+        enemy.AiStrategy = strategy;
+        Assert.Equal([allies[wanted]], Choose(enemy));
+        Assert.InRange(Tools.GetDistanceHorizon(enemy.FallPosition, allies[wanted].Position), 1, 5);
     }
 
     [Fact]
-    public void AngerOvercomesWhatHidesSomebodyAndFearDoesNot()
+    public void AngryUnitAttacksHiddenEnemy()
     {
-        var (foe, hidden) = (Lander(), battle.Friend());
-        SmallFight.Give(hidden, SmallFight.Lasting(UtilityCommand.HIDDEN, 9));
-        Assert.Empty(Choose(foe));
-        SmallFight.Give(foe, SmallFight.Lasting(UtilityCommand.ANGER, 9), hidden);
-        Assert.Equal([hidden], Choose(foe));
+        var (enemy, hidden) = (Lander(), battle.AddCompanion());
+        SmallFight.AddEffect(hidden, SmallFight.CreateStatusEffect(UtilityCommand.HIDDEN, 9));
+        Assert.Empty(Choose(enemy));
+        SmallFight.AddEffect(enemy, SmallFight.CreateStatusEffect(UtilityCommand.ANGER, 9), hidden);
+        Assert.Equal([hidden], Choose(enemy));
     }
 
     [Fact]
-    public void AnUltimateIsPaidForOnlyWhereSomebodyCanBeReached()
+    public void UltimateCostsMoraleOnlyIfThereIsATarget()
     {
-        var (friend, foe) = (battle.Friend(), Lander());
-        friend.FallArea = foe.FallArea;
-        foe.UltimateSkill = SmallFight.Skill(foe);
-        var cloak = SmallFight.Give(friend, SmallFight.Lasting(UtilityCommand.HIDDEN, 9));
-        foe.InitUnyoungValue(100);
-        Assert.Empty(Choose(foe));
-        Assert.Equal((false, 100), (foe.IsUseUlt, foe.GetUnyoungValue()));
+        var (ally, enemy) = (battle.AddCompanion(), Lander());
+        ally.FallArea = enemy.FallArea;
+        enemy.UltimateSkill = SmallFight.Skill(enemy);
+        var cloak = SmallFight.AddEffect(ally, SmallFight.CreateStatusEffect(UtilityCommand.HIDDEN, 9));
+        enemy.InitUnyoungValue(100);
+        Assert.Empty(Choose(enemy));
+        Assert.Equal((false, 100), (enemy.IsUseUlt, enemy.GetUnyoungValue()));
 
-        friend.RemoveBuff(cloak);
-        Assert.Equal([friend], Choose(foe));
-        Assert.Equal((true, 50), (foe.IsUseUlt, foe.GetUnyoungValue()));
+        ally.RemoveBuff(cloak);
+        Assert.Equal([ally], Choose(enemy));
+        Assert.Equal((true, 50), (enemy.IsUseUlt, enemy.GetUnyoungValue()));
 
         computer.SetAutoUlt(false);
-        friend.UltimateSkill = SmallFight.Skill(friend);
-        friend.InitUnyoungValue(100);
-        Choose(friend);
-        Assert.False(friend.IsUseUlt);
+        ally.UltimateSkill = SmallFight.Skill(ally);
+        ally.InitUnyoungValue(100);
+        Choose(ally);
+        Assert.False(ally.IsUseUlt);
     }
 
     [Fact]
-    public void SheStandsByWhereNoPlaceIsFree()
+    public void UnitSkipsAttackWithoutFreeLandingPosition()
     {
-        var (foe, _) = (Lander(), battle.Friend());
+        var (enemy, _) = (Lander(), battle.AddCompanion());
         battle.Fight.Radius = 0.1f;
-        Assert.Empty(Choose(foe));
+        Assert.Empty(Choose(enemy));
     }
 
     [Theory]
     [InlineData(UtilityState.Positive, 45, 60)]
     [InlineData(UtilityState.Negative, 0, 15)]
-    public void SheLandsWhereTheTerrainHelpsAndSeldomWhereItHarms(UtilityState state, int least, int most)
+    public void ComputerPrefersHelpfulTerrain(UtilityState state, int min, int max)
     {
-        var (foe, friend) = (Lander(), battle.Friend());
-        var half = new SceneObject("half") { Transform = { Position = friend.Position + new Vector3(0, 0, 5) } };
+        var (enemy, ally) = (Lander(), battle.AddCompanion());
+        var half = new SceneObject("half") { Transform = { Position = ally.Position + new Vector3(0, 0, 5) } };
         half.Add<BattleEvent>().utility = new Utility(new UtilityPreset { state = $"{state}" }, -1);
         half.Add<BoxHDO>().size = new Vector3(20, 0.2f, 10);
         battle.Fight.Terrain.AddBattleCollider(half.Get<BoxHDO>()!);
-        var inside = Enumerable.Range(0, 60).Count(_ => Choose(foe).Count > 0 && foe.FallPosition.Z > friend.Position.Z);
-        Assert.InRange(inside, least, most);
+        var inside = Enumerable.Range(0, 60).Count(_ => Choose(enemy).Count > 0 && enemy.FallPosition.Z > ally.Position.Z);
+        Assert.InRange(inside, min, max);
     }
 
     /// <summary>
-    /// The landing area is a sector of 90 degrees around the target, which opens along the X axis, away from the attacker. Its radius is 2, plus the radius of
-    /// the target.
+    /// The landing area is a sector of 90 degrees around the target. It opens along the X axis, away from the attacker. Its radius is 2 world units, plus the
+    /// radius of the target.
     /// </summary>
     [Theory]
     [InlineData("SectorForward", 2, 0, true, false, 0, 0)]
@@ -94,11 +94,11 @@ public class ComputerTests
     [InlineData("SectorForward", -0.5f, 0, false, true, 0, 0)]
     [InlineData("SectorBackward", -2, 0, true, false, 0, 0)]
     [InlineData("Circle", 0, 3, false, true, 0, 2.5f)]
-    public void APointerJustOutsideIsDrawnToTheEdge(string type, float x, float z, bool isInside, bool isNear, float edgeX, float edgeZ)
+    public void PointerNearLandingAreaSnapsToItsEdge(string type, float x, float z, bool isInside, bool isNear, float edgeX, float edgeZ)
     {
-        var attacker = battle.Friend(-4, row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = (type, [90], [2]));
-        var target = battle.Foe(0);
-        battle.Begin(attacker);
+        var attacker = battle.AddCompanion(-4, row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = (type, [90], [2]));
+        var target = battle.AddEnemy(0);
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
         var (area, point) = (attacker.FallArea!, new Vector3(x, 0, z));
         Assert.Equal(isInside, area.CheckPoint(attacker, target, point));
@@ -109,22 +109,22 @@ public class ComputerTests
 
     /// <summary>The target is at the edge of the arena, so there is no landing position behind it.</summary>
     [Fact]
-    public void WhoeverLandsBehindHerTargetLandsBeforeOneAtTheEdge()
+    public void UnitLandsInFrontOfTargetAtArenaEdge()
     {
-        var attacker = battle.Friend(8, static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("SectorForward", [90], [2]));
-        var target = battle.Foe(battle.Fight.Radius - 0.3f);
-        battle.Begin(attacker);
+        var attacker = battle.AddCompanion(8, static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("SectorForward", [90], [2]));
+        var target = battle.AddEnemy(battle.Fight.Radius - 0.3f);
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
-        Assert.True(new AISystem().GetFallPosition(attacker, out var place));
-        Assert.True(place.X < target.Position.X);
+        Assert.True(new AISystem().GetFallPosition(attacker, out var position));
+        Assert.True(position.X < target.Position.X);
         Assert.True(attacker.FallArea!.CheckPoint(attacker, target, target.Position - Vector3.UnitX * 1.5f));
     }
 
-    Character Lander() => battle.Foe(change: static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("Circle", [360], [3]));
+    Character Lander() => battle.AddEnemy(change: static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("Circle", [360], [3]));
 
     List<Character> Choose(Character actor)
     {
-        battle.Begin(actor);
+        battle.BeginTurn(actor);
         computer.SelectAction(battle.Fight);
         return battle.Fight.clickTargets;
     }

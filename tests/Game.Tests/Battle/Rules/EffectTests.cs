@@ -7,88 +7,88 @@ public class EffectTests
     readonly SmallFight battle = new();
 
     [Fact]
-    public void WhatSomebodyHasAlreadyIsRenewedStackedOrTurnedAway()
+    public void RepeatedEffectIsRefreshedStackedOrRejected()
     {
-        var unit = battle.Friend();
-        var row = SmallFight.Lasting(UtilityCommand.ATK, 2, "0", "10");
+        var unit = battle.AddCompanion();
+        var row = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 2, "0", "10");
         (row.limitation, row.stackMax) = ("Stackable", 2);
-        for (var i = 0; i < 3; i++) SmallFight.Give(unit, row);
+        for (var i = 0; i < 3; i++) SmallFight.AddEffect(unit, row);
         Assert.Equal((2, 220), (unit.buffList.Count, unit.Attr.Atk));
 
         row.limitation = "Unique";
         unit.RemoveAllBuffs();
-        SmallFight.Give(unit, row);
-        SmallFight.Give(unit, row);
+        SmallFight.AddEffect(unit, row);
+        SmallFight.AddEffect(unit, row);
         Assert.Equal((1, 210), (unit.buffList.Count, unit.Attr.Atk));
 
         (row.limitation, row.duration) = ("Refreshable", 7);
         unit.RemoveAllBuffs();
-        SmallFight.Give(unit, row);
+        SmallFight.AddEffect(unit, row);
         row.duration = 5;
-        Assert.Equal(5, SmallFight.Give(unit, row).Duration);
+        Assert.Equal(5, SmallFight.AddEffect(unit, row).Duration);
 
-        var rival = SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "10");
+        var rival = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "10");
         (rival.group, row.group) = (3, 3);
         unit.RemoveAllBuffs();
-        SmallFight.Give(unit, row);
-        SmallFight.Give(unit, rival);
+        SmallFight.AddEffect(unit, row);
+        SmallFight.AddEffect(unit, rival);
         Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
     }
 
     [Fact]
-    public void EffectsEndByTurnsByHitsAndNeverByTheTurnInWhichTheyCame()
+    public void EffectsEndByTurnsOrHitsButNotInTheirFirstTurn()
     {
-        var (unit, foe) = (battle.Friend(), battle.Foe());
-        battle.Begin(unit);
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.ATK, 1, "50"));
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
+        battle.BeginTurn(unit);
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.ATK, 1, "50"));
         battle.Fight.EndTurn();
         Assert.Equal(300, unit.Attr.Atk);
-        battle.Pass(foe);
+        battle.PassTurn(enemy);
         Assert.Equal(300, unit.Attr.Atk);
-        battle.Pass(unit);
+        battle.PassTurn(unit);
         Assert.Equal((200f, 0), (unit.Attr.Atk, unit.buffList.Count));
 
-        var brittle = SmallFight.Lasting(UtilityCommand.DEF, 9, "100");
+        var brittle = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "100");
         brittle.flag = "RemoveIfUnderAttackHit";
-        var firm = SmallFight.Lasting(UtilityCommand.AGI, 9, "0", "5");
+        var firm = SmallFight.CreateStatusEffect(UtilityCommand.AGI, 9, "0", "5");
         firm.flag = "RemoveIfUnderAttackHit;CannotRemove";
-        SmallFight.Give(unit, brittle);
-        SmallFight.Give(unit, firm);
-        battle.Strike(foe, unit);
+        SmallFight.AddEffect(unit, brittle);
+        SmallFight.AddEffect(unit, firm);
+        battle.Attack(enemy, unit);
         Assert.Equal((50f, 1005), (unit.Attr.Def, unit.Attr.Agi));
     }
 
     [Fact]
-    public void SomebodyCanBeProofAgainstEffects()
+    public void ResistanceAndInvincibilityRejectEffects()
     {
-        var unit = battle.Friend();
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.BURNING_R, 9, "100"));
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.BURNING, 9, "10"));
+        var unit = battle.AddCompanion();
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.BURNING_R, 9, "100"));
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.BURNING, 9, "10"));
         Assert.Single(unit.buffList);
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.INVINCIBLE, 9));
-        var harm = SmallFight.Lasting(UtilityCommand.DEF, 9, "-10");
-        harm.state = "Negative";
-        SmallFight.Give(unit, harm);
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.INVINCIBLE, 9));
+        var debuff = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "-10");
+        debuff.state = "Negative";
+        SmallFight.AddEffect(unit, debuff);
         Assert.Equal(2, unit.buffList.Count);
-        Assert.Equal((0, 1000), (battle.Strike(battle.Foe(), unit).damageActions[0].damage, unit.GetHp()));
+        Assert.Equal((0, 1000), (battle.Attack(battle.AddEnemy(), unit).damageActions[0].damage, unit.GetHp()));
     }
 
     /// <param name="before">Health that the unit loses in two turns.</param>
-    /// <param name="after">Health that the unit loses in two turns after a hit with the element that changes the status effect.</param>
+    /// <param name="after">Health that the unit loses in two turns after a hit by an attacker with the given element.</param>
     [Theory]
     [InlineData(UtilityCommand.BLEEDING, "Water", "3", "", 60, 60)]
     [InlineData(UtilityCommand.POISONING, "Water", "30.6", "10", 62, 82)]
     [InlineData(UtilityCommand.BURNING, "Wood", "25", "4", 50, 50)]
-    public void WoundsGoOnHurting(UtilityCommand command, string element, string first, string second, int before, int after)
+    public void DamageOverTimeGrowsAfterMatchingElement(UtilityCommand command, string element, string first, string second, int before, int after)
     {
-        var (unit, other) = (battle.Friend(), battle.Friend());
-        var foe = battle.Foe(change: row => row.fiveElements = element);
-        var row = SmallFight.Lasting(command, 3, first, second);
-        var wound = UtilityFactory.CreateUtility(row, 5);
-        wound.Cast(unit, false);
-        wound.Cast(other, false);
+        var (unit, other) = (battle.AddCompanion(), battle.AddCompanion());
+        var enemy = battle.AddEnemy(change: row => row.fiveElements = element);
+        var row = SmallFight.CreateStatusEffect(command, 3, first, second);
+        var effect = UtilityFactory.CreateUtility(row, 5);
+        effect.Cast(unit, false);
+        effect.Cast(other, false);
         Assert.Equal(before, Lose(unit, 2));
-        battle.Strike(foe, unit);
+        battle.Attack(enemy, unit);
         Assert.Equal(command == UtilityCommand.BURNING ? 5 : 1, unit.buffList[0].Duration);
         unit.buffList[0].Duration = 2;
         Assert.Equal(after, Lose(unit, 2));
@@ -98,80 +98,82 @@ public class EffectTests
         int Lose(Character hurt, int turns)
         {
             var hp = hurt.GetHp();
-            for (var i = 0; i < turns; i++) battle.Pass(hurt);
+            for (var i = 0; i < turns; i++) battle.PassTurn(hurt);
             return hp - hurt.GetHp();
         }
     }
 
     [Fact]
-    public void StoneTakesTurnsUntilFireBreaksIt()
+    public void PetrifiedUnitSkipsTurnsUntilFireHit()
     {
-        var unit = battle.Friend();
-        var foe = battle.Foe(change: row => row.fiveElements = "Fire");
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.PETRIFIED, 9));
-        Assert.False(battle.Begin(unit));
+        var unit = battle.AddCompanion();
+        var enemy = battle.AddEnemy(change: row => row.fiveElements = "Fire");
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.PETRIFIED, 9));
+        Assert.False(battle.BeginTurn(unit));
         battle.Fight.EndTurn();
-        Assert.True(battle.Strike(foe, unit).damageActions[0].isCri);
-        Assert.True(battle.Begin(unit));
+        Assert.True(battle.Attack(enemy, unit).damageActions[0].isCri);
+        Assert.True(battle.BeginTurn(unit));
         battle.Fight.EndTurn();
-        Assert.False(battle.Strike(foe, unit).damageActions[0].isCri);
+        Assert.False(battle.Attack(enemy, unit).damageActions[0].isCri);
     }
 
     [Fact]
-    public void AnEffectPassesOnToThoseAround()
+    public void EffectIsTransferredToNearAllies()
     {
-        var (unit, near, far) = (battle.Friend(0), battle.Friend(2), battle.Friend(9));
-        var passed = new Utility(SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "5"), 0);
+        var (unit, near, far) = (battle.AddCompanion(0), battle.AddCompanion(2), battle.AddCompanion(9));
+        var passed = new Utility(SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "5"), 0);
         var group = new UtilityTransferGroup(UtilityActiveTiming.UnderAttackHit, UtilityRange.Circle, [0, 0, 3], TargetType.AllFriend, 100, [passed]);
         Assert.True(group.Active(unit, isCounterAttack: false));
         Assert.Equal((50f, 55f, 50f), (unit.Attr.Def, near.Attr.Def, far.Attr.Def));
         Assert.False(group.Active(unit, isCounterAttack: true));
     }
 
-    /// <summary>In a match, the unit is an enemy on the other player's client, and both clients must calculate the same result.</summary>
+    /// <summary>
+    /// In a match, the unit is an enemy on the other player's client. Both clients must calculate the same result, so its own effects don't react to its death.
+    /// </summary>
     [Theory]
     [InlineData(BattleEnterMode.Online, 60)]
     [InlineData(BattleEnterMode.PVP, 50)]
-    public void SomebodyHearsOfHerOwnFallUnlessItIsAMatch(BattleEnterMode mode, int heart)
+    public void CompanionEffectsReactToOwnDeathExceptInMatches(BattleEnterMode mode, int heart)
     {
         var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, MovementConfig = new AllWeaponConfig() });
-        var unit = match.Friend();
-        var row = SmallFight.Lasting(UtilityCommand.UNYONG, 9, "0", "10");
+        var unit = match.AddCompanion();
+        var row = SmallFight.CreateStatusEffect(UtilityCommand.UNYONG, 9, "0", "10");
         row.activeTiming = "AnyoneRetreat";
-        SmallFight.Give(unit, row);
+        SmallFight.AddEffect(unit, row);
         unit.AddHp(-1000, match.Rules.OnAnyCharacterHpChanged);
         Assert.Equal(heart, unit.GetUnyoungValue());
         Assert.Empty(match.Fight.Characters.GetAllCharacter());
     }
 
     [Fact]
-    public void DamageIsGivenBackAndHitsAreCounted()
+    public void DamageIsReflectedAndHitsRaiseCriticalDamage()
     {
-        var (unit, foe) = (battle.Friend(), battle.Foe());
-        SmallFight.Give(foe, SmallFight.Lasting(UtilityCommand.DAMAGE_REFLECT, 9, "30"));
-        var counting = (Utility_HitNumberConvert)SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.HITNUMBER_CONVERT, 9, "CRIDAMAGE_ATTACKER", "50"));
-        battle.Strike(unit, foe);
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
+        SmallFight.AddEffect(enemy, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"));
+        var counting = (Utility_HitNumberConvert)SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.HITNUMBER_CONVERT, 9, "CRIDAMAGE_ATTACKER", "50"));
+        battle.Attack(unit, enemy);
         Assert.Equal((955, 1), (unit.GetHp(), counting.HitNumber));
         battle.Fight.Overrides.GMCritical(true, false);
-        Assert.Equal(300, battle.Strike(unit, foe).damageActions[0].damage);
+        Assert.Equal(300, battle.Attack(unit, enemy).damageActions[0].damage);
     }
 
     [Fact]
     public void PercentagesAreExact()
     {
-        var (unit, foe) = (battle.Friend(), battle.Foe());
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 9, "-20"));
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "10"));
+        var (unit, enemy) = (battle.AddCompanion(), battle.AddEnemy());
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 9, "-20"));
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.LIFE_SHEILD, 9, "10"));
         Assert.Equal((80, 100), (unit.Attr.Weight, unit.Attr.NowHpSheild));
-        ((Utility_DamageReflect)SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.DAMAGE_REFLECT, 9, "30"))).DamageReflect(unit, foe, 5);
-        Assert.Equal(998, foe.GetHp());
+        ((Utility_DamageReflect)SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.DAMAGE_REFLECT, 9, "30"))).DamageReflect(unit, enemy, 5);
+        Assert.Equal(998, enemy.GetHp());
     }
 
     [Fact]
-    public void WhatAnEffectGaveItTakesBackAndNoMore()
+    public void EndOfEffectRevertsOnlyItsOwnChanges()
     {
-        var (unit, other) = (battle.Friend(), battle.Friend(change: row => row.hp = [2000]));
-        var stronger = UtilityFactory.CreateUtility(SmallFight.Lasting(UtilityCommand.MAXHP, 2, "15"), 0);
+        var (unit, other) = (battle.AddCompanion(), battle.AddCompanion(change: row => row.hp = [2000]));
+        var stronger = UtilityFactory.CreateUtility(SmallFight.CreateStatusEffect(UtilityCommand.MAXHP, 2, "15"), 0);
         stronger.Cast(unit, false);
         stronger.Cast(other, false);
         Assert.Equal((1150, 1150, 2300), (unit.GetHp(), unit.GetMaxHp(), other.GetMaxHp()));
@@ -180,41 +182,41 @@ public class EffectTests
         Assert.Equal((150, 1000), (unit.GetHp(), unit.GetMaxHp()));
 
         unit.Attr.CurrentWeight = 30;
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "-50"));
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 2, "-50"));
         Assert.Equal((0, 50), (unit.Attr.CurrentWeight, unit.Attr.Weight));
         unit.RemoveAllBuffs();
         Assert.Equal((30, 100), (unit.Attr.CurrentWeight, unit.Attr.Weight));
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "-50"));
-        battle.Pass(unit);
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 2, "-50"));
+        battle.PassTurn(unit);
         Assert.Equal(50, unit.Attr.CurrentWeight);
         unit.RemoveAllBuffs();
         Assert.Equal(100, unit.Attr.CurrentWeight);
 
         // A hit reduces the duration of all status effects that have acted in this turn. Check that this also works if one was removed before the hit.
-        var brief = SmallFight.Lasting(UtilityCommand.ATK, 2, "50");
+        var brief = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 2, "50");
         (brief.activeTiming, brief.updateTiming) = ("UnitTurnStart", "Active");
-        SmallFight.Give(unit, brief);
-        battle.Begin(unit);
+        SmallFight.AddEffect(unit, brief);
+        battle.BeginTurn(unit);
         unit.RemoveAllBuffs();
-        battle.Fight.AddToClickTargets(battle.Foe());
+        battle.Fight.AddToClickTargets(battle.AddEnemy());
         battle.Fight.Attack();
         Assert.Equal(200, unit.Attr.Atk);
 
         unit.AddHp(850);
-        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.LOSTHP_CONVERT, 2, "10", "ATK", "5"));
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.LOSTHP_CONVERT, 2, "10", "ATK", "5"));
         unit.AddHp(-350);
         unit.RemoveAllBuffs();
         Assert.Equal(200, unit.Attr.Atk);
     }
 
     [Fact]
-    public void EffectsActOnOtherEffects()
+    public void EffectsExtendRemoveAndDetonateOthers()
     {
-        var unit = battle.Friend();
-        var charge = SmallFight.Lasting(UtilityCommand.ATK, 5, "-10");
+        var unit = battle.AddCompanion();
+        var charge = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 5, "-10");
         (charge.limitation, charge.state) = ("Stackable", "Negative");
-        for (var i = 0; i < 4; i++) SmallFight.Give(unit, charge);
-        var kept = SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.DEF, 5, "10"));
+        for (var i = 0; i < 4; i++) SmallFight.AddEffect(unit, charge);
+        var kept = SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.DEF, 5, "10"));
 
         Use(UtilityCommand.ALLBUFF_EXTEND, "Negative", "-2");
         Assert.Equal([3, 3, 3, 3, 5], unit.buffList.Select(buff => buff.Duration));
@@ -224,27 +226,27 @@ public class EffectTests
         Assert.Equal((750, 200f), (unit.GetHp(), unit.Attr.Atk));
         Assert.Equal([kept], unit.buffList);
         Use(UtilityCommand.BUFF_EXTEND, $"{kept.ID}", "-9");
-        battle.Pass(battle.Foe());
+        battle.PassTurn(battle.AddEnemy());
         Assert.Empty(unit.buffList);
 
-        void Use(UtilityCommand command, params string[] args) => SmallFight.Give(unit, SmallFight.Instant(command, args));
+        void Use(UtilityCommand command, params string[] args) => SmallFight.AddEffect(unit, SmallFight.CreateInstantEffect(command, args));
     }
 
     [Fact]
-    public void OfSeveralEffectsTheOldestIsNeverTheOnlyOneToBeRemoved()
+    public void RemovingOneEffectNeverRemovesTheOldest()
     {
-        var unit = battle.Friend();
-        var removal = SmallFight.Instant(UtilityCommand.BUFFREMOVE, "Positive", "1");
+        var unit = battle.AddCompanion();
+        var removal = SmallFight.CreateInstantEffect(UtilityCommand.BUFFREMOVE, "Positive", "1");
         for (var times = 0; times < 20; times++)
         {
             unit.RemoveAllBuffs();
             var effects = Array.ConvertAll((UtilityCommand[])[UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI], command =>
             {
-                var row = SmallFight.Lasting(command, 5, "10");
+                var row = SmallFight.CreateStatusEffect(command, 5, "10");
                 row.state = "Positive";
-                return SmallFight.Give(unit, row);
+                return SmallFight.AddEffect(unit, row);
             });
-            SmallFight.Give(unit, removal);
+            SmallFight.AddEffect(unit, removal);
             Assert.Equal((2, effects[0]), (unit.buffList.Count, unit.buffList[0]));
         }
     }
@@ -261,10 +263,10 @@ public class EffectTests
     [InlineData("FriendSurranding_AnySabrel", "3", "", true)]
     [InlineData("FriendSurranding_WeaponType", "3", "Short", false)]
     [InlineData("FriendSurranding_WeaponType", "0", "Throw", true)]
-    public void AConditionLooksAtSomebodyAndHerFriends(string command, string first, string second, bool holds)
+    public void ConditionChecksUnitAndItsAllies(string command, string first, string second, bool holds)
     {
-        var unit = battle.Friend(0, row => row.weaponType = "Short");
-        (unit.Position, _, _) = (new Vector3(0, 1.6f, 0), battle.Friend(3), battle.Friend(9));
+        var unit = battle.AddCompanion(0, row => row.weaponType = "Short");
+        (unit.Position, _, _) = (new Vector3(0, 1.6f, 0), battle.AddCompanion(3), battle.AddCompanion(9));
         unit.AddHp(-500);
         Assert.Equal(holds, new BattleScene.Condition(new ConditionPreset { command = command, arg_1 = first, arg_2 = second, arg_3 = "-", arg_4 = "-" }).Check(unit));
         Assert.False(new BattleScene.Condition(new ConditionPreset { command = command, target = "Attacker", arg_1 = first, arg_2 = second }).Check(unit));

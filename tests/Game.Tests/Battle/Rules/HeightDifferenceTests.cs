@@ -27,7 +27,7 @@ public sealed class HeightDifferenceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatIsCalledUpIsThereAtOnceAndSeenToRiseAndSink()
+    public void SummonedTerrainCountsAtOnceAndIsAnimated()
     {
         Assert.Equal((2, 1), (heights.AllBattleHDO.Count, heights.PredictivePathBattleHDO.Count));
         var called = Summon(new Vector3(-5, 0, 0), duration: 2);
@@ -46,20 +46,20 @@ public sealed class HeightDifferenceTests : IDisposable
         Assert.True(called.IsDestroyed);
     }
 
-    /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is room.</summary>
-    /// <param name="x">Position of the unit before the terrain object rises.</param>
-    /// <param name="place">Position of the unit afterwards.</param>
+    /// <summary>A unit on the rising terrain object moves up and down with it. A unit at its edge is pushed aside if there is space.</summary>
+    /// <param name="x">X coordinate of the unit before the terrain object rises.</param>
+    /// <param name="position">X coordinate of the unit afterwards.</param>
     /// <param name="height">Height of the unit afterwards.</param>
     [Theory]
     [InlineData(-5.2f, -5.2f, 2)]
     [InlineData(-4.1f, -4, 0)]
     [InlineData(-5.8f, -5.8f, 0)]
-    public void EverybodyEndsWhereTheGroundIs(float x, float place, float height)
+    public void UnitsFollowRisingAndSinkingTerrain(float x, float position, float height)
     {
         Stand(-7);
         var unit = Stand(x);
         Summon(new Vector3(-5, 0, 0), duration: 0);
-        Assert.Equal((place, height), (MathF.Round(unit.Position.X, 1), unit.Position.Y));
+        Assert.Equal((position, height), (MathF.Round(unit.Position.X, 1), unit.Position.Y));
         heights.ClearSummonedHDO("tower", null);
         Assert.Equal(0, unit.Position.Y);
 
@@ -68,7 +68,7 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
-    public void MovesThatOverlapAddUp()
+    public void OverlappingMovesAddUp()
     {
         var (lift, ended) = (new SceneObject("lift").Transform, 0);
         Tools.MoveVertical(lift, 2, 0.6f, () => ended++);
@@ -79,7 +79,7 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
-    public void NothingRisesThroughSomethingElse()
+    public void TerrainIsNotSummonedInsideAnotherObject()
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
         Assert.Equal((false, 2, 0), (refused.ActiveSelf, heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
@@ -93,18 +93,18 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(BattleEventTiming.Leave, ", , A")]
     [InlineData(BattleEventTiming.UnitTurn, "A, AB, B")]
     [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
-    public void TheTerrainActsWhenItShould(BattleEventTiming timing, string expected)
+    public void TerrainEffectActsAtItsTiming(BattleEventTiming timing, string expected)
     {
         var a = new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) };
         var b = new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) };
         fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();
-        var struck = "";
+        var affected = "";
         piece.battleEvent!.utility = new Spell((_, unit) =>
         {
             Assert.Equal(unit, fight.Rules.currentUtilitySelected);
-            struck += (char)unit.BattleID;
+            affected += (char)unit.BattleID;
         });
 
         List<string> all = [Check(), "", ""];
@@ -117,17 +117,17 @@ public sealed class HeightDifferenceTests : IDisposable
 
         string Check()
         {
-            struck = "";
+            affected = "";
             piece.CheckBattleEvent([a, b]);
-            return struck;
+            return affected;
         }
     }
 
-    SceneObject Summon(Vector3 place, int duration)
+    SceneObject Summon(Vector3 position, int duration)
     {
         var tower = Platform(HeightLevel.MovableObject2).CreateGOInstance();
         tower.ActiveSelf = false;
-        heights.SummonHDO(tower, tower.Get<BattleCollider>()!, place, Quaternion.Identity, duration, "tower", null);
+        heights.SummonHDO(tower, tower.Get<BattleCollider>()!, position, Quaternion.Identity, duration, "tower", null);
         return tower;
     }
 

@@ -24,46 +24,46 @@ public sealed class RouteTests : IDisposable
     [InlineData("Pole", 5, "2.5 1", 0, "RouteDetect_ForwardJump")]
     [InlineData("Pole", 1.6, "1.8 2", 2, "RouteDetect_ForwardPedalWall")]
     [InlineData("Throw", 5, "2.5 2", 0, "None")]
-    public void WaysLeadOverWhatStandsBetween(string weapon, float distance, string rocks, float height, string state)
+    public void PathsLeadOverRocksWithoutGaps(string weapon, float distance, string rocks, float height, string state)
     {
         foreach (var rock in rocks.Split(", ", StringSplitOptions.RemoveEmptyEntries)) AddRock(rock);
-        var actor = battle.Friend(0, row => row.weaponType = weapon);
-        var target = battle.Foe(distance);
+        var actor = battle.AddCompanion(0, row => row.weaponType = weapon);
+        var target = battle.AddEnemy(distance);
         target.Position = target.Position with { Y = height };
-        battle.Begin(actor);
+        battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
         var route = actor.characterRoute!;
         Assert.Equal(state, $"{route.ForwardState}");
         if (weapon is "Short" or "Heavy" or "Small")
         {
             // The path ends in front of the target, at the same height.
-            var footing = route.GetForwardLastPoint();
-            Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.99f, 2.3f);
-            Assert.Equal(height, footing.Y, 0.01f);
+            var strikePosition = route.GetForwardLastPoint();
+            Assert.InRange(Tools.GetDistanceHorizon(strikePosition, target.Position), 0.99f, 2.3f);
+            Assert.Equal(height, strikePosition.Y, 0.01f);
         }
 
-        foreach (var place in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
+        foreach (var position in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
         {
-            battle.Fight.SetLandingPosition(place);
-            Vector3[] way = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
-            Assert.Equal(place, way[^1]);
-            Assert.All(way.Zip(way.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
-            Assert.All(way, point => Assert.False(IsInRock(point), $"{point}"));
-            if (weapon != "Throw") Assert.InRange(way.Min(point => Vector3.Distance(point, target.Position)), 0, 2.3f);
+            battle.Fight.SetLandingPosition(position);
+            Vector3[] path = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
+            Assert.Equal(position, path[^1]);
+            Assert.All(path.Zip(path.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
+            Assert.All(path, point => Assert.False(IsInRock(point), $"{point}"));
+            if (weapon != "Throw") Assert.InRange(path.Min(point => Vector3.Distance(point, target.Position)), 0, 2.3f);
         }
     }
 
-    /// <summary>The attacker runs if no rock is in the way. Interceptions are still calculated along the path of a leap.</summary>
+    /// <summary>The attacker runs if no rock is in the way. Interceptions are still calculated along the path of a jump.</summary>
     [Theory]
     [InlineData("", 9, true)]
     [InlineData("", 0.2f, true)]
     [InlineData("2.5 1", 9, false)]
-    public void SheLeapsOnlyOverRocksAndRunsRoundWhoeverStandsBetween(string rock, float aside, bool runs)
+    public void UnitJumpsOverRocksAndRunsAroundOthers(string rock, float aside, bool runs)
     {
         if (rock != "") AddRock(rock);
-        var (actor, target, other) = (battle.Friend(0, static row => row.weaponType = "Short"), battle.Foe(5), battle.Foe(2.5f));
+        var (actor, target, other) = (battle.AddCompanion(0, static row => row.weaponType = "Short"), battle.AddEnemy(5), battle.AddEnemy(2.5f));
         other.Position += Vector3.UnitZ * aside;
-        battle.Begin(actor);
+        battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(Vector3.Zero);
         var route = (MeleeWeaponRT)actor.characterRoute!;
@@ -77,24 +77,24 @@ public sealed class RouteTests : IDisposable
     }
 
     [Fact]
-    public void AStepBackIsOnlyForThoseWhoHaveRunStraightAtSomebody()
+    public void StepBackFollowsOnlyAStraightRun()
     {
-        var (actor, target) = (battle.Friend(0, static row => row.weaponType = "Short"), battle.Foe(1.9f));
-        battle.Begin(actor);
+        var (actor, target) = (battle.AddCompanion(0, static row => row.weaponType = "Short"), battle.AddEnemy(1.9f));
+        battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardHit, Land(new Vector3(0.5f, 0, 0)));
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.3f, 0, 0)));
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(3, 0, 0)));
 
-        // Another unit is in the way, so the attacker leaps.
-        battle.Foe(1);
+        // If another unit is in the way, the attacker jumps.
+        battle.AddEnemy(1);
         battle.Fight.AddToClickTargets(target);
         Assert.Equal(RouteState_Forward.RouteDetect_ForwardJump, actor.characterRoute!.ForwardState);
         Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.5f, 0, 0)));
 
-        RouteState_Backward Land(Vector3 place)
+        RouteState_Backward Land(Vector3 position)
         {
-            battle.Fight.SetLandingPosition(place);
+            battle.Fight.SetLandingPosition(position);
             return actor.characterRoute!.BackwardState;
         }
     }
@@ -102,10 +102,10 @@ public sealed class RouteTests : IDisposable
     [Fact]
     public void SpearFighterDoesNotJumpSidewaysInACrowd()
     {
-        var (actor, target) = (battle.Friend(0, static row => row.weaponType = "Pole"), battle.Foe());
+        var (actor, target) = (battle.AddCompanion(0, static row => row.weaponType = "Pole"), battle.AddEnemy());
         (actor.Position, target.Position) = (new Vector3(-2.51f, 0, -0.14f), new Vector3(3.59f, 0, -1.10f));
-        foreach (var place in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.Foe().Position = place;
-        battle.Begin(actor);
+        foreach (var position in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.AddEnemy().Position = position;
+        battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(5.77f, 0, -1.44f));
         var route = (MeleeWeaponRT)actor.characterRoute!;
@@ -117,9 +117,9 @@ public sealed class RouteTests : IDisposable
     [Fact]
     public void SmallArmsGoFromTargetToTarget()
     {
-        var actor = battle.Friend(0, static row => row.weaponType = "Small");
-        Character[] targets = [battle.Foe(4), battle.Foe(8), battle.Foe(12)];
-        battle.Begin(actor);
+        var actor = battle.AddCompanion(0, static row => row.weaponType = "Small");
+        Character[] targets = [battle.AddEnemy(4), battle.AddEnemy(8), battle.AddEnemy(12)];
+        battle.BeginTurn(actor);
         foreach (var target in targets) battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(Vector3.Zero);
 
@@ -132,29 +132,29 @@ public sealed class RouteTests : IDisposable
 
     /// <summary>The path is calculated before the player sees the defeat, so the defeated unit still counts as an obstacle.</summary>
     [Fact]
-    public void WhoHasJustFallenStillNeedsHerRoom()
+    public void DefeatedUnitIsStillAnObstacleInThisTurn()
     {
-        var (actor, target, neighbour) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(5), battle.Foe(2.6f, static row => row.hp = [1]));
-        battle.Strike(actor, neighbour);
+        var (actor, target, neighbour) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(5), battle.AddEnemy(2.6f, static row => row.hp = [1]));
+        battle.Attack(actor, neighbour);
         Assert.True(neighbour.IsDead);
-        var footing = ((MeleeWeaponRT)actor.characterRoute!).FindStrikePosition(actor.Position, target);
-        Assert.InRange(Tools.GetDistanceHorizon(footing, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
+        var strikePosition = ((MeleeWeaponRT)actor.characterRoute!).FindStrikePosition(actor.Position, target);
+        Assert.InRange(Tools.GetDistanceHorizon(strikePosition, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
     }
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-0.99f, 0)] // the target is at the edge from which the attacker comes
     [InlineData(-0.99f, -0.99f)]
-    public void WhoeverIsStruckOnANarrowTopKeepsHerPlace(float x, float z)
+    public void AttackerFindsPositionOnNarrowRock(float x, float z)
     {
         AddRock("0 2");
-        var (actor, target) = (battle.Friend(-4, static row => row.weaponType = "Short"), battle.Foe());
+        var (actor, target) = (battle.AddCompanion(-4, static row => row.weaponType = "Short"), battle.AddEnemy());
         (actor.Position, target.Position) = (new Vector3(-4, 0, 4 * z), new Vector3(x, 2, z));
-        battle.Begin(actor);
+        battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
-        var footing = actor.characterRoute!.GetForwardLastPoint();
-        Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.7f, 2);
-        Assert.Equal(2, footing.Y);
+        var strikePosition = actor.characterRoute!.GetForwardLastPoint();
+        Assert.InRange(Tools.GetDistanceHorizon(strikePosition, target.Position), 0.7f, 2);
+        Assert.Equal(2, strikePosition.Y);
     }
 
     [Theory]
@@ -163,16 +163,16 @@ public sealed class RouteTests : IDisposable
     [InlineData(5, "5 1", "hitBattleCollider", 3.5)]
     [InlineData(5, "5 2", "hitBattleCollider", 3.5)]
     [InlineData(3, "2 1", "none", 5)] // the target falls from a rock
-    [InlineData(3, "2 2, foe", "none", 4)] // the target flies over the unit below and does not land on it
-    [InlineData(5, "foe", "hitSameFaction", 4)]
-    [InlineData(5, "friend", "hitNotSameFaction", 4)]
-    public void AHeavyBlowThrowsUntilSomethingIsInTheWay(float distance, string obstacle, string met, float place)
+    [InlineData(3, "2 2, enemy", "none", 4)] // the target flies over the unit below and does not land on it
+    [InlineData(5, "enemy", "hitSameFaction", 4)]
+    [InlineData(5, "companion", "hitNotSameFaction", 4)]
+    public void KnockbackEndsAtObstacles(float distance, string obstacle, string met, float position)
     {
-        var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
+        var (attacker, target) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2));
         foreach (var thing in obstacle.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
-            if (thing == "foe") battle.Foe(5);
-            else if (thing == "friend") battle.Friend(5);
+            if (thing == "enemy") battle.AddEnemy(5);
+            else if (thing == "companion") battle.AddCompanion(5);
             else AddRock(thing);
         }
         (attacker.KnockUpToRepel.repelMinMagnificate, attacker.KnockUpToRepel.repelMaxMagnificate, attacker.KnockUpToRepel.repelFixedDistance) = (0, 0, distance);
@@ -181,14 +181,14 @@ public sealed class RouteTests : IDisposable
         var thrown = new MoveBackAction();
         KnockBack.PreviewMoveBack(attacker, target, thrown);
         Assert.Equal(met, $"{thrown.moveBackHitType}");
-        Assert.Equal((place, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
+        Assert.Equal((position, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
     }
 
     [Fact]
-    public void AnEffectThrowsNobodyIntoSomebodyElse()
+    public void KnockbackByEffectStopsBeforeAnotherUnit()
     {
-        var (attacker, target) = (battle.Friend(0), battle.Foe(2));
-        battle.Foe(5);
+        var (attacker, target) = (battle.AddCompanion(0), battle.AddEnemy(2));
+        battle.AddEnemy(5);
         KnockBack.MoveBack(attacker, target, 3);
         Assert.InRange(target.Position.X, 3.9f, 4.01f);
     }

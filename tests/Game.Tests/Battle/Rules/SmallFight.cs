@@ -17,36 +17,37 @@ sealed class SmallFight(Fight? fight = null)
     /// <param name="x">Position on the X axis.</param>
     /// <param name="change">Changes the values of the unit; null to keep the defaults.</param>
     /// <param name="asset">Model and animations of the unit; null if the test needs none.</param>
-    public Character Friend(float x = -2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
+    public Character AddCompanion(float x = -2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
         => Add(Faction.Sabrel, Fight.Characters.SabrelDictionary.Count, x, change, asset);
 
     /// <summary>Adds a unit to the other side.</summary>
     /// <param name="x">Position on the X axis.</param>
     /// <param name="change">Changes the values of the unit; null to keep the defaults.</param>
     /// <param name="asset">Model and animations of the unit; null if the test needs none.</param>
-    public Character Foe(float x = 2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
+    public Character AddEnemy(float x = 2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
         => Add(Faction.Monster, Fight.Characters.EnemyDictionary.Count + 5, x, change, asset);
 
     /// <summary>Returns the table row of a status effect that acts at the start of each turn of its unit.</summary>
-    /// <param name="turns">Duration in turns of the unit.</param>
-    public static UtilityPreset Lasting(UtilityCommand command, int turns, params string[] args) => Set(new UtilityPreset
+    /// <param name="turns">Duration, in turns of the unit.</param>
+    /// <param name="args">Arguments of the command.</param>
+    public static UtilityPreset CreateStatusEffect(UtilityCommand command, int turns, params string[] args) => Set(new UtilityPreset
     {
         ID = (int)command, utilityCommand = $"{command}", activeTiming = "RoundTurnStart", updateTiming = "RoundTurn", duration = turns,
     }, args);
 
     /// <summary>Returns the table row of a status effect that acts once and then ends.</summary>
-    public static UtilityPreset Instant(UtilityCommand command, params string[] args) => Set(new UtilityPreset { ID = (int)command, utilityCommand = $"{command}" }, args);
+    public static UtilityPreset CreateInstantEffect(UtilityCommand command, params string[] args) => Set(new UtilityPreset { ID = (int)command, utilityCommand = $"{command}" }, args);
 
-    public static Utility Give(Character unit, UtilityPreset row, Character? source = null)
+    public static Utility AddEffect(Character unit, UtilityPreset row, Character? source = null)
     {
         UtilityFactory.CreateUtility(row, source?.BattleID ?? 0).Cast(unit, false);
         return unit.buffList.LastOrDefault()!;
     }
 
     /// <summary>Plays a whole turn in which a unit attacks, and returns the first action. The results of the turn stay available until the next turn.</summary>
-    public AttackAction Strike(Character attacker, params Character[] targets)
+    public AttackAction Attack(Character attacker, params Character[] targets)
     {
-        Begin(attacker);
+        BeginTurn(attacker);
         foreach (var target in targets) Fight.AddToClickTargets(target);
         Fight.SetLandingPosition(attacker.Position);
         Fight.Attack();
@@ -54,17 +55,17 @@ sealed class SmallFight(Fight? fight = null)
         return Rules.roundAction.attackActions[0];
     }
 
-    /// <summary>Starts the turn of a unit, even if another unit would be next. Returns false if the unit cannot act.</summary>
-    public bool Begin(Character unit)
+    /// <summary>Starts the turn of a unit, even if another unit is first in the turn order. Returns false if the unit cannot act.</summary>
+    public bool BeginTurn(Character unit)
     {
         foreach (var other in Fight.Characters.OrderingList) other.Attr.CurrentWeight = other == unit ? 0 : 100;
         Fight.Characters.SortOrderingList();
         return Fight.StartTurn();
     }
 
-    public void Pass(Character unit)
+    public void PassTurn(Character unit)
     {
-        Begin(unit);
+        BeginTurn(unit);
         Fight.EndTurn();
     }
 

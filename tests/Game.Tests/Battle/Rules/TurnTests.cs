@@ -10,37 +10,37 @@ public sealed class TurnTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void TheLightestActsFirstThenThePlayersSideButUltimatesGoBefore()
+    public void TurnOrderIsUltimatesThenWaitingTimeThenSide()
     {
-        var (a, b) = (battle.Friend(), battle.Friend());
-        var (foe, slow) = (battle.Foe(), battle.Foe());
-        (a.Attr.CurrentWeight, b.Attr.CurrentWeight, foe.Attr.CurrentWeight, slow.Attr.CurrentWeight) = (30, 20, 30, 90);
+        var (a, b) = (battle.AddCompanion(), battle.AddCompanion());
+        var (enemy, slow) = (battle.AddEnemy(), battle.AddEnemy());
+        (a.Attr.CurrentWeight, b.Attr.CurrentWeight, enemy.Attr.CurrentWeight, slow.Attr.CurrentWeight) = (30, 20, 30, 90);
         var order = battle.Fight.Characters;
         order.SortOrderingList();
-        Assert.Equal([b, a, foe, slow], order.OrderingList);
+        Assert.Equal([b, a, enemy, slow], order.OrderingList);
         Assert.Equal(2, order.GetPredictedOrder(b, 15));
 
         slow.ReserveUltimateSkill();
         order.AddToUltList(slow);
         order.SortOrderingList();
-        Assert.Equal([slow, b, a, foe], order.OrderingList);
+        Assert.Equal([slow, b, a, enemy], order.OrderingList);
         Assert.Equal(3, order.GetPredictedOrder(b, 15));
         battle.Fight.StartTurn();
         battle.Fight.EndTurn();
-        Assert.Equal([b, a, foe, slow], order.OrderingList);
+        Assert.Equal([b, a, enemy, slow], order.OrderingList);
     }
 
     [Fact]
-    public void WhoeverLosesHeartWaitsForAllOthers()
+    public void UnitWithoutMoraleActsLast()
     {
-        var (unit, foe, other) = (battle.Friend(), battle.Foe(), battle.Foe());
-        (unit.Attr.CurrentWeight, foe.Attr.CurrentWeight, other.Attr.CurrentWeight) = (30, 10, 20);
-        foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
-        foe.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
-        Assert.Equal(70, foe.Attr.CurrentWeight);
+        var (unit, enemy, other) = (battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
+        (unit.Attr.CurrentWeight, enemy.Attr.CurrentWeight, other.Attr.CurrentWeight) = (30, 10, 20);
+        enemy.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
+        enemy.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
+        Assert.Equal(70, enemy.Attr.CurrentWeight);
 
         for (var times = 0; times < 50; times++)
-            foreach (var disheartened in (Character[])[other, foe])
+            foreach (var disheartened in (Character[])[other, enemy])
             {
                 disheartened.InitUnyoungValue(5);
                 disheartened.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
@@ -50,37 +50,37 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void AnUltimateOutOfTurnKeepsTheOthersInOrder()
+    public void EarlyUltimateKeepsOrderOfOtherUnits()
     {
-        var (unit, hero, foe, last) = (battle.Friend(), battle.Friend(), battle.Foe(), battle.Foe());
-        hero.UltimateSkill = SmallFight.Skill(hero);
-        battle.Begin(unit);
-        (hero.Attr.CurrentWeight, foe.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
-        hero.InitUnyoungValue(100);
-        battle.Fight.MoveToFrontForUltimate(hero, isActing: true);
+        var (unit, ultimateUnit, enemy, last) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
+        ultimateUnit.UltimateSkill = SmallFight.Skill(ultimateUnit);
+        battle.BeginTurn(unit);
+        (ultimateUnit.Attr.CurrentWeight, enemy.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
+        ultimateUnit.InitUnyoungValue(100);
+        battle.Fight.MoveToFrontForUltimate(ultimateUnit, isActing: true);
         battle.Fight.EndTurn();
         battle.Fight.StartTurn();
-        Assert.Equal(hero, battle.Fight.nowActionCharacter);
+        Assert.Equal(ultimateUnit, battle.Fight.nowActionCharacter);
 
-        SmallFight.Give(last, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "5"));
-        foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
+        SmallFight.AddEffect(last, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 2, "5"));
+        enemy.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
         battle.Fight.EndTurn();
-        Assert.Equal([last, unit, hero, foe], battle.Fight.Characters.OrderingList);
+        Assert.Equal([last, unit, ultimateUnit, enemy], battle.Fight.Characters.OrderingList);
     }
 
     [Fact]
-    public void ANewWaveBeginsWithTheFirstInOrderHoweverTheLastOneEnded()
+    public void NextWaveStartsWithShortestWaitingTime()
     {
-        var (slow, quick, foe) = (battle.Friend(), battle.Friend(change: static row => row.weight = 50), battle.Foe(change: static row => row.hp = [10]));
-        var poison = SmallFight.Lasting(UtilityCommand.POISONING, 9, "10");
+        var (slow, quick, enemy) = (battle.AddCompanion(), battle.AddCompanion(change: static row => row.weight = 50), battle.AddEnemy(change: static row => row.hp = [10]));
+        var poison = SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9, "10");
         poison.activeTiming = "UnitTurnStart";
-        SmallFight.Give(foe, poison);
-        Assert.False(battle.Begin(slow));
+        SmallFight.AddEffect(enemy, poison);
+        Assert.False(battle.BeginTurn(slow));
         Assert.True(battle.Fight.IsVictory);
 
         battle.Fight.PendingSummons.Enqueue(static () => throw new InvalidOperationException("She belongs to the last wave."));
         battle.Fight.Characters.ReleaseEnemies();
-        battle.Foe();
+        battle.AddEnemy();
         battle.Fight.PrepareNextWave([new(), new()]);
         world.Run(battle.Fight.AddSummons);
         battle.Fight.Open();
@@ -89,11 +89,11 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void AnUltimateComesBeforeAllOthersAndLeavesTheRestInOrder()
+    public void UltimateReplacesCurrentUnitWhichActsNext()
     {
-        var (a, b, foe) = (battle.Friend(), battle.Friend(), battle.Foe());
+        var (a, b, enemy) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy());
         b.UltimateSkill = SmallFight.Skill(b, row => row.damagePower = 300);
-        battle.Begin(a);
+        battle.BeginTurn(a);
         a.UltimateSkill = b.UltimateSkill;
         a.InitUnyoungValue(100);
         Assert.False(battle.Fight.MoveToFrontForUltimate(a, isActing: true));
@@ -101,36 +101,36 @@ public sealed class TurnTests : IDisposable
         b.InitUnyoungValue(100);
         Assert.True(battle.Fight.MoveToFrontForUltimate(b, isActing: false));
         Assert.Equal((b, 50), (battle.Fight.nowActionCharacter, b.GetUnyoungValue()));
-        battle.Fight.AddToClickTargets(foe);
+        battle.Fight.AddToClickTargets(enemy);
         battle.Fight.Attack();
-        Assert.Equal(550, foe.GetHp());
+        Assert.Equal(550, enemy.GetHp());
         battle.Fight.EndTurn();
-        Assert.Equal([a, b, foe], battle.Fight.Characters.OrderingList);
+        Assert.Equal([a, b, enemy], battle.Fight.Characters.OrderingList);
         Assert.False(b.IsUseUlt);
     }
 
     [Fact]
-    public void WhoeverIsCalledUpFindsAPlaceAndJoinsTheOrder()
+    public void SummonedEnemyFindsFreePositionAndJoinsTurnOrder()
     {
         using var tables = new TableFiles();
         tables.Write("Enemy", """[{ "ID": 7, "hp": [10], "weight": 50 }]""").Load(EnemyPreset.Instance.InitializeAsync);
-        var (friend, foe) = (battle.Friend(), battle.Foe());
-        battle.Begin(foe);
-        SmallFight.Give(foe, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
+        var (ally, enemy) = (battle.AddCompanion(), battle.AddEnemy());
+        battle.BeginTurn(enemy);
+        SmallFight.AddEffect(enemy, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
         world.Run(battle.Fight.AddSummons);
         battle.Fight.EndTurn();
 
         var called = battle.Fight.Characters.EnemyAliveList[1..];
         Assert.Equal([(6, 3), (7, 1)], called.Select(unit => (unit.BattleID, unit.Attr.Level)));
         Assert.All(called, unit => Assert.Contains(unit, battle.Fight.Characters.OrderingList));
-        Assert.All(called, unit => Assert.True(Vector3.Distance(unit.Position, foe.Position) >= 1 && Vector3.Distance(unit.Position, friend.Position) >= 1));
+        Assert.All(called, unit => Assert.True(Vector3.Distance(unit.Position, enemy.Position) >= 1 && Vector3.Distance(unit.Position, ally.Position) >= 1));
     }
 
     [Fact]
-    public void WhatIsCalledUpComesWhenEverybodyHasLanded()
+    public void SummonsAreAddedAfterLanding()
     {
-        var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
-        battle.Begin(attacker);
+        var (attacker, target) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2));
+        battle.BeginTurn(attacker);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(0, 0, 3));
         battle.Fight.Attack();
@@ -148,7 +148,7 @@ public sealed class TurnTests : IDisposable
 
     /// <summary>Plays 300 battles between enemies from the real tables, and checks the state of all units in each turn.</summary>
     [Fact]
-    public void EveryBattleEndsAndKeepsToTheRules()
+    public void RandomBattlesEndAndKeepValidState()
     {
         GameContent.Open();
         world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),

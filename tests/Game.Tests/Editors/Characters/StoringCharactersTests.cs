@@ -156,6 +156,31 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal(("SmallArms.controller", "SmallArms"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
+    /// <summary>The author tries other values and selects the saved ones again. The companion must not lose the animator and the route that were made for her.</summary>
+    [Fact]
+    public void ReturningToTheSavedValuesChangesNothing() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines.Replace("outfit=\"snow\"", "outfit=\"snow\" animator=\"luo-hanting\" route=\"luo-hanting\""));
+        bench.Write("animators/luo-hanting.xml", "<StateMachine like=\"ShortWeapon\"/>\n");
+        bench.Write("config/routes/luo-hanting.json", bench.Read("config/routes/ShortWeapon.json"));
+        Assert.Empty(await ContentSources.TakeUp());
+        var edited = new ParamSystem(new SceneObject("Place"));
+        Assert.True(await edited.SetCurrentCharacter(luo with { Key = "C_01_00001_02" }));
+        var softness = edited.GetSoftness("Tail");
+        await edited.CreateBattleAnimController(WeaponType.Small);
+        await edited.InstantiateWeapon("", isLeft: false);
+        await edited.PutOn("luo-hanting");
+        edited.SetSoftness("Tail", 0.9f);
+        Assert.True(edited.HasChanges);
+
+        await edited.CreateBattleAnimController(WeaponType.Short);
+        await edited.InstantiateWeapon("sword", isLeft: false);
+        await edited.PutOn("luo-hanting_snow");
+        edited.SetSoftness("Tail", softness);
+        Assert.False(edited.HasChanges);
+        Assert.Equal(("luo-hanting.controller", "luo-hanting"), (edited.CurrentAnimator!.Name, edited.CurrentRouteAM!.Name));
+    });
+
     /// <summary>The animator of the outfit continues that of the companion, which therefore stays.</summary>
     [Fact]
     public void OutfitWithItsOwnKeysKeepsItsTypeWhenTheCompanionGetsAnother() => world.Run(async () =>

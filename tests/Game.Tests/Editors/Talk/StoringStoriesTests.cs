@@ -66,6 +66,28 @@ public class StoringStoriesTests
             var rows = bench.Read("story/200.txt").Split('\n').Where(static row => !row.TrimStart().StartsWith('@'));
             Assert.Equal(["200 桌子", "", "：霧裡有一張桌子。", "- 坐", "  ：坐嗎？", "  ：椅子嘆了一口氣。", "- 不坐", "  ：站著也行。", "：走吧。", ""], rows);
 
+            // After Ctrl + S, the author continues to type in the same field.
+            var words = panel.Child("SelectB/Words")!.Get<InputField>()!;
+            words.Focus();
+            InputFeed.Type("走");
+            InputFeed.Set(Key.LeftControl, isDown: true);
+            InputFeed.Set(Key.S, isDown: true);
+            InputFeed.Set(Key.S, isDown: false);
+            InputFeed.Set(Key.LeftControl, isDown: false);
+            await MainThread.Until(() => bench.Read("story/200.txt").Contains("- 走") && words.IsFocused);
+            InputFeed.Type("開");
+            await MainThread.Until(() => words.Value == "走開");
+
+            // An error makes the story a draft again. After the draft was deleted, the complete version is open.
+            words.Value = "";
+            Assert.True(await editor.Save());
+            Assert.Contains("200.draft", bench.Files);
+            await InputFeed.Tap("Title/Home");
+            await Delete();
+            await MainThread.Until(() => editor.Menu!.plotParagraphs[0].optionBID > 0);
+            Assert.DoesNotContain("200.draft", bench.Files);
+            await InputFeed.Tap("Title/Home");
+
             // What somebody changes by hand is seen here, but never in place of what was written here.
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("坐嗎？", "站嗎？"));
             await InputFeed.Tap("Title/Home");
@@ -84,14 +106,18 @@ public class StoringStoriesTests
 
             // Deleted from the list, it is gone from the game, too.
             await InputFeed.Tap("Title/Home");
-            TalkEditorTools.nowRightBtnSelectGameObject = Scenes.FindObject("PlotList/List/Viewport/Content")!.Transform.Children[^1].Object;
-            TalkEditorTools.DeletePlot(new SceneObject("Menu"));
-            await InputFeed.Tap("Sheet/Yes");
-            await MainThread.Until(static () => !Assets.Has<PlotAssetMenu>("TalkPlot_200.asset"));
+            await Delete();
+            await MainThread.Until(() => editor.Menu is null);
+            Assert.False(Assets.Has<PlotAssetMenu>("TalkPlot_200.asset"));
             Assert.DoesNotContain("200.txt", bench.Files);
-            await InputFeed.Tap("Title/Home");
-            await InputFeed.Tap("Title/Home");
         });
+
+        static async Task Delete()
+        {
+            TalkEditorTools.nowRightBtnSelectGameObject = Scenes.FindObject("PlotList/List/Viewport/Content")!.Transform.Children[^1].Object;
+            Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/DeletePlot/Delete")!.Get<Button>()!.Click();
+            await InputFeed.Tap("Sheet/Yes");
+        }
 
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }

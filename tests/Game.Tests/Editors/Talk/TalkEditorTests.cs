@@ -208,6 +208,7 @@ public sealed class TalkEditorTests : IDisposable
         Assert.False(menu.ActiveSelf);
         Click(Key.MouseRight, free);
         Assert.Equal((false, 0, null), (isMakeTransitioning, lineList.Count, nowRightBtnSelectGameObject));
+        Assert.False(menu.ActiveSelf);
     }
 
     [Fact]

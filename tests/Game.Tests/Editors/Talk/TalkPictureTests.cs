@@ -65,13 +65,21 @@ public class TalkPictureTests
             await InputFeed.Tap("ToolsList/SaveButton");
             await MainThread.Until(() => bench.Read(record).Contains("\"50 130 0\""));
 
+            // What another author saves appears here, and is no change of this author.
+            bench.Write(record, bench.Read(record).Replace("50 130 0", "50 140 0"));
+            Assert.Empty(await ContentSources.TakeUp());
+            tool.TakeUpContent();
+            await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.talkSceneOffset.Y == 140);
+            Assert.False(tool.HasChanges);
+
             // A picture can use the record of another one, as those of all outfits do.
             bench.Write("config/portraits/keys.txt", shared);
             Assert.Empty(await ContentSources.TakeUp());
             a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("shoudeng-quan_full");
             await InputFeed.Tap("Sheet/Yes");
             await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.Name == "shoudeng-quan_full");
-            a.Transform.LocalPosition += new Vector3(0, 5, 0);
+            // Positions on the screen are not exact, but files contain round numbers.
+            a.Transform.LocalPosition += new Vector3(0, 5.00003f, 0);
             await MainThread.NextFrame();
             // Who closes the window during the save loses nothing, and is not asked.
             var last = tool.Save();
@@ -79,6 +87,6 @@ public class TalkPictureTests
             Assert.True(await last);
         });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
-        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 135 0" }""", bench.Read(record).Trim());
+        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 145 0" }""", bench.Read(record).Trim());
     }
 }

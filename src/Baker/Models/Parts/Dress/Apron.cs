@@ -11,12 +11,12 @@ sealed class Apron : Part
         var torso = character.TorsoWeights();
         var bib = character.SetLeather(Color, torso, 0.7f);
         bib.Brush = bib.Brush with { Spread = 1 };
-        // The upper half is narrower at the chest and has round corners. The leather has taken the shape of the body.
+        // The part over the chest is narrower than the lower part and has round corners. It follows the curves of the body.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, fraction, point) =>
         {
-            var aside = MathF.Abs(angle) / Curve.Radians(46);
+            var distanceFromMiddle = MathF.Abs(angle) / Curve.Radians(46);
             var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, fraction));
-            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction))
+            return character.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(distanceFromMiddle, 5) * (1 - fraction), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, fraction))
                 + 0.004f * fraction * MathF.Sin(angle * 9));
         }, Seam);
         foreach (var side in CharacterBuilder.Sides)
@@ -44,10 +44,10 @@ sealed class Apron : Part
         character.SetMaterial(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
             [new(0.002f, 0.468f, 0.174f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.172f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.167f, 0.002f, 0.003f)], 0.4f, 0);
 
-        // The border is folded and sewn, so it is darker.
+        // Returns a factor for the brightness. The border is folded and sewn, so it is darker.
         static float Seam(float angle, float fraction) => fraction < 0.03f || fraction > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
 
-        // There are no folds behind the flame.
+        // Returns the height of the folds. There are none behind the flame, at the front.
         static float Fold(float angle) => Curve.FoldHeight(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
 
         static Vector3 Drape(float angle, float fraction, Vector3 point)

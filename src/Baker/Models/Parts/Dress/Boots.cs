@@ -32,7 +32,7 @@ sealed class Boots : Part
                 character.SetMaterial(character.Parameters.Trim, Matter.Metal, _ => weights, 0.8f).Ball(position, new Vector3(0.050f, 0.082f, 0.020f), 12);
                 character.SetMaterial(knees, Matter.Cloth, _ => weights, 0.4f).Ball(position + new Vector3(0, 0, 0.005f), new Vector3(0.044f, 0.074f, 0.020f), 12);
             }
-            // The foot has no pattern, because its seams would meet at the toes.
+            // Use no leather texture on the foot, because the seams that are painted on it would meet at the toes.
             var mesh = character.SetMaterial(Color, Matter.Lacquer, weightsAt);
             if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.033f, 0.039f), new(side * 0.072f, 0.050f, -0.006f, 0.034f, 0.046f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
@@ -80,7 +80,7 @@ sealed class Boots : Part
         if (Greaves is not null) character.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         if (Greaves is null)
         {
-            // The top of the boot is folded down, farther on the outer side.
+            // The top of the boot is folded down. On the outer side of the leg, the fold reaches lower.
             character.SetLeather(Darker(Color, 0.86f), weightsAt, 0.8f)
                 .Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
             character.SetMaterial(Edge ?? character.Parameters.Trim, Matter.Lacquer, weightsAt, 0.5f)

@@ -64,9 +64,9 @@ sealed class Cape : Part
             foreach (var side in CharacterBuilder.Sides)
                 for (var i = 0; i < 16; i++)
                 {
-                    // The leaves grow in pairs, and get smaller toward the top of the twig.
-                    var (aside, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
-                    Sew(180 + side * (46 - 0.5f * i) + aside * 3.6f, 0.81f - 0.023f * i, -aside * 0.55f,
+                    // Sew the leaves in pairs, one on each side of the twig. They get smaller toward its top.
+                    var (leafSide, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
+                    Sew(180 + side * (46 - 0.5f * i) + leafSide * 3.6f, 0.81f - 0.023f * i, -leafSide * 0.55f,
                         [new(0, -size), new(size * 0.36f, -size * 0.3f), new(size * 0.34f, size * 0.25f), new(0, size), new(-size * 0.34f, size * 0.25f), new(-size * 0.36f, -size * 0.3f)]);
                 }
         }
@@ -74,7 +74,7 @@ sealed class Cape : Part
             if (!Half || side < 0) character.SetMaterial(character.Parameters.Trim, Matter.Metal, "Chest", 0.6f).Ball(character.PointOnTorso(side * 44, 1.028f, 0.020f),
                 new Vector3(0.018f, 0.018f, 0.013f), 10);
 
-        // Adds a flat ornament that follows the slope of the cloth.
+        // Adds a flat ornament that lies on the cloth.
         void Sew(float yaw, float fraction, float turn, ReadOnlySpan<Vector2> outline)
         {
             var across = Vector3.Normalize(On(yaw + 2, fraction) - On(yaw - 2, fraction));

@@ -61,7 +61,7 @@ sealed class Cloak : Part
     static Vector3 Drape(float angle, float fraction, Vector3 point)
     {
         var swell = 1 + Fold(angle) * (0.095f - 0.060f * MathF.Pow(MathF.Sin(angle), 2)) * Curve.Step(0.2f, 1, fraction);
-        // The hem is pointed at the front and shortest over the arms.
+        // The front is shorter than the back. At the front, the hem is pointed; over the arms, it is shortest.
         var length = float.Lerp(0.42f + 0.11f * Curve.Step(0.45f, 1, MathF.Cos(angle)), 1, Curve.Step(-0.1f, -0.9f, MathF.Cos(angle)));
         return new Vector3(point.X * swell, neck + (point.Y - neck) * length, point.Z * swell);
     }

@@ -34,11 +34,11 @@ sealed class Collar : Part
         var weightsAt = character.TorsoWeights();
         character.SetMaterial(Inner, Matter.Cloth, weightsAt, 0).Grid(11, 10, (u, v) => character.PointOnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
             (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.NeckColorAt(character, HeightAt(v)) : Inner);
-        // Shade neck and chest as one shape.
+        // Let the light fall on neck and chest as on one round shape.
         character.Body.RoundNormals(Skin.ChestShadingCenter, _ => 0.7f);
         foreach (var side in CharacterBuilder.Sides)
             BuildBand(side < 0 ? inside : [.. inside[..^2], (-2, 0.986f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
-        // The character's left band lies on the right one, which ends under it. Together they form a Y.
+        // The band over the character's left shoulder lies on the other band, which ends under it. Together they form a Y.
         foreach (var side in CharacterBuilder.Sides)
         {
             var offset = side < 0 ? 0.020f : 0.0165f;
@@ -49,7 +49,7 @@ sealed class Collar : Part
         static float HeightAt(int v) => 1.092f - v * 0.018f;
         static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
 
-        // Adds one band of the collar. The band ends below the belt.
+        // Adds one band of the collar, from the neck down to the belt. The band ends below the belt.
         void BuildBand((float Yaw, float Height)[] path, int side, float offset, Vector3 color, float width, float below)
         {
             var rings = path.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? offset * 0.4f : offset),

@@ -21,14 +21,14 @@ sealed class Jacket : Part
     /// <summary>How far a wide sleeve hangs below the arm, in model units.</summary>
     public float Hang { get; set; }
 
-    /// <summary>How much wider the sleeve is at the shoulder, in model units.</summary>
+    /// <summary>Extra width of the sleeve at the shoulder, in model units.</summary>
     public float Puff { get; set; }
 
     public override void Build(CharacterBuilder character)
     {
         var mesh = character.SetMaterial(Color, Matter.Cloth, character.TorsoWeights());
         mesh.TextureCoordinatesAt = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
-        // The jacket ends at the hips, above the skirt or trousers.
+        // The jacket ends at the hips, where a skirt or trousers cover it.
         mesh.Loft(20, 3, Vector3.UnitX, [Ring.Interpolate([.. character.Torso[1..3]], 0.5f), .. character.Torso[2..]], 0, 0);
         mesh.TextureCoordinatesAt = null;
         foreach (var side in CharacterBuilder.Sides) BuildSleeve(character, side);
@@ -37,11 +37,11 @@ sealed class Jacket : Part
     void BuildSleeve(CharacterBuilder character, int side)
     {
         var along = Vector3.Normalize(character.PointOnArm(side, 1) - character.PointOnArm(side, 0));
-        // Without animation, a wide sleeve points backward. Once the arm is raised, the sleeve hangs down.
+        // In the rest pose, the arms hang down and a wide sleeve points backward. When an animation raises the forearm, this side of the sleeve points down.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));
-        // A long, narrow sleeve is gathered at its end. The cloth falls over the gathered part.
+        // A long, narrow sleeve is tight at its end. Above that, the cloth is wider and falls over the end.
         var full = Hang == 0 && Reach > 0.6f ? 0.014f : 0;
         ReadOnlySpan<Ring> rings =
         [
@@ -56,7 +56,7 @@ sealed class Jacket : Part
         var mesh = character.SetMaterial(Sleeve ?? Color, Matter.Cloth, weightsAt);
         mesh.Brush = mesh.Brush with { EndColor = Darker(Sleeve ?? Color, 0.86f) };
         mesh.TextureCoordinatesAt = point => character.FoldCoordinates(side, point, MathF.Max(Reach, 0.6f));
-        // Use a thinner outline at the elbow. When the arm bends, a thick one would stick out of the fold.
+        // Use a thinner outline at the elbow. When the arm bends, a thick one would stick out between the folded parts of the sleeve.
         mesh.OutlineFactorAt = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - character.PointOnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.85f, 0, (angle, fraction) => Wave(angle, fraction * (sleeve.Length - 1)), along: along);
         (mesh.TextureCoordinatesAt, mesh.OutlineFactorAt) = (null, null);

@@ -13,7 +13,7 @@ sealed class Mantle : Part
         var (chest, left, right) = (character.Skeleton["Chest"], character.Skeleton["UpperArm_L"], character.Skeleton["UpperArm_R"]);
         SkinWeights Hang(Vector3 point)
         {
-            // A raised shoulder moves the cloth on it, but not the hem.
+            // The cloth on the shoulder moves with the shoulder. The hem moves less.
             var up = Curve.Step(0.93f, 1.03f, point.Y);
             return SkinWeights.Blend(chest, point.X < 0 ? left : right, Curve.Step(0.07f, 0.22f - 0.07f * up, MathF.Abs(point.X)) * (0.78f + 0.17f * up));
         }
@@ -24,7 +24,7 @@ sealed class Mantle : Part
         {
             var (width, depth, middle) = At(point.Y);
             var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
-            // The left half uses the same part of the texture as the right half, so that there is no seam between them.
+            // The left half shows the same part of the texture as the right half, mirrored, so that there is no seam between them.
             return new Vector2(MathF.Abs(angle) / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
         };
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, fraction, _) => On(angle, fraction, 0), lining: Darker(Color));
@@ -39,7 +39,7 @@ sealed class Mantle : Part
             return new Vector3(sin * (width + offset), height, middle + cos * (depth + offset));
         }
 
-        // Returns the size of the cape at a height. It covers neck, shoulders and arms.
+        // Returns the half width, half depth and middle (along z) of the cape at a height, in model units. The cape covers neck, shoulders and arms.
         static (float Width, float Depth, float Middle) At(float height)
         {
             var down = Math.Clamp((1.082f - height) / 0.15f, 0.001f, 1);

@@ -17,7 +17,7 @@ sealed class Sash : Part
     public override void Build(CharacterBuilder character)
     {
         var torso = character.TorsoWeights();
-        // The cloth is wound around the waist three times, and no winding is quite horizontal.
+        // The cloth is wound around the waist three times. Each winding is a little slanted.
         character.SetMaterial(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
             [new(0, 0.815f, 0.005f, 0.099f, 0.086f), new(0, 0.790f, 0.005f, 0.098f, 0.086f),
                 new(0, 0.740f, 0.002f, 0.111f, 0.100f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,

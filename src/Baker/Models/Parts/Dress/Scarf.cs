@@ -29,8 +29,7 @@ sealed class Scarf : Part
         {
             mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit, RepeatsAlong = 2.5f };
             var length = Ends * (side > 0 ? 0.8f : 1);
-            // The ends hang down the back and to the left, where they are also visible from the front. In the wind, their joint rises and their waves become
-            // visible.
+            // The ends hang down the back and a little to the left, where they are also visible from the front. In the wind, their joint lifts them.
             mesh.Loft(8, 4, new Vector3(0.7f, 0.7f, 0),
                 [
                     new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f),
@@ -38,7 +37,7 @@ sealed class Scarf : Part
                     new(At(0.080f, 0.66f + side * 0.05f, 0.20f - side * 0.02f), 0.054f, 0.004f), new(At(0.110f, 0.96f + side * 0.08f, 0.27f), 0.064f, 0.003f),
                 ], 0.5f, 0.1f);
 
-            Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * down * 0.24f, 1.070f - length * down, -0.085f - length * back);
+            Vector3 At(float outward, float down, float back) => new(-0.05f + side * outward - length * down * 0.24f, 1.070f - length * down, -0.085f - length * back);
         }
     }
 }

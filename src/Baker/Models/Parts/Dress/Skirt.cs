@@ -23,7 +23,7 @@ sealed class Skirt : Part
     /// <summary>Yaw at which the cloth begins, in degrees. A coat that is open at the front goes from 26 to 334.</summary>
     public float From { get; set; }
 
-    /// <summary>Yaw at which the cloth ends, in degrees.</summary>
+    /// <summary>Yaw at which the cloth ends, in degrees; 360 is the front again.</summary>
     public float Until { get; set; } = 360;
 
     /// <summary>Number of folds around the body.</summary>
@@ -32,16 +32,16 @@ sealed class Skirt : Part
     /// <summary>Depth of the folds, as a fraction of the radius. At the hem, they are 2.5 times as deep.</summary>
     public float Depth { get; set; } = 0.065f;
 
-    /// <summary>Extra distance from the hips, in model units, for a skirt over another skirt.</summary>
+    /// <summary>Extra distance from the hips, in model units. A skirt that is worn over another one needs it.</summary>
     public float Off { get; set; }
 
     /// <summary>True for embroidery along the hem.</summary>
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>How far the skirt trails behind the character and to the left: 1 as usual, 0 under a cape.</summary>
+    /// <summary>How far the hem trails behind the character and to the left: 1 as usual, 0 for none, as under a cape.</summary>
     public float Trail { get; set; } = 1;
 
-    /// <summary>Yaw of the embroidered crest, in degrees; null for none.</summary>
+    /// <summary>Yaw of the large embroidered picture, in degrees; null for none.</summary>
     public float? Crest { get; set; }
 
     /// <summary>Color of a hem of fur; null for a hem without fur.</summary>
@@ -63,9 +63,8 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The folds end in the embroidery, which is the next strip of the texture. The texture is the same on both halves of the skirt, so that there is no
-        // seam.
-        // It starts where its folds match those that are painted behind the crest.
+        // The texture is mirrored on one half of the skirt, so that there is no seam. The two halves meet at this angle. With it, the folds around the crest
+        // match the folds that are painted behind the crest.
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
         mesh.TextureCoordinatesAt = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
@@ -73,6 +72,7 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { EndColor = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.TextureCoordinatesAt = null;
+        // Place the crest where the folds that are painted behind it match those around it. On a long skirt, this is farther down.
         if (Crest is { } crest) AddCrest(character, rings, Curve.Radians(crest), half: 0.58f,
             from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
@@ -91,20 +91,19 @@ sealed class Skirt : Part
         }
 
         float Shade(float angle, float fraction) => 1 - 0.38f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, fraction);
-        // Returns the fraction of the way down the skirt at a height. On a long skirt, the crest has to lie lower, where the folds behind it match those around
-        // it.
+        // Returns how far down the skirt a height is, from 0 (waist) to 1 (hem).
         float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
         // Returns the height of the folds at an angle (radians). Each fold is different.
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.FoldHeight(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
-        // Returns a factor for the folds. The cloth is almost smooth under the crest.
+        // Returns a factor for the depth of the folds. Under the crest, the cloth is almost smooth.
         float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.46f, 0.72f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
 
         Vector3 Warp(float angle, float fraction, Vector3 point)
         {
             var trail = Trail * fraction * fraction * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
-            // Folds get deeper toward the hem. The hem is lower where a fold stands out, so its edge goes up and down.
+            // Folds get deeper toward the hem. The hem is lower where a fold stands out, so its edge looks wavy from the front.
             var fold = Fold(angle) * Depth * fraction * (1 + 1.5f * fraction * fraction);
             var swell = 1 + fold + 0.34f * trail;
             var drop = Points * Curve.Step(0.4f, 1, fraction) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));

@@ -16,7 +16,7 @@ sealed class Scales : Part
             {
                 var (above, below) = (top - Length * row / rows + 0.006f, top - Length * (row + 1) / rows - 0.008f);
                 var mesh = character.SetMaterial(Color * 0.66f, Matter.Metal, skirt, 0.45f);
-                // Each scale is dark at the top, where the one above casts a shadow, and curved, so that it has its own highlight.
+                // The upper end of each scale is dark, because the scale above casts a shadow on it. Scales are curved, so that each has its own highlight.
                 mesh.Brush = mesh.Brush with { EndColor = Color * 1.08f };
                 mesh.Shell(middle - 25, middle + 25, 21, 1, [At(above, row), At(below, row).Wider(0.005f)], 0.007f, (angle, fraction, point) =>
                 {

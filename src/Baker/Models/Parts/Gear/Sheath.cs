@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>A sheath at the left side of the belt, or a long object such as an oar on the back.</summary>
+/// <summary>A sheath at the left side of the belt, or a long object such as an oar. See <see cref="Slung"/>.</summary>
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);

@@ -1,11 +1,14 @@
 namespace Baker.Models;
 
-/// <summary>The hair on the head: a grooved cap, a fringe on both sides of the parting, and locks that fall from the crown or are tied.</summary>
+/// <summary>
+/// The hair on the head. It has three parts: a surface with grooves that covers the skull (the cap); a fringe on both sides of the parting, the line at which
+/// the hair is divided; and locks that fall from the top of the head or are tied.
+/// </summary>
 sealed class Hair : Part
 {
     const int strands = 7;
 
-    /// <summary>Number of locks in the fringe.</summary>
+    /// <summary>Number of locks of hair in the fringe.</summary>
     public int Fringe { get; set; } = 5;
 
     /// <summary>Height of the lower end of the fringe, above the center of the head, in model units.</summary>
@@ -14,10 +17,10 @@ sealed class Hair : Part
     /// <summary>Extra distance between the fringe and the forehead, in model units, for thick hair or a headband below it.</summary>
     public float FringeLift { get; set; }
 
-    /// <summary>Position of the parting, from -1 (left temple) to 1 (right temple).</summary>
+    /// <summary>Position of the parting, the line at which the hair is divided, from -1 (left temple) to 1 (right temple).</summary>
     public float Part { get; set; } = -0.25f;
 
-    /// <summary>How far the locks at the temples hang down, in model units; 0 for none.</summary>
+    /// <summary>How far the locks of hair at the temples hang down, in model units; 0 for none.</summary>
     public float SideLocks { get; set; } = 0.17f;
 
     /// <summary>How far below the center of the head the hair ends at the back, in model units. 0 if another part adds that hair.</summary>
@@ -26,16 +29,16 @@ sealed class Hair : Part
     /// <summary>How far the ends stand off the head, in model units. Negative values curl inward.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>Extra distance from the head, in model units. Above 0, the hair is cut in one line that rises from the cheeks to the nape.</summary>
+    /// <summary>Extra distance from the head, in model units. Above 0, all ends of the hair form one line, which rises from the cheeks to the neck.</summary>
     public float Volume { get; set; }
 
     /// <summary>
-    /// Position of the knot in tied hair: yaw, and height above the center of the head. With a yaw below 180, there is one knot on each side. Null for loose
-    /// hair.
+    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. With a yaw below 180, there is a knot on each
+    /// side of the head. Null for loose hair.
     /// </summary>
     public float[]? Tied { get; set; }
 
-    /// <summary>Color of one lock that goes from the parting past the right temple; null for none.</summary>
+    /// <summary>Color of one lock of hair that goes from the parting past the right temple; null for none.</summary>
     public Vector3? Streak { get; set; }
 
     public override bool IsInEveryOutfit => true;
@@ -52,7 +55,7 @@ sealed class Hair : Part
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
-        // Fade the outline out toward the crown, where the locks grow out of the cap.
+        // Fade out the outline of each lock of hair toward the top of the head, where it grows out of the cap.
         mesh.OutlineFactorAt = point => Curve.Step(0.190f, 0.130f, point.Y - CharacterBuilder.HeadCenter.Y);
         if (Tied is not null) BuildTied(mesh, character.Detail);
         else if (Length > 0) BuildLayers(mesh, character.Detail);
@@ -67,7 +70,7 @@ sealed class Hair : Part
         }
         foreach (var side in CharacterBuilder.Sides)
         {
-            // Battles show characters from their right. On that side, the lock is narrower and farther back, so that the eye is visible.
+            // Battles show characters from their right. On that side, the lock of hair at the temple is narrower and farther back, so that the eye is visible.
             if (SideLocks > 0) AddLock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
             // Pointed locks over the ears make the outline of the head less round. Without long locks at the temples, all hair is combed up, and these are left
             // out.
@@ -77,7 +80,7 @@ sealed class Hair : Part
         }
         mesh.OutlineFactorAt = null;
 
-        // Returns true on the parting, which goes from the forehead up to the crown.
+        // Returns true if a vertex of the cap is on the parting, a line from the forehead up to the top of the head.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
         // Returns the depth of the groove at a point, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
@@ -94,7 +97,7 @@ sealed class Hair : Part
             var fraction = v / (rows - 1f);
             if (v == 0) return CharacterBuilder.HeadCenter + new Vector3(0, CharacterBuilder.SkullHeight * (1 + (offset + ExtraThickness(CharacterBuilder.SkullHeight)) / 0.17f), -0.005f);
             if (IsParted(u, v)) offset -= 0.004f;
-            // At the back, the cap ends in points.
+            // At the back of the head, the lower edge of the cap has points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = CharacterBuilder.SkullHeight * MathF.Cos(fraction * MathF.Acos(end / CharacterBuilder.SkullHeight));
             offset += ExtraThickness(height);
@@ -105,7 +108,7 @@ sealed class Hair : Part
         }
     }
 
-    /// <summary>Returns how much thicker the hair is toward the crown, in model units.</summary>
+    /// <summary>Returns the additional thickness of the hair toward the top of the head, in model units.</summary>
     /// <param name="height">Height above the center of the head.</param>
     public static float ExtraThickness(float height) => 0.016f * Curve.Step(0.090f, CharacterBuilder.SkullHeight, height);
 
@@ -115,12 +118,12 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
-        // The cap reaches down a little in front of the ears, and to the nape behind them.
+        // In front of the ears, the cap reaches down a little. Behind the ears, it reaches down to the neck.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Tied is not null ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
 
-    /// <summary>Adds locks that fall from the crown over ears and nape: broad ones, and longer thin ones between them.</summary>
+    /// <summary>Adds locks of hair that fall from the top of the head over ears and neck: broad ones, and longer thin ones between them.</summary>
     void BuildLayers(MeshBuilder mesh, float detail)
     {
         const int locks = 9;
@@ -129,15 +132,15 @@ sealed class Hair : Part
             var fraction = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
-            // Locks near the face are shorter than the others. If the hair is cut in one line, they are longer instead.
-            var beside = MathF.Abs(fraction * 2 - 1);
-            var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
+            // Toward the face, the locks of hair get shorter. If all ends form one line (see <see cref="Volume"/>), they get longer instead.
+            var nearnessToFace = MathF.Abs(fraction * 2 - 1);
+            var end = -Length * (Volume > 0 ? 0.68f + 0.32f * nearnessToFace : 1 - 0.36f * MathF.Pow(nearnessToFace, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
             AddLock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift,
-                0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+                0.002f + Volume * 0.3f * nearnessToFace, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
-        // Add a short upper layer, whose points make the outline less smooth.
+        // Add a short upper layer of locks. Its pointed ends make the outline of the hair less smooth.
         for (var i = 0; i < 8; i++)
             AddLock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
@@ -156,7 +159,7 @@ sealed class Hair : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var t = k / (rings.Length - 1f);
-                // Interpolate in steps of equal angles. Otherwise, long strands over the crown would have corners.
+                // Interpolate in steps of equal angles. Otherwise, long strands over the top of the head would have corners.
                 var direction = Curve.NormalizeOr(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var offset = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + ExtraThickness(direction.Y * CharacterBuilder.SkullHeight);
@@ -169,12 +172,12 @@ sealed class Hair : Part
         }
         mesh.Brush = brush;
 
-        // With two knots, a line from the forehead to the nape divides the hair.
+        // With two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
         (Vector3, Vector3) FromParting(int i)
         {
-            const int half = locks / 2;
-            var side = i < half ? -1 : 1;
-            var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 160 * (i % half) / (half - 1f)));
+            const int locksPerSide = locks / 2;
+            var side = i < locksPerSide ? -1 : 1;
+            var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 160 * (i % locksPerSide) / (locksPerSide - 1f)));
             return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
         }
 
@@ -202,13 +205,14 @@ sealed class Hair : Part
             var fraction = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
             var yaw = fraction * 60 + parting * 0.3f;
             var away = yaw - parting;
-            var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            // Every second lock is darker and lies below its neighbors, and all end at different heights. Beside the left eye, they reach down to the cheek.
+            var (distance, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
+            // Every second lock of hair in the fringe is darker and lies below its neighbors. All end at different heights; beside the left eye, they reach
+            // down to the cheek.
             // The highest level of detail has thin locks between them.
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
-            var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
+            var end = FringeEnd - longer - 0.030f * distance - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, OutlineWidth = brush.OutlineWidth };
-            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift,
+            character.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * distance, 0.014f, lift + FringeLift,
                 lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;
@@ -217,8 +221,8 @@ sealed class Hair : Part
     }
 
     /// <summary>
-    /// Adds a flat lock that lies on the head and gets narrower toward its tip. It goes from one yaw (degrees) and height (above the center of the head) to
-    /// another.
+    /// Adds a flat lock of hair that lies on the head and gets narrower toward its tip. It goes from one yaw (degrees) and height (above the center of the
+    /// head) to another.
     /// </summary>
     /// <param name="lift">Distance from the head at the middle of the lock.</param>
     /// <param name="endLift">Distance from the head at its tip.</param>
@@ -234,9 +238,9 @@ sealed class Hair : Part
         {
             var t = i / (stations - 1f);
             var shape = t < taper ? 0.16f + 0.84f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
-            // The root is below the cap. The middle lies on the cap, and only the tip leaves the head.
+            // The lock of hair starts below the surface of the cap. Its middle lies on the cap, and only its tip stands off the head.
             var offset = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
-            // A lock that starts at the crown is horizontal there and gets steeper and steeper.
+            // A lock of hair that starts at the top of the head is horizontal there and gets steeper and steeper.
             var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));
             var position = CharacterBuilder.PointOnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), height, offset);
             rings[i] = new Ring(position, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);

@@ -25,16 +25,16 @@ sealed class LongHair : Part
         {
             var color = character.Parameters.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f };
-            // The locks form two layers. The outer one is shorter, so that the ends are not in one line.
+            // The locks form two layers. The outer layer is shorter, so that the lower edge of the hair is not one line.
             var t = i / (Locks - 1f);
             var yaw = From + (360 - 2 * From) * t;
-            // Locks beside the face lie close to it.
+            // Locks of hair beside the face lie close to it.
             var volume = Volume * (1 - 0.6f * MathF.Pow(MathF.Abs(t * 2 - 1), 4));
             var layer = i % 2;
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.26f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
             {
-                // Place more rings near the crown, where the hair curves over the head.
+                // Place more rings near the top of the head, where the hair curves most.
                 var s = MathF.Pow(k / (stations - 1f), 1.5f);
                 var height = CharacterBuilder.SkullHeight - (fall + CharacterBuilder.SkullHeight) * s;
                 var offset = 0.024f + 0.010f * layer + Hair.ExtraThickness(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
@@ -45,7 +45,7 @@ sealed class LongHair : Part
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
-            // Shade all locks as one shape, but put the highlights at different heights.
+            // Let the light fall on all locks of hair as on one round shape, but with highlights at different heights.
             mesh.RoundNormals(CharacterBuilder.HeadCenter + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - CharacterBuilder.HeadCenter.Y));
             mesh.RoundNormals(CharacterBuilder.HeadCenter - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f),
                 point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - CharacterBuilder.HeadCenter.Y));
@@ -53,7 +53,7 @@ sealed class LongHair : Part
         mesh.OutlineFactorAt = null;
     }
 
-    /// <summary>Prepares the mesh for long hair: it swings from the head, and has no outline where it grows out of it.</summary>
+    /// <summary>Prepares the mesh for long hair. It swings with its own joints, and has no outline at the head, where the locks begin.</summary>
     public static MeshBuilder PrepareMesh(CharacterBuilder character)
     {
         var (head, tail, end) = (character.Skeleton["Head"], character.Skeleton["Tail"], character.Skeleton["Tail2"]);

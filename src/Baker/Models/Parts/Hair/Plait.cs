@@ -32,8 +32,8 @@ sealed class Plait : Part
         character.SetMaterial(character.Parameters.Hair, Matter.Hair, weightsAt).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 
-        // Returns the center of the braid at a fraction of its length. Over a shoulder, it goes from behind the ear to the front, and then down.
-        // On the back, it goes down and a little to the left, where it is also visible from the front.
+        // Returns the center of the braid at a fraction of its length. A braid over a shoulder goes from behind the ear to the front, and then down.
+        // A braid on the back goes down and a little to the left, where it is also visible from the front.
         Vector3 At(float t) => side == 0
             ? new(-0.01f - 0.20f * t * t, 1.305f - Length * t, -0.185f - 0.085f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2))
             : new(side * (0.145f - 0.022f * Curve.Step(0, 0.5f, t)), 1.235f - (Length + 0.03f) * t, -0.02f + 0.135f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2));

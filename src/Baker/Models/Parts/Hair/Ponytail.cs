@@ -6,13 +6,13 @@ sealed class Ponytail : Part
     public float Length { get; set; } = 0.55f;
     public float Thickness { get; set; } = 0.062f;
 
-    /// <summary>Height of the tie above its usual position at the crown, in model units. Negative values are lower.</summary>
+    /// <summary>How much higher than usual the ponytail is tied, in model units. Negative values are lower.</summary>
     public float Height { get; set; }
 
     /// <summary>How far the hair falls to the character's left, in model units, where it is also visible from the front.</summary>
     public float Aside { get; set; }
 
-    /// <summary>How far the locks wave to the side, in model units. Each lock waves differently.</summary>
+    /// <summary>How far the hair waves to the side, in model units. Each lock waves differently.</summary>
     public float Curls { get; set; }
 
     /// <summary>Color of the tie.</summary>
@@ -46,11 +46,11 @@ sealed class Ponytail : Part
                 ]);
     }
 
-    /// <summary>Adds flat locks around a thicker lock in the middle. The locks have different lengths, so that the hair gets wider toward its end.</summary>
+    /// <summary>Adds flat locks of hair around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
     void BuildLocks(CharacterBuilder character, Vector3 root)
     {
         var mesh = character.Body;
-        // Hair that is tied high rises before it falls.
+        // A ponytail that is tied high goes up first, and then falls down.
         var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
         var around = character.Detail < 0.5f ? 5 : character.Detail < 1 ? 7 : 12;
         for (var i = 0; i <= around; i++)
@@ -70,13 +70,13 @@ sealed class Ponytail : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var (aside, y, z, radius, shape) = path[k];
-                // This direction is perpendicular to the path, which is horizontal at the top and then falls.
+                // The direction perpendicular to the hair: up at the tie, where the hair is horizontal, and then away from the back.
                 var (before, after) = (path[Math.Max(k - 1, 0)], path[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var offset = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
                 var fraction = k / (rings.Length - 1f);
-                var loose = curl * Length * fraction * fraction + Curls * fraction * MathF.Sin(k * 1.1f + i * 1.9f);
-                rings[k] = new Ring(root + new Vector3(cos * offset - Aside * aside + loose - 0.05f * Length * fraction, y, z + 0.6f * Curls * fraction * MathF.Cos(k * 1.1f + i * 2.3f))
+                var sidewaysWave = curl * Length * fraction * fraction + Curls * fraction * MathF.Sin(k * 1.1f + i * 1.9f);
+                rings[k] = new Ring(root + new Vector3(cos * offset - Aside * aside + sidewaysWave - 0.05f * Length * fraction, y, z + 0.6f * Curls * fraction * MathF.Cos(k * 1.1f + i * 2.3f))
                     + outward * (sin * offset * 0.85f),
                     Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
@@ -84,7 +84,7 @@ sealed class Ponytail : Part
             var color = character.Parameters.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f, Spread = 1, PatternStart = 0.4f };
             mesh.Loft(8, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
-            // Shade all locks as one round shape.
+            // Let the light fall on all locks of hair as on one round shape.
             mesh.RoundNormals(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
     }

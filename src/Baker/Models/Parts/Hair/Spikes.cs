@@ -5,7 +5,10 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
-    /// <summary>How far the tips of each row of hair stand up, as a fraction of <see cref="Length"/>. The tips on the crown are the highest.</summary>
+    /// <summary>
+    /// For each row of hair, from the forehead to the neck: how far its tips stand up, as a fraction of <see cref="Length"/>. The tips on top of the head are
+    /// the highest.
+    /// </summary>
     static readonly float[] rises = [0.50f, 0.85f, 1, 0.60f, 0.15f];
 
     public override bool IsInEveryOutfit => true;
@@ -17,10 +20,10 @@ sealed class Spikes : Part
         for (var row = 0; row < 5; row++)
             for (var i = row < 3 ? 0 : 1; i < (row < 3 ? 6 : 5); i++)
             {
-                // The rows of hair go from the fringe over the crown to the nape. Each row covers the roots of the next one.
+                // The rows of hair go from the forehead over the top of the head to the neck. Each row covers the roots of the next one.
                 var across = (i - 2.5f + (row % 2 - 0.5f) * 0.5f) * 0.38f;
                 var from = Curve.Radians(-50 + row * 34);
-                // The hair lies flat at the temples and the nape.
+                // At the temples and the neck, the hair lies flat.
                 var rise = rises[row] * Length * Curve.Step(1.6f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
                 var length = Length * (0.84f - 0.08f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
                 mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.40f, 0.66f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);

@@ -35,7 +35,7 @@ sealed class WavyHair : Part
                 {
                     var fraction = i / (rings.Length - 1f);
                     var shape = MathF.Min(0.4f + 2 * fraction, MathF.Sqrt(1.02f - fraction));
-                    // Locks at the front lie on the chest.
+                    // The locks of hair in front of the shoulders lie on the chest.
                     var offset = 0.018f * Curve.Step(0, 0.3f, fraction) + 0.09f * MathF.Cos(Curve.Radians(yaw)) * Curve.Step(0.30f, 0.65f, fraction);
                     rings[i] = new Ring(PointAt(Curve.Radians(side * yaw), fraction * length, offset), width * shape, 0.020f * shape);
                 }
@@ -45,7 +45,7 @@ sealed class WavyHair : Part
             }
         mesh.OutlineFactorAt = null;
 
-        // Shade all strands as one shape, but some more than others, so that their highlights differ.
+        // Let the light fall on the hair as on one round shape, but on some strands more than on others, so that their highlights differ.
         void Soften() => mesh.RoundNormals(CharacterBuilder.HeadCenter - new Vector3(0, 0.10f, 0.06f), point =>
         {
             var angle = MathF.Atan2(point.X, point.Z);
@@ -57,15 +57,15 @@ sealed class WavyHair : Part
     static float GrooveAt(float angle) => MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.09f * MathF.Sin(angle * 5)) * strands / 2)), 1.6f);
 
     /// <summary>Returns a point on the outer side of the hair.</summary>
-    /// <param name="fraction">Fraction of the way from the crown to the ends.</param>
+    /// <param name="fraction">Position between the top of the head (0) and the ends of the hair (1).</param>
     /// <param name="distance">Extra distance from the head, in model units.</param>
     Vector3 PointAt(float angle, float fraction, float distance)
     {
         var front = MathF.Max(0, MathF.Cos(angle));
-        // Place more points near the crown, where the hair curves over the head.
+        // Place more points near the top of the head, where the hair curves most.
         fraction = MathF.Pow(fraction, 1.3f);
         var height = CharacterBuilder.SkullHeight - (Length * (1 - 0.2f * front) + CharacterBuilder.SkullHeight) * fraction;
-        // Strands wave almost like their neighbors, so that the outline of the hair waves as well.
+        // Neighboring strands wave almost in the same way, so that the outline of the whole hair is wavy, too.
         var wave = MathF.Sin(fraction * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, fraction);
         // The hair lies flat on the cheeks. Below the cheeks, it gets wider.
         distance += 0.012f + Hair.ExtraThickness(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, fraction)

@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>A band on the forehead, with a knot and two loose ends at the back.</summary>
 sealed class Headband : Part
 {
-    /// <summary>Distance from the head, in model units. With a smaller one, the fringe would cover the band.</summary>
+    /// <summary>Distance between band and head, in model units. If the band was closer to the head, the fringe would cover it.</summary>
     const float offset = 0.053f;
 
     /// <summary>Color of a jewel on the forehead; null for none.</summary>

@@ -14,7 +14,7 @@ sealed class Turban : Part
         var mesh = character.SetMaterial(Color, Matter.Cloth, "Head");
         mesh.Ball(CharacterBuilder.HeadCenter + new Vector3(0, 0.092f, -0.034f),
             new Vector3(0.232f, 0.232f, 0.246f), 24, static direction => direction with { Y = MathF.Max(direction.Y, 0) } * (1 - 0.28f * Curve.Step(0.1f, -0.3f, direction.Y)));
-        // The windings come together at the forehead, and each crosses the previous one.
+        // All windings meet at the forehead, and each crosses the previous one there.
         for (var i = 0; i < windings; i++)
         {
             var (front, back, tilt) = (0.088f + 0.020f * i, 0.012f + 0.046f * i, (i % 2 * 2 - 1) * 0.016f);

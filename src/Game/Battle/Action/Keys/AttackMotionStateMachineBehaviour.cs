@@ -57,7 +57,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Prepare(BehaviourSkill skill)
     {
         if (skill.hitKeys.Count == 0)
-            skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.GetMarkerTime(stateName, mark, number));
+            skill.hitKeys = BehaviourSkill.ReadHits((mark, number) => character!.model!.Animator!.GetMarkerTime(stateName, mark, number));
         var thrown = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {
@@ -80,8 +80,8 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
-        // Show no projectile if the target is hidden. The camera hides units that are in its way, and the projectile would fly through the picture.
+        if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowProjectile(bullet.duration);
+        // Show no projectile if the camera has hidden the target. The projectile would fly across the screen without a visible target.
         if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 
@@ -94,13 +94,13 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void ShowProjectile(Bullet bullet, CharacterModel target)
     {
-        var template = bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown;
+        var template = bullet.effect ?? character!.Appearance.Movement!.WeaponEffects.Projectile;
         if (template is null || ObjectPooling.GetObject(template) is not { } flying) return;
         var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), target.GetEffectPosition(BodyParts.Hip));
         (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
         flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
         {
-            if (flying.Get<Missile>() is { } missile) missile.Arrive();
+            if (flying.Get<Missile>() is { } missile) missile.EndFlight();
             else flying.ActiveSelf = false;
         });
         CurBullets.Add(flying);
@@ -108,23 +108,23 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void ShowHit(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        var strokes = character!.Appearance.Movement!.Strokes;
+        var weaponEffects = character!.Appearance.Movement!.WeaponEffects;
         // In a counter-attack, the attacker and the target both continue their strikes, so neither of them plays a hurt animation.
         var goesOnStriking = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
-        var isGreat = character.IsUseUlt && hit.underer == action.underer;
-        var effect = isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill);
-        hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? strokes.SoundOf(hit), key.bodyParts, hit.isMiss,
+        var isUltimate = character.IsUseUlt && hit.underer == action.underer;
+        var effect = isUltimate ? weaponEffects.UltimateEffect : weaponEffects.GetHitEffect(hit, character.IsWeaponSkill);
+        hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? weaponEffects.GetHitSound(hit), key.bodyParts, hit.isMiss,
             playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
-            hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
-        if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
+            hit.isCri, isCounter: character != action.attacker, position: key.effect is null ? Place : null);
+        if (!hit.isMiss && hit.underer.model is { } struck) weaponEffects.ShowGroundMark(struck);
         // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))
-            foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
+            foreach (var sound in weaponEffects.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)
         {
-            var (target, (hilt, tip)) = (hit.underer.model!, strokes.Blade);
-            if (isGreat) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
+            var (target, (hilt, tip)) = (hit.underer.model!, weaponEffects.Blade);
+            if (isUltimate) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
             else target.PlaceAtHit(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
         }
     }

@@ -14,7 +14,7 @@ public sealed class BehaviourSkill
     /// <param name="timeOf">
     /// Returns the time of an event in seconds, by the name and the number of the event, counted from 1; null if there is no such event.
     /// </param>
-    public static List<HitKeyFrame> ReadMarks(Func<string, int, float?> timeOf)
+    public static List<HitKeyFrame> ReadHits(Func<string, int, float?> timeOf)
     {
         var hits = new List<HitKeyFrame>();
         foreach (var mark in (string[])["hit", "throw"])

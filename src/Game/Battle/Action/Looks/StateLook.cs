@@ -1,14 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Appearance and sound of a status effect. The name "StatePoison" stands for three templates: "StatePoisonStart", "StatePoison" (while the status effect
-/// lasts) and "StatePoisonEnd".
-/// </summary>
+/// <summary>Appearance and sound of a status effect.</summary>
 public sealed class StateLook
 {
     public string name = "";
 
-    /// <summary>Another name for the negative form of the status effect; empty to use <see cref="name"/> for both.</summary>
+    /// <summary>Name that is used instead of <see cref="name"/> if the status effect is negative. Empty to use <see cref="name"/> for both.</summary>
     public string lowered = "";
 
     /// <summary>Body part at which the lasting effect is displayed.</summary>

@@ -9,10 +9,10 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
 
     public override Task Load() => Task.WhenAll(base.Load(), ObjectPooling.RegisterParticle(Wave, 2), ObjectPooling.RegisterParticle(FireBreathEffect, 1));
 
-    protected override IEnumerator Act()
+    protected override IEnumerator PlayAttack()
     {
-        yield return TurnTo(firstClickEnemy.Position - Place, 0.3f);
-        yield return Pose("CloseAtk01_01");
+        yield return TurnTo(firstClickEnemy.Position - ModelPosition, 0.3f);
+        yield return PlayState("CloseAtk01_01");
         foreach (var key in Model.Animator?.GetAttackMotionBehaviour(StampState)?.Main.hitKeys ?? [])
             if (key.bullet is { } blow) Start(Shake(key.time, blow.duration));
         yield return Strike(firstAttackAction, StampState);
@@ -37,7 +37,7 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
     {
         yield return Wait.Seconds(after);
         if (ObjectPooling.CreateParticle(Wave) is not { } wave) yield break;
-        wave.Transform.Position = Place + Model.Transform.Forward * Owner.ColliderRadius;
+        wave.Transform.Position = ModelPosition + Model.Transform.Forward * Owner.ColliderRadius;
         wave.Transform.MoveInWorldTo(firstClickEnemy.Position, seconds).With(Ease.Linear);
         Tools.SetParticleLiftTime(wave, seconds);
         AudioController.Instance?.PlaySE("quake").Forget();

@@ -8,30 +8,30 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
-    protected override Ease RunUp => Ease.InQuad;
+    protected override Ease RunEasing => Ease.InQuad;
 
     /// <summary>Attacks a near target with a wide swing. If the swing knocks the target back, a second strike from above follows.</summary>
-    protected override IEnumerator WithAStep()
+    protected override IEnumerator StepAttack()
     {
-        yield return Pose("CloseAtk03_01");
+        yield return PlayState("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         var isKnockedBack = firstAttackAction.moveBackAction is not null;
         const string swing = "CloseAtk03_02", blow = "CloseAtk03_03";
-        yield return StrikeOnTheRun(firstAttackAction, swing, Way[0], TimeFor(Way[0], Speeds.closeRangeSpeed), isLast: !isKnockedBack);
-        yield return Wait.Seconds(GetAnimatorStateLength(swing) - BlowOf(swing));
+        yield return StrikeWhileMoving(firstAttackAction, swing, Path[0], GetDuration(Path[0], Speeds.closeRangeSpeed), isLast: !isKnockedBack);
+        yield return Wait.Seconds(GetAnimatorStateLength(swing) - GetHitTime(swing));
         if (isKnockedBack)
         {
             yield return Strike(firstAttackAction, blow);
-            yield return GoOn("CloseAtk03_04");
+            yield return ContinueAfterStrike("CloseAtk03_04");
         }
-        else yield return GoOn("");
+        else yield return ContinueAfterStrike("");
     }
 
-    protected override IEnumerator GoOn(string turn)
+    protected override IEnumerator ContinueAfterStrike(string turn)
     {
         if (firstAttackAction.moveBackAction is not null)
         {
-            var (tuning, way) = (config.attackMoveConfig, Tools.GetDirectionHorizon(Place, firstClickEnemy.Position));
+            var (tuning, direction) = (config.attackMoveConfig, Tools.GetDirectionHorizon(ModelPosition, firstClickEnemy.Position));
             var (forward, seconds) = Route.ForwardState switch
             {
                 RouteState_Forward.RouteDetect_ForwardJump => (tuning.generalAttackMoveForward, tuning.generalAttackMoveTime),
@@ -39,8 +39,8 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
                 _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
             };
             // Move forward only on level ground, so that the attacker does not step over an edge.
-            if (Owner.Fight.Terrain.GetHeight(Place + way * forward).IsNear(Place.Y)) yield return MoveTo(Place + way * forward, seconds);
+            if (Owner.Fight.Terrain.GetHeight(ModelPosition + direction * forward).IsNear(ModelPosition.Y)) yield return MoveTo(ModelPosition + direction * forward, seconds);
         }
-        yield return base.GoOn(turn);
+        yield return base.ContinueAfterStrike(turn);
     }
 }

@@ -21,14 +21,14 @@ public sealed class Missile : Component
     }
 
     /// <summary>Uses a copy of a weapon as the projectile. The copy rotates around its centre.</summary>
-    public void Carry(SceneObject weapon)
+    public void SetWeapon(SceneObject weapon)
     {
         var copy = weapon.Copy(thing).Transform;
         var middle = weapon.GetBelow<ModelRenderer>()?.Mesh is { Bounds: var shape } ? (shape.Min + shape.Max) / 2 : Vector3.Zero;
         (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (middle * -WeaponScale, Quaternion.Identity, new Vector3(WeaponScale));
     }
 
-    public void Arrive()
+    public void EndFlight()
     {
         (thing.ActiveSelf, trail.IsEmitting) = (false, false);
         Tools.SetObjectLifeTime(Object, trail.Lifetime);

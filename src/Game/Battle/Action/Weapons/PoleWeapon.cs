@@ -8,15 +8,15 @@ namespace Kelto.BattleScene;
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
     /// <summary>Minimum duration of a rush, in seconds, so that the player can see it.</summary>
-    const float ShortestRushSeconds = 0.25f;
+    const float MinRushSeconds = 0.25f;
 
-    /// <summary>Time for which the spear stays in the target before the attacker leaps back, in seconds.</summary>
-    const float Hold = 0.2f;
+    /// <summary>Time for which the spear stays in the target before the attacker jumps back, in seconds.</summary>
+    const float HoldSeconds = 0.2f;
 
-    protected override IEnumerator Act()
+    protected override IEnumerator PlayAttack()
     {
         Face(firstClickEnemy.Position);
-        var start = Place;
+        var start = ModelPosition;
         var (strike, aim, through, back) = Route.ForwardState switch
         {
             RouteState_Forward.RouteDetect_ForwardJump
@@ -45,14 +45,14 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
 
         var isBeyond = PoleWeaponRT.IsBehindTarget(start, firstClickEnemy, Owner.FallPosition);
         var (rush, on) = (Route.ToDisplayedLine(Route.backwardRealPoint_Enemies[0][0]), Route.backwardRealPoint_Enemies[0][1]);
-        yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
+        yield return StrikeWhileMoving(firstAttackAction, strike, rush, GetDuration(rush, isBeyond ? through : back));
         if (isBeyond)
         {
-            yield return RushPastTarget(on, TimeForLeap(on, through));
+            yield return RushPastTarget(on, GetJumpDuration(on, through));
             yield break;
         }
-        yield return Wait.Seconds(Hold);
-        yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
+        yield return Wait.Seconds(HoldSeconds);
+        yield return IsCounterAttacked ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
     /// <summary>Draws the spear back slowly before a strike from a short distance.</summary>
@@ -64,15 +64,15 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop the attacker here.</summary>
+    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop this attacker.</summary>
     IEnumerator RushPastTarget(List<Vector3> line, float seconds)
     {
         if (Owner.IsDead) yield break;
         Camera?.StartRouteBackwardMovement();
         Face(Owner.FallPosition);
-        yield return Walk(line, MathF.Max(seconds, ShortestRushSeconds));
-        var landing = StateAt(Owner.FallPosition, "AtkFall03_02");
+        yield return Walk(line, MathF.Max(seconds, MinRushSeconds));
+        var landing = GetStateForGround(Owner.FallPosition, "AtkFall03_02");
         Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(landing) / 2));
-        yield return Arrive(landing);
+        yield return PlayLanding(landing);
     }
 }

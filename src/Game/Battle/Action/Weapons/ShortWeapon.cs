@@ -2,28 +2,30 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Attacks with a sword: the attacker reaches the target with leaps, over a wall or with a quick step, strikes once, and returns.</summary>
+/// <summary>
+/// Attacks with a sword. The attacker reaches the target with jumps, over a wall or with a quick step, strikes once, and moves to its landing position.
+/// </summary>
 public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapon(owner, speeds)
 {
-    protected override IEnumerator Act()
+    protected override IEnumerator PlayAttack()
     {
         Face(firstClickEnemy.Position);
         yield return Route.ForwardState switch
         {
-            RouteState_Forward.RouteDetect_ForwardJump => LeapAttack(),
+            RouteState_Forward.RouteDetect_ForwardJump => JumpAttack(),
             RouteState_Forward.RouteDetect_ForwardPedalWall => WallRunAttack(),
-            _ => WithAStep(),
+            _ => StepAttack(),
         };
-        yield return IsAnswered ? CounterBackward() : GeneralBackward();
+        yield return IsCounterAttacked ? CounterBackward() : GeneralBackward();
     }
 
-    IEnumerator LeapAttack()
+    IEnumerator JumpAttack()
     {
-        yield return GeneralForward(Landing);
+        yield return GeneralForward(LandingSeconds);
         if (IsIntercepted) yield break;
         yield return AcupointHandle(firstAttackAction);
-        yield return Land(firstAttackAction, Way[^1][^1]);
-        yield return GoOn("CloseAtk01_03");
+        yield return LandAndStrike(firstAttackAction, Path[^1][^1]);
+        yield return ContinueAfterStrike("CloseAtk01_03");
     }
 
     IEnumerator WallRunAttack()
@@ -31,34 +33,35 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return PedalWallForward();
         if (IsIntercepted) yield break;
         yield return AcupointHandle(firstAttackAction);
-        yield return StrikeOnTheRun(firstAttackAction, "CloseAtk02_03", Way[^1], BlowOf("CloseAtk02_03"));
-        yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk02_03") - BlowOf("CloseAtk02_03"));
-        yield return GoOn("CloseAtk02_04");
+        yield return StrikeWhileMoving(firstAttackAction, "CloseAtk02_03", Path[^1], GetHitTime("CloseAtk02_03"));
+        yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk02_03") - GetHitTime("CloseAtk02_03"));
+        yield return ContinueAfterStrike("CloseAtk02_04");
     }
 
-    protected virtual IEnumerator WithAStep()
+    protected virtual IEnumerator StepAttack()
     {
-        yield return Pose("CloseAtk03_01");
+        yield return PlayState("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
-        yield return StrikeOnTheRun(firstAttackAction, "CloseAtk03_02", Way[0], TimeFor(Way[0], Speeds.closeRangeSpeed));
-        yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk03_02") - BlowOf("CloseAtk03_02"));
-        yield return GoOn("");
+        yield return StrikeWhileMoving(firstAttackAction, "CloseAtk03_02", Path[0], GetDuration(Path[0], Speeds.closeRangeSpeed));
+        yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk03_02") - GetHitTime("CloseAtk03_02"));
+        yield return ContinueAfterStrike("");
     }
 
     /// <summary>Time from the start of a strike in the air until the attacker's feet touch the ground, in seconds.</summary>
-    protected float Landing => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
+    protected float LandingSeconds => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>
-    protected IEnumerator Land(AttackAction action, Vector3 footing)
+    /// <param name="strikePosition">Position from which the attacker strikes.</param>
+    protected IEnumerator LandAndStrike(AttackAction action, Vector3 strikePosition)
     {
-        Start(MoveTo(footing, Landing));
+        Start(MoveTo(strikePosition, LandingSeconds));
         yield return Strike(action, "CloseAtk01_02");
     }
 
     /// <summary>Continues the attack after the first strike. The attacker turns away for the return, unless the target has counter-attacked.</summary>
     /// <param name="turn">Animation state of the turn; empty for none.</param>
-    protected virtual IEnumerator GoOn(string turn)
+    protected virtual IEnumerator ContinueAfterStrike(string turn)
     {
-        if (!IsAnswered && turn != "") yield return TurnAway(turn);
+        if (!IsCounterAttacked && turn != "") yield return TurnAway(turn);
     }
 }

@@ -5,23 +5,23 @@ namespace Kelto.BattleScene;
 /// <summary>Attacks with daggers. They begin like the attacks with a sword. Then the attacker continues from target to target.</summary>
 public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
-    protected override IEnumerator GoOn(string turn)
+    protected override IEnumerator ContinueAfterStrike(string turn)
     {
-        for (var i = 1; i < roundAction.attackActions.Count && !IsAnswered; i++)
+        for (var i = 1; i < roundAction.attackActions.Count && !IsCounterAttacked; i++)
         {
             var (action, line) = (roundAction.attackActions[i], Route.forwardRealPoint_Enemies[i][0]);
-            yield return Pose("Move_01");
+            yield return PlayState("Move_01");
             Face(action.underer.Position);
             Camera?.StartNextTargetMovement(action.underer);
-            var (seconds, end) = (TimeForLeap(line, config.comboSpeed), GetAnimatorStateLength("Move_05"));
+            var (seconds, end) = (GetJumpDuration(line, config.comboSpeed), GetAnimatorStateLength("Move_05"));
             Model.SetTrigger("Move_04", seconds - end);
-            var way = Start(Walk(line, seconds));
+            var routine = Start(Walk(line, seconds));
             yield return Wait.Seconds(seconds - end);
             Model.SetTrigger("Move_05");
-            yield return Wait.Until(() => !way.IsRunning);
-            yield return Land(action, line[^1]);
+            yield return Wait.Until(() => !routine.IsRunning);
+            yield return LandAndStrike(action, line[^1]);
             turn = "CloseAtk01_03";
         }
-        yield return base.GoOn(turn);
+        yield return base.ContinueAfterStrike(turn);
     }
 }

@@ -3,13 +3,13 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a leap.
+/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a jump.
 /// </summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
     const float RunSpeed = 7;
 
-    protected override IEnumerator Act()
+    protected override IEnumerator PlayAttack()
     {
         var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
         var top = ThrowWeaponRT.FindThrowPoint(line);
@@ -17,15 +17,15 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
 
         Face(target);
         Facing(firstClickEnemy);
-        yield return Pose("FarAtk01_00");
+        yield return PlayState("FarAtk01_00");
         Model.SetTrigger("FarAtk01_01");
         var seconds = GetAnimatorStateLength("FarAtk01_01");
         Start(TurnAfterDelay(target - line[top], seconds, config.attackBeforeRotatePercent * 0.01f));
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // Select the animations for the throw and for the leap after it. The attacker stops only until the projectile has left its hand.
-        var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
+        var (strike, jump) = LeadsAwayFromTarget(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
@@ -36,45 +36,45 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
             yield return Wait.Seconds(follow);
             yield break;
         }
-        yield return RunsOn(line) ? RunToLanding(line[top..], follow, target) : LeapToLanding(line[top..], follow, target, leap + "_01");
-        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
+        yield return RunsToLanding(line) ? RunToLanding(line[top..], follow, target) : JumpToLanding(line[top..], follow, target, jump + "_01");
+        yield return PlayLanding(GetStateForGround(Owner.FallPosition, jump + "_02"));
     }
 
     /// <summary>Runs to the landing position after the throw.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
-    IEnumerator RunToLanding(List<Vector3> way, float follow, Vector3 target)
+    IEnumerator RunToLanding(List<Vector3> path, float follow, Vector3 target)
     {
         yield return Wait.Seconds(follow);
         Face(Owner.FallPosition);
         Model.SetTrigger("CloseRun01_02");
-        yield return Walk(way, PredictivePath.minDistance * way.Count / RunSpeed);
-        Start(TurnTo(target - Owner.FallPosition, LateTurn));
+        yield return Walk(path, PredictivePath.minDistance * path.Count / RunSpeed);
+        Start(TurnTo(target - Owner.FallPosition, SlowTurnSeconds));
     }
 
-    /// <summary>Leaps to the landing position after the throw.</summary>
+    /// <summary>Jumps to the landing position after the throw.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
-    /// <param name="leap">Animation state of the leap.</param>
-    IEnumerator LeapToLanding(List<Vector3> way, float follow, Vector3 target, string leap)
+    /// <param name="jump">Animation state of the jump.</param>
+    IEnumerator JumpToLanding(List<Vector3> path, float follow, Vector3 target, string jump)
     {
-        var fall = GetAnimatorStateLength(leap);
-        var flight = Start(Walk(way, follow + fall));
+        var fall = GetAnimatorStateLength(jump);
+        var flight = Start(Walk(path, follow + fall));
         yield return Wait.Seconds(follow);
-        Model.SetTrigger(leap);
+        Model.SetTrigger(jump);
         Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
         yield return Wait.Until(() => !flight.IsRunning);
     }
 
     /// <summary>Returns whether the attacker runs to its landing position after the throw. If the distance is short, the attacker hops there instead.</summary>
-    public static bool RunsOn(List<Vector3> line)
+    public static bool RunsToLanding(List<Vector3> line)
     {
         const float longestHop = 1.4f;
         return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrowPoint(line)], line[^1]) > longestHop;
     }
 
     /// <summary>
-    /// Returns whether the leap after the throw leads away from the target. False if the attacker leaps toward the target or lands at the same position.
+    /// Returns whether the jump after the throw leads away from the target. False if the attacker jumps toward the target or lands at the same position.
     /// </summary>
-    public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
+    public static bool LeadsAwayFromTarget(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
@@ -83,20 +83,20 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     IEnumerator ShowTargetHit()
     {
         const float seconds = 0.7f;
-        if (Camera is not { } camera || !camera.CutToStruck(Owner, firstClickEnemy, Impact.WinsBattle(firstClickEnemy))) yield break;
+        if (Camera is not { } camera || !camera.CutToTarget(Owner, firstClickEnemy, Impact.WinsBattle(firstClickEnemy))) yield break;
         try
         {
             yield return Wait.Seconds(seconds);
         }
         finally
         {
-            camera.LeaveStruck();
+            camera.EndSingleCloseUp();
         }
     }
 
-    IEnumerator TurnAfterDelay(Vector3 direction, float seconds, float share)
+    IEnumerator TurnAfterDelay(Vector3 direction, float seconds, float fraction)
     {
-        yield return Wait.Seconds(seconds * (1 - share));
-        yield return TurnTo(direction, seconds * share);
+        yield return Wait.Seconds(seconds * (1 - fraction));
+        yield return TurnTo(direction, seconds * fraction);
     }
 }

@@ -1,180 +1,184 @@
 namespace Kelto.BattleScene;
 
-// Close-ups. At the moment of a strong hit, the camera shows both faces. When it returns, the normal view has already moved on.
+// Close-ups of the camera. At the moment of a strong hit, the camera shows both faces. The normal view continues to move during this time, but is not visible.
 public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>The last action with a close-up; null before the first close-up. Each action has only one, because two cuts would be restless.</summary>
-    RoundAction? lastClose;
+    /// <summary>The last action with a close-up; null before the first close-up. Each action has at most one, because more cuts would be restless.</summary>
+    RoundAction? lastCloseUpAction;
 
     /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
-    public bool IsClose => closeUp is { IsFieldSeen: false };
+    public bool IsCloseUp => closeUp is { KeepsOthersVisible: false };
 
     /// <summary>
-    /// The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and
-    /// without a close-up.
+    /// The only unit in the close-up: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and without a
+    /// close-up.
     /// </summary>
-    public Character? Portrayed => closeUp?.Portrayed;
+    public Character? SingleUnit => closeUp?.SingleUnit;
 
-    protected override CameraPose Shown => closeUp?.Shown ?? Pose;
+    protected override CameraPose RenderedPose => closeUp?.RenderedPose ?? Pose;
 
-    /// <summary>True at double and triple speed, at which close-ups would be too short.</summary>
-    static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
+    /// <summary>True at double and triple speed. Close-ups would be too short then.</summary>
+    static bool IsFastSpeed => GameTime.CurrentTimeScaleRecord > 1;
 
-    /// <summary>Cuts to the faces of attacker and target, on the current side of the camera.</summary>
+    /// <summary>Cuts to the faces of attacker and target. The camera stays on its current side of the two units.</summary>
+    /// <param name="position">Position from which the attacker strikes.</param>
     /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
-    public bool CutToFaces(Character striker, Vector3 place, Character struck)
+    public bool CutToFaces(Character attacker, Vector3 position, Character target)
     {
         // Show no close-up if the attacker is a boss. It hits several units at once, and all of them must be visible.
-        if (lastClose == fight.Rules.roundAction || closeUp is { IsFieldSeen: true } || striker.IsBoss || IsHurried) return false;
-        var (duel, isUltimate) = (new Duel(framing, striker, place, struck), striker.IsUseUlt);
-        if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
-        lastClose = fight.Rules.roundAction;
+        if (lastCloseUpAction == fight.Rules.roundAction || closeUp is { KeepsOthersVisible: true } || attacker.IsBoss || IsFastSpeed) return false;
+        var (duel, isUltimate) = (new Duel(framing, attacker, position, target), attacker.IsUseUlt);
+        if (!duel.IsNear || duel.FindFaces(duel.RunsPastTarget ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? playerYaw : Goal.Yaw) is not { } pose) return false;
+        lastCloseUpAction = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // Narrow the field of view only for a normal attack, which hits now. An ultimate hits later.
-        if (!isUltimate) faces.OpenLens();
-        CutTo(faces, striker, struck);
-        if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
+        // Narrow the field of view for a moment if the hit happens now. This is only the case for a normal attack; an ultimate hits later.
+        if (!isUltimate) faces.NarrowLens();
+        CutTo(faces, attacker, target);
+        if (isUltimate && !duel.RunsPastTarget && attacker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.GetProjectileViews(views.thrown, pose);
         return true;
     }
 
-    /// <summary>Follows the projectile of an ultimate.</summary>
-    public void FollowThrown(float seconds)
+    /// <summary>Moves the camera together with the projectile of an ultimate, from the attacker to the target.</summary>
+    /// <param name="seconds">Duration of the projectile's flight, in seconds.</param>
+    public void FollowProjectile(float seconds)
     {
         if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
         picture.Goal = null;
-        Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
+        Tweens.Value(0, 1, seconds, fraction => picture.Pose = hand.Interpolate(goal, fraction)).With(Ease.InOutSine).For(picture);
     }
 
-    /// <summary>Moves toward an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
-    public void ComeTo(Character striker, float seconds)
+    /// <summary>Moves the camera closer to an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
+    /// <param name="seconds">Duration of the movement, in seconds.</param>
+    public void MoveToAttacker(Character attacker, float seconds)
     {
-        const float near = 0.6f, toHer = 0.8f, aboveHip = 0.3f;
-        if (closeUp is not { IsFieldSeen: false } picture || !striker.Appearance.Passes) return;
+        const float near = 0.6f, toAttacker = 0.8f, aboveHip = 0.3f;
+        if (closeUp is not { KeepsOthersVisible: false } picture || !attacker.Appearance.Passes) return;
         var wide = picture.Pose;
-        picture.Wide = wide;
-        var place = Body.Of(striker).Feet;
-        Tweens.Value(0, 1, seconds, share => picture.Pose = wide with
+        picture.PairPose = wide;
+        var position = Body.Of(attacker).Feet;
+        Tweens.Value(0, 1, seconds, fraction => picture.Pose = wide with
         {
-            Center = Vector3.Lerp(wide.Center, place with { Y = striker.Appearance.GetHipPosition().Y + aboveHip }, Ease.OutQuad.At(share) * toHer),
-            Distance = wide.Distance * float.Lerp(1, near, Ease.InOutSine.At(share)),
+            Center = Vector3.Lerp(wide.Center, position with { Y = attacker.Appearance.GetHipPosition().Y + aboveHip }, Ease.OutQuad.At(fraction) * toAttacker),
+            Distance = wide.Distance * float.Lerp(1, near, Ease.InOutSine.At(fraction)),
         }).For(picture);
     }
 
-    /// <summary>Cuts closer to attacker and target at the moment of the hit, and turns slowly round them.</summary>
-    public void CutNearer(Character striker, Character struck)
+    /// <summary>Cuts closer to attacker and target at the moment of the hit, and then turns slowly around them.</summary>
+    public void CutNearer(Character attacker, Character target)
     {
         const float seconds = 0.2f, round = 7, nearer = 0.9f;
-        if (closeUp is not { IsFieldSeen: false } faces) return;
+        if (closeUp is not { KeepsOthersVisible: false } faces) return;
         Tweens.Stop(faces);
-        var near = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Wide ?? faces.Pose);
+        var near = new Duel(framing, attacker, Body.Of(attacker).Feet, target).GetCloserView(views.contact, faces.PairPose ?? faces.Pose);
         faces.Pose = near;
-        Tweens.Value(0, 1, seconds, share => faces.Pose = near with { Yaw = near.Yaw + round * share, Distance = near.Distance * float.Lerp(1, nearer, share) }).For(faces);
-        faces.OpenLens();
+        Tweens.Value(0, 1, seconds, fraction => faces.Pose = near with { Yaw = near.Yaw + round * fraction, Distance = near.Distance * float.Lerp(1, nearer, fraction) }).For(faces);
+        faces.NarrowLens();
         Show(Vector3.Zero);
     }
 
-    /// <summary>Looks up at a boss from the ground. Nothing stands in front of it.</summary>
-    public void CutToChief(Character chief)
+    /// <summary>Cuts to a view of a boss from below. Units in front of it are hidden.</summary>
+    public void CutToBoss(Character boss)
     {
         const float rearing = 1;
-        Body[] bodies = [Body.Of(chief) with { Signs = rearing }];
-        var (_, yaw) = framing.LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), turnsFrom: Pose.Yaw, bodies);
-        CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, chief, chief);
+        Body[] bodies = [Body.Of(boss) with { SpaceAbove = rearing }];
+        var (_, yaw) = framing.FindFreeView(views.chiefUltimate, GetYaw(views.chiefUltimate, boss.Forward), currentYaw: Pose.Yaw, bodies);
+        CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, boss, boss);
     }
 
-    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one picture.</summary>
-    /// <param name="isLast">The hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
-    /// <returns>False if there is no cut, because both are in the picture, or because the cut would be too short.</returns>
-    public bool CutToStruck(Character striker, Character struck, bool isLast)
+    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one view.</summary>
+    /// <param name="isLast">True if the hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
+    /// <returns>False if there is no cut, because both units are visible, or because the close-up would be too short.</returns>
+    public bool CutToTarget(Character attacker, Character target, bool isLast)
     {
-        if (IsClose || follow is not { IsApart: true }) return false;
-        if (isLast) FollowFall(striker, struck);
-        else CutTo(new CloseUp { Pose = FindFace(struck, Body.Shape(struck).Struck, views.struck), Portrayed = struck, IsFieldSeen = true }, struck, struck);
+        if (IsCloseUp || pursuit is not { IsTargetDistant: true }) return false;
+        if (isLast) ShowLastDefeat(attacker, target);
+        else CutTo(new CloseUp { Pose = FindFace(target, Body.Shape(target).WithBarSpace, views.struck), SingleUnit = target, KeepsOthersVisible = true }, target, target);
         return true;
     }
 
     /// <summary>
-    /// Shows how a unit lands at its position after its ultimate, with a target behind it.
-    /// Meanwhile, the normal view returns to all units.
+    /// Shows how a unit lands at its position after its ultimate, with a target behind it. The normal view returns to all units during this time.
     /// </summary>
-    public void CutToLanding(Character actor, IEnumerable<Character> struck)
+    public void CutToLanding(Character actor, IEnumerable<Character> targets)
     {
-        follow = null;
-        ShowEverybody(Wide);
+        pursuit = null;
+        ShowAllUnits(ChoiceView);
         JumpTo(Goal);
-        var left = struck.FirstOrDefault(unit => unit.Faction != actor.Faction && unit is { IsDead: false, model: not null });
-        var pose = left is null ? FindFace(actor, Body.At(actor, actor.Position), views.landed) : FindPast(actor, left);
-        CutTo(new CloseUp { Pose = pose, Portrayed = actor, IsFieldSeen = true }, actor, actor);
-        // Hide other units that would be cut off at the edge of the picture.
-        clearing.LeaveAlone(actor, left ?? actor, Shown.Position);
+        var left = targets.FirstOrDefault(unit => unit.Faction != actor.Faction && unit is { IsDead: false, model: not null });
+        var pose = left is null ? FindFace(actor, Body.At(actor, actor.Position), views.landed) : FindViewOverShoulder(actor, left);
+        CutTo(new CloseUp { Pose = pose, SingleUnit = actor, KeepsOthersVisible = true }, actor, actor);
+        // Hide other units that would be cut off at the edge of the screen.
+        obstacles.HideOthers(actor, left ?? actor, RenderedPose.Position);
     }
 
     /// <summary>Ends a close-up of a distant target or of a landing.</summary>
-    public void LeaveStruck()
+    public void EndSingleCloseUp()
     {
-        if (closeUp is { IsFieldSeen: true }) CutBack();
+        if (closeUp is { KeepsOthersVisible: true }) EndCloseUp();
     }
 
-    /// <summary>Follows the defeat of the last enemy. Call this method in every frame.</summary>
-    public void FollowFall(Character winner, Character fallen)
+    /// <summary>Shows the defeat of the last enemy, together with the winner. Call this method in every frame.</summary>
+    public void ShowLastDefeat(Character winner, Character defeated)
     {
         // Show all units of the winning side again.
-        clearing.Fighters = null;
-        var fall = closeUp is LastFall { Portrayed: var portrayed } begun && portrayed == fallen ? begun : BeginFall(winner, fallen);
+        obstacles.ShownUnits = null;
+        var fall = closeUp is LastDefeatCloseUp { SingleUnit: var shownUnit } begun && shownUnit == defeated ? begun : StartLastDefeat(winner, defeated);
         fall.Follow();
         var bodies = fall.Bodies;
-        clearing.SeeThrough(fall.Pose.Position, [.. bodies, new Body((bodies[0].Feet + bodies[^1].Feet) / 2, 0, 1)]);
+        obstacles.SeeThrough(fall.Pose.Position, [.. bodies, new Body((bodies[0].Feet + bodies[^1].Feet) / 2, 0, 1)]);
         Show(Vector3.Zero);
     }
 
-    public void CutBack()
+    public void EndCloseUp()
     {
         closeUp = null;
-        // Show the panels again in the same frame, unless the player has left the battle.
+        // Show the panels and the hidden units again in the same frame, unless the player has left the battle.
         if (MainCamera == null) return;
-        clearing.BringBack();
+        obstacles.ShowHidden();
         Show(Vector3.Zero);
     }
 
-    /// <summary>Starts the close-up of the last defeat. It continues from the current close-up or ultimate; otherwise the camera cuts to it.</summary>
-    LastFall BeginFall(Character winner, Character fallen)
+    /// <summary>
+    /// Starts the close-up of the last defeat. If the camera is already close to the units, it moves there. Otherwise, it cuts to the new view.
+    /// </summary>
+    LastDefeatCloseUp StartLastDefeat(Character winner, Character defeated)
     {
-        CameraPose? before = IsClose ? closeUp!.Pose : winner.IsUseUlt ? Pose : null;
-        var fall = new LastFall(framing, views.fall, winner, fallen, before ?? Pose, isCut: before is null);
-        CutTo(fall, winner, fallen);
+        CameraPose? before = IsCloseUp ? closeUp!.Pose : winner.IsUseUlt ? Pose : null;
+        var fall = new LastDefeatCloseUp(framing, views.fall, winner, defeated, before ?? Pose, isCut: before is null);
+        CutTo(fall, winner, defeated);
         return fall;
     }
 
-    /// <summary>Returns a view of a unit's face that no rock hides, as close to the current direction as possible.</summary>
+    /// <summary>Returns a view of a unit's face that no rock hides. It is as similar to the current view as possible.</summary>
     CameraPose FindFace(Character unit, Body body, CameraView view)
     {
-        const float mingling = 45;
+        const float unitPenalty = 45;
         Body[] bodies = [body];
-        var face = CameraPose.YawAlong(-unit.model!.Transform.Forward);
+        var face = CameraPose.GetYaw(-unit.model!.Transform.Forward);
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
-            .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
+            .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // Returns a penalty for units directly behind the face, because they would seem to be a part of it.
-        float Mingled(Vector3 eye)
-            => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
+        // Returns a penalty for units directly behind the face. On the screen, they would look like a part of it.
+        float Mingled(Vector3 cameraPosition)
+            => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(cameraPosition, Body.Of(other).Chest)) * unitPenalty;
     }
 
-    /// <summary>Returns a view from behind one unit toward another, as close to the current direction as possible.</summary>
-    CameraPose FindPast(Character near, Character far)
+    /// <summary>Returns a view over the shoulder of one unit toward another. It is as similar to the current view as possible.</summary>
+    CameraPose FindViewOverShoulder(Character near, Character far)
     {
-        var ahead = CameraPose.YawAlong(far.Position - near.Position);
+        var ahead = CameraPose.GetYaw(far.Position - near.Position);
         Body[] bodies = [Body.At(near, near.Position), Body.Of(far)];
-        var shapes = Framing.ShapesOf(near, near.Position, [far]);
+        var shapes = Framing.GetShapes(near, near.Position, [far]);
         return new[] { 62f, -62, 76, -76, 48, -48 }.Select(aside => framing.Fit(views.landed, ahead + aside, bodies, lowered: 0))
-            .MinBy(pose => MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, shapes));
+            .MinBy(pose => MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, shapes));
     }
 
-    void CutTo(CloseUp picture, Character striker, Character struck)
+    void CutTo(CloseUp picture, Character attacker, Character target)
     {
         closeUp = picture;
-        clearing.LeaveAlone(striker, struck, picture.Pose.Position, picture.IsFieldSeen);
+        obstacles.HideOthers(attacker, target, picture.Pose.Position, picture.KeepsOthersVisible);
         Show(Vector3.Zero);
     }
 }

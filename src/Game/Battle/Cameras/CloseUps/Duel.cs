@@ -1,98 +1,106 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Finds close views in which the faces of an attacker and its target are visible.</summary>
-/// <param name="place">Position from which the attacker strikes.</param>
-sealed class Duel(Framing framing, Character striker, Vector3 place, Character struck)
+/// <param name="position">Position from which the attacker strikes.</param>
+sealed class Duel(Framing framing, Character attacker, Vector3 position, Character target)
 {
     /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
-    public const float FarthestPair = 3.6f;
+    public const float MaxPairDistance = 3.6f;
 
-    /// <summary>Penalty for a view from the other side, in which left and right are swapped. The view with the lowest total penalty is used.</summary>
-    public const float OtherSide = 25;
+    /// <summary>
+    /// Penalty for a view from the other side, in which the two units would change places on the screen. The view with the lowest total penalty is used.
+    /// </summary>
+    public const float OtherSidePenalty = 25;
 
     /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
-    /// <summary>Maximum value of <see cref="Obstruction"/> at which both units are still visible.</summary>
-    const float MostHidden = 70;
+    /// <summary>Angle of a close-up that shows both units from the side, in degrees. It is used if the camera view has no angle.</summary>
+    const float Profile = 90;
 
-    readonly Body one = Body.At(striker, place), other = Body.Of(struck);
-    readonly List<Body> shapes = Framing.ShapesOf(striker, place, [struck]);
+    /// <summary>Maximum value of <see cref="GetObstruction"/> at which both units are still visible.</summary>
+    const float MaxObstruction = 70;
+
+    readonly Body attackerBody = Body.At(attacker, position), targetBody = Body.Of(target);
+    readonly List<Body> shapes = Framing.GetShapes(attacker, position, [target]);
 
     /// <summary>True if the attacker runs past its target during its ultimate. The camera then always stays on the same side.</summary>
-    public bool IsPassed { get; } = striker is { IsUseUlt: true, Appearance.Passes: true };
+    public bool RunsPastTarget { get; } = attacker is { IsUseUlt: true, Appearance.Passes: true };
 
-    public bool IsNear => Vector3.Distance(one.Feet, other.Feet) <= FarthestPair + striker.ColliderRadius + struck.ColliderRadius;
+    public bool IsNear => Vector3.Distance(attackerBody.Feet, targetBody.Feet) <= MaxPairDistance + attacker.ColliderRadius + target.ColliderRadius;
 
     /// <summary>True if the attacker is a companion. The camera always shows more of the companion's face than of the enemy's.</summary>
-    bool IsCompanion => striker.Faction == Faction.Sabrel;
+    bool IsCompanion => attacker.Faction == Faction.Sabrel;
 
-    float Ahead => CameraPose.YawAlong(other.Feet - one.Feet);
+    float AttackYaw => CameraPose.GetYaw(targetBody.Feet - attackerBody.Feet);
 
     /// <summary>Finds the best view of both faces, from the current side if possible.</summary>
     /// <returns>Null if one of the units is hidden in every view.</returns>
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
-        const float leap = 0.7f;
+        const float jump = 0.7f;
         // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
-        var faces = Faces(striker.IsUseUlt ? leap : 0);
-        var contact = Body.Contact(one, other);
-        var side = IsPassed || Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;
-        var aside = IsCompanion ? view.swing!.Value : 180 - view.swing!.Value;
+        var faces = GetRequiredBodies(attacker.IsUseUlt ? jump : 0);
+        var contact = Body.OfContact(attackerBody, targetBody);
+        var side = RunsPastTarget || Angles.Turn(AttackYaw, yaw) >= 0 ? 1 : -1;
+        var aside = view.swing ?? Profile;
+        if (!IsCompanion) aside = 180 - aside;
         var ways = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
-            from way in IsPassed ? [side] : (int[])[side, -side]
-            let pose = framing.Fit(view with { raise = view.raise + climb }, Ahead + way * (aside + swing), faces, lowered: 0)
-            let hidden = Obstruction(pose, one, other)
-            let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
-            select (pose, hidden, cost: detour + hidden * 2 + Obstruction(pose, contact));
-        var best = ways.MinBy(static way => way.cost);
-        return best.hidden > MostHidden ? null : best.pose;
+            from direction in RunsPastTarget ? [side] : (int[])[side, -side]
+            let pose = framing.Fit(view with { raise = view.raise + climb }, AttackYaw + direction * (aside + swing), faces, lowered: 0)
+            let hidden = GetObstruction(pose, attackerBody, targetBody)
+            let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (direction == side ? 0 : OtherSidePenalty)
+            select (pose, hidden, cost: detour + hidden * 2 + GetObstruction(pose, contact));
+        var best = ways.MinBy(static candidate => candidate.cost);
+        return best.hidden > MaxObstruction ? null : best.pose;
     }
 
-    /// <summary>Returns a closer view, which is turned towards the companion's face. It is not turned if one unit would hide the other.</summary>
-    public CameraPose ComeNearer(CameraView view, CameraPose before)
+    /// <summary>Returns a closer view, which is turned a little toward the companion's face. It is not turned if one unit would then hide the other.</summary>
+    public CameraPose GetCloserView(CameraView view, CameraPose before)
     {
         const float round = 26, closer = 0.84f, higher = 0.12f;
-        if (IsPassed) return before with { Distance = before.Distance * closer, Center = before.Center + Vector3.UnitY * higher };
-        var toFace = MathF.CopySign(round, Angles.Turn(Ahead, before.Yaw)) * (IsCompanion ? 1 : -1);
+        if (RunsPastTarget) return before with { Distance = before.Distance * closer, Center = before.Center + Vector3.UnitY * higher };
+        var toFace = MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)) * (IsCompanion ? 1 : -1);
         var turned = From(before.Yaw + toFace);
-        return Obstruction(turned, one, other) > MostHidden ? From(before.Yaw) : turned;
+        return GetObstruction(turned, attackerBody, targetBody) > MaxObstruction ? From(before.Yaw) : turned;
 
-        CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, Faces(), lowered: 0);
+        CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, GetRequiredBodies(), lowered: 0);
     }
 
     /// <summary>Returns two views for an ultimate with a projectile: one of the attacker and one of the target.</summary>
-    public (CameraPose Hand, CameraPose Goal) Accompany(CameraView view, CameraPose before)
+    public (CameraPose Hand, CameraPose Goal) GetProjectileViews(CameraView view, CameraPose before)
     {
-        const float round = 28, leap = 0.3f;
-        var start = one with { Feet = one.Feet - Tools.GetDirectionHorizon(one.Feet, other.Feet) * leap };
-        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(Ahead, before.Yaw)), one.Bust, start.Bust with { Signs = leap }), From(before.Yaw, FaceOf(struck, other)));
+        const float round = 28, jump = 0.3f;
+        var start = attackerBody with { Feet = attackerBody.Feet - Tools.GetDirectionHorizon(attackerBody.Feet, targetBody.Feet) * jump };
+        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)), attackerBody.UpperBody, start.UpperBody with { SpaceAbove = jump }),
+            From(before.Yaw, GetVisiblePart(target, targetBody)));
 
         CameraPose From(float yaw, params ReadOnlySpan<Body> bodies) => framing.Fit(view with { raise = before.Pitch }, yaw, bodies, lowered: 0);
     }
 
-    float Obstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock);
+    float GetObstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty);
 
     /// <summary>Returns the space that both units need in the picture, including the target's movement after the hit.</summary>
-    /// <param name="leap">Distance above and behind the attacker's position at which the strike starts.</param>
-    Body[] Faces(float leap = 0)
+    /// <param name="jump">Distance above and behind the attacker's position at which the strike starts.</param>
+    Body[] GetRequiredBodies(float jump = 0)
     {
         const float recoil = 0.4f, rearing = 0.3f, lunge = 0.5f;
-        var way = Tools.GetDirectionHorizon(one.Feet, other.Feet);
-        if (IsPassed) return [one, one with { Feet = one.Feet - way * lunge }, other];
-        var back = other with { Feet = other.Feet + way * recoil, Signs = other.Height * rearing };
-        return [FaceOf(striker, one), FaceOf(striker, one with { Feet = one.Feet - way * leap }) with { Signs = leap }, FaceOf(struck, back)];
+        var direction = Tools.GetDirectionHorizon(attackerBody.Feet, targetBody.Feet);
+        if (RunsPastTarget) return [attackerBody, attackerBody with { Feet = attackerBody.Feet - direction * lunge }, targetBody];
+        var back = targetBody with { Feet = targetBody.Feet + direction * recoil, SpaceAbove = targetBody.Height * rearing };
+        return [GetVisiblePart(attacker, attackerBody), GetVisiblePart(attacker, attackerBody with { Feet = attackerBody.Feet - direction * jump }) with { SpaceAbove = jump },
+            GetVisiblePart(target, back)];
     }
 
     /// <summary>
     /// Returns the part of a unit that must be visible. For companions, this is the upper body. Enemies and attackers with an ultimate are shown completely,
     /// because their faces can be anywhere.
     /// </summary>
-    static Body FaceOf(Character unit, Body body)
+    static Body GetVisiblePart(Character unit, Body body)
     {
-        if (unit is { Faction: Faction.Sabrel, IsUseUlt: false }) return body.Bust;
+        if (unit is { Faction: Faction.Sabrel, IsUseUlt: false }) return body.UpperBody;
         var shape = Body.Shape(unit);
-        return body with { Radius = MathF.Max(body.Bust.Radius, shape.Radius), Height = MathF.Max(unit.ColliderHeight, shape.Height) };
+        return body with { Radius = MathF.Max(body.UpperBody.Radius, shape.Radius), Height = MathF.Max(unit.ColliderHeight, shape.Height) };
     }
 }

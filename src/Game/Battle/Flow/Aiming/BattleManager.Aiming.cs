@@ -55,13 +55,13 @@ public sealed partial class BattleManager
         var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(TintOf(unit), Color.Clear);
 
-        Color TintOf(Character unit) => reached.Contains(unit) ? tint : reached.Count > 0 && !IsConcerned(unit) ? unaffectedTint : Color.Clear;
+        Color TintOf(Character unit) => reached.Contains(unit) ? tint : reached.Count > 0 && !IsInvolved(unit) ? unaffectedTint : Color.Clear;
     }
 
     /// <summary>Outlines all units that the planned attack would hit and shows the expected damage of each.</summary>
     public void PreviewHits(List<Character> victims)
     {
-        foreach (var spared in PreviewedTargets.Except(victims).Except(Fight.clickTargets)) Core.GetSystem<ActionLineSystem>()!.HideForecast(spared);
+        foreach (var unaffected in PreviewedTargets.Except(victims).Except(Fight.clickTargets)) Core.GetSystem<ActionLineSystem>()!.HideForecast(unaffected);
         PreviewedTargets = victims;
         battleOutline.RemoveTargetByType(BattleOutLineType.Ult);
         if (PreviewedTargets is [var first, ..]) battleOutline.ChangeColorByFaction(first);

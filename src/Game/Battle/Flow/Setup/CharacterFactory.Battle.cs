@@ -40,7 +40,7 @@ public sealed partial class CharacterFactory
         seen.RangeObject = await SetRangeObject(model);
         // The attack preview in the editors can remove the unit during the load. In this case, stop here.
         if (seen.model != model) return;
-        seen.Movement = IMovement.Of(unit);
+        seen.Movement = IMovement.Create(unit);
         await seen.Movement.Load();
         if (seen.model == model) model.CharacterGameObject.Add<ProceduralAnimation>().Unit = unit;
     }

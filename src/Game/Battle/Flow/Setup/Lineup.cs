@@ -55,8 +55,8 @@ static class Lineup
             {
                 if (units[slot] is not { HP: > 0 } record) continue;
                 var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
-                var worn = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
-                var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, worn) { Faction = side };
+                var accessories = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
+                var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, accessories) { Faction = side };
                 unit.AttributeSetting(unit.GetMaxHp(), Character.HalfUnyong, default);
                 unit.Enter(positions[slot]);
                 fight.Characters.Add(unit);

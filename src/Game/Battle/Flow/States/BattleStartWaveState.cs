@@ -33,7 +33,7 @@ public sealed class BattleStartWaveState() : OpeningState("準備下一波(含�
         foreach (var (unit, position) in team.Zip(positions))
         {
             unit.model!.Transform.Position = position;
-            Battle.StartRoutine(unit.Appearance.Movement!.LeapHome());
+            Battle.StartRoutine(unit.Appearance.Movement!.JumpBack());
         }
         yield return Battle.Enter(Fight.Characters.EnemyAliveList);
     }

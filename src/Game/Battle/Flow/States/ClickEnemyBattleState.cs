@@ -11,8 +11,8 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     /// <summary>Maximum movement of a touch that selects a target, in pixels. A touch that moves farther turns the camera instead.</summary>
     const float MaxTapMovement = 24;
 
-    Character? touched;
-    Vector2 touchedAt;
+    Character? touchedUnit;
+    Vector2 touchPosition;
 
     protected override IEnumerator Play()
     {
@@ -42,10 +42,10 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         {
             Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTargetUnderPointer(Battle.TargetSide));
             // Close the information panel if the player taps beside it.
-            if (touched is null && Hits.First(Input.Pointer) is null) Core.GetUI<BattleInfoUI>()!.HideCanvas();
+            if (touchedUnit is null && Hits.First(Input.Pointer) is null) Core.GetUI<BattleInfoUI>()!.HideCanvas();
         }
-        else if (Vector2.Distance(Input.Pointer, touchedAt) > MaxTapMovement) Touch(null);
-        if (touched is not { } target || !drags && Fight.nowActionCharacter is { IsUseUlt: false } && Input.IsDown(Key.MouseLeft)) return false;
+        else if (Vector2.Distance(Input.Pointer, touchPosition) > MaxTapMovement) Touch(null);
+        if (touchedUnit is not { } target || !drags && Fight.nowActionCharacter is { IsUseUlt: false } && Input.IsDown(Key.MouseLeft)) return false;
         Battle.AddToClickTargets(target);
         CameraSystem.StartClickOnEnemyMovement();
         if (drags) Core.GetUI<ManualControlUI>()!.Hide(false);
@@ -55,9 +55,9 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     /// <summary>Marks the touched unit at once, before it is selected.</summary>
     void Touch(Character? unit)
     {
-        if (touched != unit) touched?.Appearance.SetCharacterRangeVisible(false);
-        (touched, touchedAt) = (unit, Input.Pointer);
-        touched?.Appearance.SetCharacterRangeVisible(true);
+        if (touchedUnit != unit) touchedUnit?.Appearance.SetCharacterRangeVisible(false);
+        (touchedUnit, touchPosition) = (unit, Input.Pointer);
+        touchedUnit?.Appearance.SetCharacterRangeVisible(true);
     }
 
     static void ShowReachable(bool isShown)

@@ -116,7 +116,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         base.ExitState();
         Ground.CloseFallProjector();
         Ground.HideMarker();
-        Outline(isShown: false);
+        SetOutlines(isShown: false);
         actor.model?.phantom.OrNull()?.ActiveSelf = false;
         foreach (var enemy in Fight.Characters.EnemyAliveList) enemy.model?.phantom.OrNull()?.ActiveSelf = false;
         Battle.PreviewHits([]);
@@ -132,13 +132,13 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         CanAttackFurther = Fight.Characters.EnemyAliveList.Exists(CanAddTarget);
         possibleFormation = FindFormation();
         Lines?.ChangeLineColor(HasFreePosition);
-        Outline(isShown: true);
+        SetOutlines(isShown: true);
         Battle.TintTargets(Fight.clickTargets);
         ShowFormation(null);
     }
 
     /// <summary>Outlines the selected targets, the enemies that can become further targets, and the preview of the attacker at its landing position.</summary>
-    void Outline(bool isShown)
+    void SetOutlines(bool isShown)
     {
         var outline = Battle.battleOutline;
         foreach (var reason in (BattleOutLineType[])[BattleOutLineType.ClickTarget, BattleOutLineType.ExtraClickTarget, BattleOutLineType.ClickFallArea])
@@ -205,7 +205,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
         Battle.battleOutline.SetLanding(canLand);
-        PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
+        ShowPreviewModel(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
         Battle.PreviewHits([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
         if (KnocksTargetBack) PreviewKnockback();
@@ -216,13 +216,13 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// Shows the formation that the units make with this landing position. If they make none, the formation that is possible at another position is shown as a
     /// hint.
     /// </summary>
-    /// <param name="made">The formation; null if there is none.</param>
-    void ShowFormation(Formation? made)
+    /// <param name="finishedFormation">The formation; null if there is none.</param>
+    void ShowFormation(Formation? finishedFormation)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if ((made ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: made is not null);
-        if (made is not null) Battle.TintFormation(made.Members.Where(unit => unit != actor));
+        if ((finishedFormation ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: finishedFormation is not null);
+        if (finishedFormation is not null) Battle.TintFormation(finishedFormation.Members.Where(unit => unit != actor));
     }
 
     /// <summary>
@@ -253,10 +253,10 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         KnockBack.PreviewMoveBack(actor, Target, thrown);
         hasCollision = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
         Lines?.ChangeMoveBackPhotomColor(hasCollision);
-        PlacePhantom(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), hasCollision ? "CounterFall01_03" : "Stand01");
+        ShowPreviewModel(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), hasCollision ? "CounterFall01_03" : "Stand01");
     }
 
-    static void PlacePhantom(Character unit, Vector3 position, Vector3 forward, string pose)
+    static void ShowPreviewModel(Character unit, Vector3 position, Vector3 forward, string pose)
     {
         if (unit.model is not { } model || model.phantom.OrNull() is not { } phantom) return;
         phantom.ActiveSelf = Lines!.IsShown;

@@ -24,25 +24,25 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var actor = Fight.nowActionCharacter!;
         // Use the position of the model. The game logic moves the unit only at the end of the turn.
         if (Fight.Formations.Find(actor, GetModelPosition) is not { } formation) yield break;
-        var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasMadeFormation: true } ? LaterFormationPace : 1;
+        var durationFactor = Core.GetSystem<BattleStatisticsSystem>() is { HasMadeFormation: true } ? LaterFormationPace : 1;
         Count(formation.Type);
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
         var middle = formation.Positions.Aggregate(Vector3.Zero, static (sum, position) => sum + position) / formation.Positions.Length;
         camera.StartFormationCallMovement(actor, middle);
-        Core.GetUI<FormationUI>()!.Announce(formation, (CallTime + PoseTime + LineTime - CameraTime) * pace);
-        yield return Wait.Seconds(CallTime * pace);
+        Core.GetUI<FormationUI>()!.Announce(formation, (CallTime + PoseTime + LineTime - CameraTime) * durationFactor);
+        yield return Wait.Seconds(CallTime * durationFactor);
         foreach (var unit in formation.Members)
         {
             if ((middle - GetModelPosition(unit)) with { Y = 0 } is var direction && direction != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(direction);
             Pose(unit, "Array01_01");
         }
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor, TalkLineState.Formation, false);
-        Show(formation, Effects.SingleEffect_Start, Effects.FormationEffect_Start, (CallTime + PoseTime) * pace);
+        Show(formation, Effects.SingleEffect_Start, Effects.FormationEffect_Start, (CallTime + PoseTime) * durationFactor);
         yield return Wait.Seconds(PoseTime);
 
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
-        Show(formation, Effects.SingleEffect_Loop, Effects.FormationEffect_Loop, LineTime * pace);
-        yield return Wait.Seconds(LineTime * pace - CameraTime);
+        Show(formation, Effects.SingleEffect_Loop, Effects.FormationEffect_Loop, LineTime * durationFactor);
+        yield return Wait.Seconds(LineTime * durationFactor - CameraTime);
         camera.StartFormationMovement(formation.Members);
         yield return Wait.Seconds(CameraTime);
 
@@ -51,7 +51,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
         Battle.UpdateAllCharacterStatesEffect();
-        Show(formation, Effects.SingleEffect_End, Effects.FormationEffect_End, EffectTime * pace);
+        Show(formation, Effects.SingleEffect_End, Effects.FormationEffect_End, EffectTime * durationFactor);
         foreach (var unit in formation.Members)
         {
             Pose(unit, "Array01_03");
@@ -62,7 +62,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             Show(enemy, row.enemyEffect);
             enemy.Appearance.OnHurt();
         }
-        yield return Wait.Seconds(EffectTime * pace);
+        yield return Wait.Seconds(EffectTime * durationFactor);
         foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, GetModelPosition(unit), false);
     }
 
@@ -82,9 +82,9 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     /// <summary>Shows the visual effect of the formation on one unit.</summary>
     static void Show(Character unit, string effect)
     {
-        var felt = ObjectPooling.CreateParticle(effect);
-        unit.model?.SetEffectTransform(BodyParts.Hip, felt?.Transform, true);
-        Tools.SetParticleLiftTime(felt, HitEffectTime);
+        var particles = ObjectPooling.CreateParticle(effect);
+        unit.model?.SetEffectTransform(BodyParts.Hip, particles?.Transform, true);
+        Tools.SetParticleLiftTime(particles, HitEffectTime);
     }
 
     /// <summary>Shows a light at each member, and a line from each member to the next one.</summary>

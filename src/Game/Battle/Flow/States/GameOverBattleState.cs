@@ -12,7 +12,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>Time until the camera has reached the winners and the word "victory" appears, in seconds.</summary>
     const float CameraTime = 0.7f;
 
-    const float LeapTime = 0.4f, LeapHeight = 0.5f, TurnTime = 0.3f;
+    const float JumpTime = 0.4f, JumpHeight = 0.5f, TurnTime = 0.3f;
 
     /// <summary>
     /// After a cut to the victory scene, the other winners jump toward the first one from farther away. This is the additional distance, as a fraction of their
@@ -66,7 +66,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
         if (winners.Count > 0) GatherWinners(winners, camera, isFallSeen);
         yield return Wait.Seconds(CameraTime);
-        Core.GetUI<EndUI>()!.Announce();
+        Core.GetUI<EndUI>()!.AnnounceVictory();
         camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * CameraApproach }, MinVictoryTime * 2);
         yield return WaitUnlessTapped(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(MinVictoryTime).Max() - CameraTime);
     }
@@ -75,7 +75,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     static void GatherWinners(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
     {
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
-        var positions = VictoryLineup.GetPositions(winners, first, camera.Ahead);
+        var positions = VictoryLineup.GetPositions(winners, first, camera.PlayerDirection);
         camera.StartVictoryMovement(positions, isCut: isFallSeen);
         // Hide the damage number of the last enemy, because this enemy is no longer visible.
         if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
@@ -96,10 +96,10 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         if (row[index].model is not { } model) yield break;
         var start = model.Transform.Position;
-        if (start != position) model.SetTrigger("CloseJump01_02", LeapTime);
-        for (var time = 0f; time < LeapTime && start != position; time += Clock.Delta)
+        if (start != position) model.SetTrigger("CloseJump01_02", JumpTime);
+        for (var time = 0f; time < JumpTime && start != position; time += Clock.Delta)
         {
-            model.Transform.Position = PredictivePath.Parabola(start, position, LeapHeight, time / LeapTime);
+            model.Transform.Position = PredictivePath.Parabola(start, position, JumpHeight, time / JumpTime);
             yield return null;
         }
         model.Transform.Position = position;

@@ -7,13 +7,13 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class AcupointGame : Component
 {
-    const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, Apart = 0.04f;
-    const float Trembling = 6, HitSeconds = 0.3f;
+    const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, DelayPerPoint = 0.04f;
+    const float TrembleDistance = 6, HitSeconds = 0.3f;
 
-    /// <summary>Largest number of points that are left out at random. The more points the player must hit, the fewer are left out.</summary>
-    const int Spare = 7;
+    /// <summary>Maximum number of points that are left out at random. If the player must hit more points than usual, fewer are left out.</summary>
+    const int MaxRemovedPoints = 7;
 
-    static readonly Vector2 aside = new(-2100, 0);
+    static readonly Vector2 outsidePosition = new(-2100, 0);
 
     /// <summary>Number of points that the player must hit.</summary>
     [Authored] public int ClickCount { get; set; } = 5;
@@ -23,11 +23,13 @@ public sealed class AcupointGame : Component
     [Authored] public Image attackerGround = null!, attackerPicture = null!, victimPicture = null!, time = null!, glow = null!;
     [Authored] public Text count = null!, word = null!;
 
-    readonly List<AcupointMark> inPlay = [];
+    readonly List<AcupointMark> activePoints = [];
 
     public int ClickedCount { get; private set; }
 
-    /// <param name="fewer">Number of points that are removed in addition to the usual ones.</param>
+    /// <summary>Plays the game. The routine ends when the player has hit enough points, or when the time is over.</summary>
+    /// <param name="seconds">Time in which the player can tap the points.</param>
+    /// <param name="fewer">Number of points that are left out in addition to the usual number.</param>
     public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int fewer)
     {
         ClickedCount = 0;
@@ -39,24 +41,24 @@ public sealed class AcupointGame : Component
 
         Close(top, 1);
         Close(bottom, -1);
-        attackerCard.AnchoredPosition = aside;
+        attackerCard.AnchoredPosition = outsidePosition;
         attackerCard.SlideTo(Vector2.Zero, BarSeconds * 2).With(Ease.OutCubic).After(BarSeconds);
         yield return Wait.Seconds(IntroSeconds);
-        attackerCard.SlideTo(-aside, BarSeconds * 2).With(Ease.InCubic);
+        attackerCard.SlideTo(-outsidePosition, BarSeconds * 2).With(Ease.InCubic);
 
-        Deal(fewer);
+        SelectPoints(fewer);
         yield return Wait.Seconds(LeadSeconds);
-        foreach (var point in inPlay) point.Open(OnStruck);
+        foreach (var point in activePoints) point.Open(OnStruck);
         for (var left = seconds; left > 0 && ClickedCount < ClickCount; left -= Clock.Delta)
         {
             time.FillAmount = left / seconds;
-            foreach (var point in inPlay) point.Close(left / seconds);
+            foreach (var point in activePoints) point.Close(left / seconds);
             // Let the target tremble in the second half of the time.
-            if (left < seconds / 2) victim.AnchoredPosition = Tremble();
+            if (left < seconds / 2) victim.AnchoredPosition = GetTremble();
             yield return null;
         }
         victim.AnchoredPosition = Vector2.Zero;
-        foreach (var point in inPlay) point.button.Interactable = false;
+        foreach (var point in activePoints) point.button.Interactable = false;
         if (ClickedCount >= ClickCount) Succeed();
         else Fail();
         yield return Wait.Seconds(EndSeconds);
@@ -69,15 +71,15 @@ public sealed class AcupointGame : Component
         bar.SlideTo(Vector2.Zero, BarSeconds);
     }
 
-    static Vector2 Tremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * Trembling;
+    static Vector2 GetTremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * TrembleDistance;
 
-    void Deal(int fewer)
+    void SelectPoints(int fewer)
     {
-        inPlay.Clear();
-        inPlay.AddRange(points);
-        for (var missing = Math.Clamp(fewer + Spare - ClickCount, 1, Spare); missing > 0; missing--)
-            inPlay.RemoveAt(Chance.Between(0, inPlay.Count));
-        foreach (var (i, point) in inPlay.Index()) point.Enter(i * Apart);
+        activePoints.Clear();
+        activePoints.AddRange(points);
+        for (var missing = Math.Clamp(fewer + MaxRemovedPoints - ClickCount, 1, MaxRemovedPoints); missing > 0; missing--)
+            activePoints.RemoveAt(Chance.Between(0, activePoints.Count));
+        foreach (var (i, point) in activePoints.Index()) point.Enter(i * DelayPerPoint);
     }
 
     void OnStruck()
@@ -87,7 +89,7 @@ public sealed class AcupointGame : Component
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()?.battleAudioConfig.AcupointOnHitSE, null);
         Tweens.Stop(glow);
         glow.Alpha = (float)ClickedCount / ClickCount;
-        Tweens.Value(Trembling * 2, 0, HitSeconds, far => victim.AnchoredPosition = Tremble() * far / Trembling).For(victim);
+        Tweens.Value(TrembleDistance * 2, 0, HitSeconds, far => victim.AnchoredPosition = GetTremble() * far / TrembleDistance).For(victim);
     }
 
     void ShowCount() => count.Value = $"{ClickedCount} / {ClickCount}";
@@ -95,14 +97,14 @@ public sealed class AcupointGame : Component
     void Succeed()
     {
         AudioController.Instance?.PlaySE("acupoint_open").Forget();
-        foreach (var point in inPlay) point.Splash();
+        foreach (var point in activePoints) point.Splash();
         word.Value = "穴道盡封";
         victimPicture.FadeTo(0.3f, EndSeconds);
     }
 
     void Fail()
     {
-        foreach (var point in inPlay) point.Object.ActiveSelf = false;
+        foreach (var point in activePoints) point.Object.ActiveSelf = false;
         word.Value = "時間到";
         glow.FadeTo(0, EndSeconds / 2);
     }

@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Buttons for the cheers of the team. They are hidden until <see cref="InitCheerUpSkill"/> is called.</summary>
+/// <summary>Buttons for cheers, with which the team can support a unit. They are hidden until <see cref="InitCheerUpSkill"/> is called.</summary>
 public sealed class CheerUpButtons : Component
 {
     [Authored] public CheerUpCall[] calls = null!;
     [Authored] public TipUI detail = null!;
 
-    /// <summary>Index of the cheer that the player has selected last.</summary>
+    /// <summary>Index of the cheer that the player has selected last, counted from 0.</summary>
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
     /// <summary>Shows the buttons.</summary>
-    /// <param name="skills">Table row ID of each cheer; 0 for an empty slot.</param>
+    /// <param name="skills">ID of each cheer in its table; 0 for an empty slot.</param>
     /// <param name="used">True for each cheer that was already used in this battle.</param>
     public void InitCheerUpSkill(IReadOnlyList<int> skills, IReadOnlyList<bool> used)
     {

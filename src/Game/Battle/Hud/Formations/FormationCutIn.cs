@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the portraits of a formation's members one after the other, and then its name.</summary>
 public sealed class FormationCutIn : Component
 {
-    const float BandSeconds = 0.2f, StepSeconds = 0.22f, Apart = 0.06f, LandSeconds = 0.2f, FadeSeconds = 0.3f, Falling = 1.6f;
+    const float BandSeconds = 0.2f, StepSeconds = 0.22f, DelayPerPortrait = 0.06f, LandSeconds = 0.2f, FadeSeconds = 0.3f, InitialPlateScale = 1.6f;
 
     [Authored] public RectTransform band = null!;
     [Authored] public FormationPortrait portrait = null!;
@@ -11,6 +11,7 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
+    /// <summary>Loads the portraits and shows the cut-in.</summary>
     /// <param name="seconds">Time for which the cut-in is shown, in seconds.</param>
     public async Task Play(Formation formation, float seconds)
     {
@@ -31,16 +32,16 @@ public sealed class FormationCutIn : Component
         {
             var row = members.Add();
             row.Show(unit, picture);
-            StepUp(row.Object.Child("Card")!, after);
-            after += Apart;
+            ShowPortrait(row.Object.Child("Card")!, after);
+            after += DelayPerPortrait;
         }
         plate.Show(formation.Type, static row => row.cutIn);
         plate.Rect.LocalScale = Vector3.Zero;
-        Tweens.Value(Falling, 1, LandSeconds, size => plate.Rect.LocalScale = new Vector3(size)).With(Ease.OutBack).After(after + StepSeconds / 2).For(plate);
+        Tweens.Value(InitialPlateScale, 1, LandSeconds, size => plate.Rect.LocalScale = new Vector3(size)).With(Ease.OutBack).After(after + StepSeconds / 2).For(plate);
         group.FadeTo(0, FadeSeconds).After(seconds - FadeSeconds).Then(() => Object.ActiveSelf = false);
     }
 
-    static void StepUp(SceneObject card, float after)
+    static void ShowPortrait(SceneObject card, float after)
     {
         var (rect, group) = (card.Rect, card.GetOrAdd<Group>());
         rect.AnchoredPosition = new Vector2(0, -80);

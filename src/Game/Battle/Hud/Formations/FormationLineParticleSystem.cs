@@ -13,15 +13,15 @@ public sealed class FormationLineParticleSystem : Component
     protected override void OnUpdate()
     {
         formationLineRenderer.Enabled = lineParticleSystem.IsEmitting;
-        var share = lineParticleSystem.Time / lineParticleSystem.Lifetime.Max;
-        if (!lineParticleSystem.Loops && share >= 1 || formationLineRenderer.SharedMaterial is not { } material) return;
+        var fraction = lineParticleSystem.Time / lineParticleSystem.Lifetime.Max;
+        if (!lineParticleSystem.Loops && fraction >= 1 || formationLineRenderer.SharedMaterial is not { } material) return;
         var (first, second) = (Read(lineParticleSystem.CustomData1), Read(lineParticleSystem.CustomData2));
-        material.Set("_ParticleSystemColor", lineParticleSystem.StartColor.At(share) * lineParticleSystem.ColorOverLife.At(share));
+        material.Set("_ParticleSystemColor", lineParticleSystem.StartColor.At(fraction) * lineParticleSystem.ColorOverLife.At(fraction));
         material.Set("_CustomData1", first with { X = 0, Y = first.Y * lineSpeed });
         material.Set("_CustomData2", second);
         formationLineRenderer.WidthMultiplier = first.X * initLineWidth;
 
         Vector4 Read(Graph[] curves)
-            => curves is [var x, var y, var z, var w] ? new(x.At(share), y.At(share), z.At(share), w.At(share)) : Vector4.One;
+            => curves is [var x, var y, var z, var w] ? new(x.At(fraction), y.At(fraction), z.At(fraction), w.At(fraction)) : Vector4.One;
     }
 }

@@ -11,7 +11,7 @@ public sealed class FormationPlate : Component
 
     public RectTransform Rect => Object.Rect;
 
-    /// <param name="key">Returns the key of the icon from the formation's row.</param>
+    /// <param name="key">Returns the name of the icon's sprite from the formation's table row.</param>
     public void Show(FormationType formation, Func<FormationPreset, string> key)
     {
         Object.ActiveSelf = true;

@@ -3,8 +3,8 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the formation that the landing position makes or could make, and announces a completed formation.</summary>
 public sealed class FormationUI : BattlePanel
 {
-    /// <summary>Width of the lines if the formation needs another landing position, as a factor.</summary>
-    const float Hint = 0.55f;
+    /// <summary>Width of the lines if the formation needs another landing position, as a fraction (0 to 1) of their normal width.</summary>
+    const float HintLineWidth = 0.55f;
 
     FormationPlate plate = null!;
     FormationCutIn cutIn = null!;
@@ -20,20 +20,21 @@ public sealed class FormationUI : BattlePanel
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
     /// <summary>Shows a possible formation on the ground, with its name at the landing position.</summary>
+    /// <param name="actor">The unit whose landing position the player selects.</param>
     /// <param name="isMade">False if the formation needs another landing position.</param>
-    public void Preview(Formation formation, Character maker, bool isMade)
+    public void Preview(Formation formation, Character actor, bool isMade)
     {
-        var place = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
+        var position = formation.Positions[Array.IndexOf(formation.Members, actor)] + Vector3.UnitY * (isMade ? actor.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
-        var scale = SizeAt(place);
+        var scale = GetScale(position);
         plate.Rect.LocalScale = new Vector3(scale);
-        // Keep the whole name plate in the picture, below the instructions and buttons.
+        // Keep the whole name plate on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
-        var middle = KeepInside(PlaceOf(place) + offset, half);
-        middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.Ceiling(middle.X, half.X) - half.Y);
+        var middle = KeepInside(ToCanvas(position) + offset, half);
+        middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.GetTopLimit(middle.X, half.X) - half.Y);
         plate.Rect.AnchoredPosition = middle - offset;
-        mark.OrNull()?.Join(formation, isMade ? 1 : Hint);
+        mark.OrNull()?.Connect(formation, isMade ? 1 : HintLineWidth);
     }
 
     public void HidePreview()
@@ -42,7 +43,8 @@ public sealed class FormationUI : BattlePanel
         mark.OrNull()?.Object.ActiveSelf = false;
     }
 
-    /// <param name="seconds">Seconds for which the announcement is shown.</param>
+    /// <summary>Shows the portraits of the formation's members and its name.</summary>
+    /// <param name="seconds">Time for which they are shown, in seconds.</param>
     public void Announce(Formation formation, float seconds)
     {
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleForm).Forget();

@@ -5,8 +5,8 @@ public enum BattleInfoPageMode { Information, Buff }
 /// <summary>Information about a unit: stats and skills on one page, status effects on the other.</summary>
 public sealed class BattleInfoBox : Component
 {
-    /// <summary>Colour of raised stats. The usual green is too pale on paper.</summary>
-    const string readable = "#3F8F7B";
+    /// <summary>Colour of raised attributes. The usual green would be too pale on the background of this panel.</summary>
+    const string raisedColor = "#3F8F7B";
 
     /// <summary>Height of the panel for an enemy, whose skills are secret, in canvas units.</summary>
     const float LowHeight = 342;
@@ -75,7 +75,7 @@ public sealed class BattleInfoBox : Component
             Tools.CombineDetailText(now.OriginalRng, now.Rng, false),
             Tools.CombineDetailText(now.OriginalWeight, now.Weight, true),
         ];
-        foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", readable);
+        foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", raisedColor);
     }
 
     /// <summary>Shows the skills of a companion. Those of enemies are secret.</summary>
@@ -87,9 +87,9 @@ public sealed class BattleInfoBox : Component
         weaponSkillSection.Show(row is null ? null : unit.WeaponSkill?.Preset, detail);
         ultimateSkillSection.Show(row is null ? null : unit.UltimateSkill?.Preset, detail);
 
-        var habit = AiStrategyPreset.Instance.Find((int)unit.AiStrategy);
-        btnAiStrategyText.Value = habit?.text ?? "";
-        btnAiStrategy.Clicked = () => detail.OpenTip(btnAiStrategy.Object.Rect, habit?.text ?? "", habit?.description ?? "");
+        var strategy = AiStrategyPreset.Instance.Find((int)unit.AiStrategy);
+        btnAiStrategyText.Value = strategy?.text ?? "";
+        btnAiStrategy.Clicked = () => detail.OpenTip(btnAiStrategy.Object.Rect, strategy?.text ?? "", strategy?.description ?? "");
         if (row is null) return;
 
         var limit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(unit.SBID)?.Limit ?? 0;

@@ -29,7 +29,7 @@ public sealed class BattleInfoUI : BattlePanel
         if (character is null) return;
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo).Forget();
         Placement = placement;
-        // Open the panel on the inner side of the portrait, toward the middle of the screen.
+        // Open the panel beside the portrait, on the side toward the middle of the screen.
         var side = placement == BattleInfoUIPlacement.NowCharacter ? 1 : 0;
         var rect = box.Object.Rect;
         var aside = new Vector2(MathF.Abs(rect.AnchoredPosition.X) * (side == 1 ? -1 : 1), rect.AnchoredPosition.Y);

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>A status effect with its description and remaining time.</summary>
 public sealed class BattleInfoUIBuffSection : Component
 {
-    static readonly Color good = new(0.87f, 0.93f, 0.89f), bad = new(0.97f, 0.86f, 0.82f);
+    static readonly Color positiveColor = new(0.87f, 0.93f, 0.89f), negativeColor = new(0.97f, 0.86f, 0.82f);
 
     [Authored] public Image ImgIcon = null!, ground = null!;
     [Authored] public Text TextDescripiton = null!, TextDuration = null!;
@@ -13,7 +13,7 @@ public sealed class BattleInfoUIBuffSection : Component
     public void Show(Utility buff)
     {
         TextDescripiton.Value = buff.Preset.tip;
-        ground.Color = buff.State == UtilityState.Negative ? bad : good;
+        ground.Color = buff.State == UtilityState.Negative ? negativeColor : positiveColor;
         var number = $"<color=#C8442F>{buff.Duration}</color>";
         TextDuration.Value = buff.UpdateTiming switch
         {

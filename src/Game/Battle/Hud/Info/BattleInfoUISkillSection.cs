@@ -10,6 +10,7 @@ public sealed class BattleInfoUISkillSection : Component
     readonly Latest icon = new();
 
     /// <param name="skill">The skill; null to hide the section.</param>
+    /// <param name="detail">Box that shows the whole description after a tap.</param>
     public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()
     {
         Object.ActiveSelf = skill is not null;

@@ -20,12 +20,12 @@ public sealed class AiStrategySection : Component
         foreach (var (strategy, button) in strategies.Index()) button.Clicked = () =>
         {
             BattleManager.GetInstance()!.ChangeAiStrategy(unit, (AiStrategy)strategy);
-            Mark((AiStrategy)strategy);
+            MarkSelected((AiStrategy)strategy);
         };
-        Mark(unit.AiStrategy);
+        MarkSelected(unit.AiStrategy);
     }
 
-    void Mark(AiStrategy chosen)
+    void MarkSelected(AiStrategy chosen)
     {
         TextDescripiton.Value = AiStrategyPreset.Instance.Find((int)chosen)?.shortDescription ?? "";
         icons.Take(Task.WhenAll(strategies.Select((_, strategy) => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, strategy == (int)chosen))), sprites =>

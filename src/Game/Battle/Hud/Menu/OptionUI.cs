@@ -3,22 +3,22 @@ namespace Kelto.BattleScene;
 /// <summary>Menu of a battle. The battle continues while the menu is open.</summary>
 public sealed class OptionUI : BattlePanel
 {
-    AiStrategyUI habits = null!;
-    SettingUI controls = null!;
+    AiStrategyUI strategyPage = null!;
+    SettingUI controlPage = null!;
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        (habits, controls) = (Find("AiStrategyUI").Get<AiStrategyUI>()!, Find("SettingUI").Get<SettingUI>()!);
+        (strategyPage, controlPage) = (Find("AiStrategyUI").Get<AiStrategyUI>()!, Find("SettingUI").Get<SettingUI>()!);
         Bind("Behind", Close);
-        Bind("Frame/AiStrategy", () => Turn(habits.Object));
-        Bind("Frame/Setting", () => Turn(controls.Object));
+        Bind("Frame/AiStrategy", () => OpenPage(strategyPage.Object));
+        Bind("Frame/Setting", () => OpenPage(controlPage.Object));
         Bind("Frame/ExitBattle", static () => BattleManager.GetInstance()!.AskToGiveUp());
         Bind("Frame/ContinueBattle", Close);
-        controls.closeBtn.Clicked = () => Turn(null);
-        habits.closeBtn.Clicked = () =>
+        controlPage.closeBtn.Clicked = () => OpenPage(null);
+        strategyPage.closeBtn.Clicked = () =>
         {
-            Turn(null);
+            OpenPage(null);
             UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleSetAI).Forget();
         };
 
@@ -30,7 +30,7 @@ public sealed class OptionUI : BattlePanel
 
     public void Open()
     {
-        Turn(null);
+        OpenPage(null);
         Show(false);
         TutorialControlManager.Instance?.ActionControl.OnBattleOptionUIOpen();
     }
@@ -42,9 +42,9 @@ public sealed class OptionUI : BattlePanel
     }
 
     /// <summary>Opens one of the two pages beside the menu and closes the other one. Null closes both.</summary>
-    void Turn(SceneObject? page)
+    void OpenPage(SceneObject? page)
     {
-        foreach (var (button, other) in ((string, SceneObject)[])[("AiStrategy", habits.Object), ("Setting", controls.Object)])
+        foreach (var (button, other) in ((string, SceneObject)[])[("AiStrategy", strategyPage.Object), ("Setting", controlPage.Object)])
             Find($"Frame/{button}/On").ActiveSelf = other.ActiveSelf = other == page;
     }
 

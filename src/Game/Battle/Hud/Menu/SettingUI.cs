@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Page on which the player selects how to choose a landing position: by a drag or by a tap.</summary>
+/// <summary>Page on which the player selects how to select a landing position: by a drag or by a tap.</summary>
 public sealed class SettingUI : Component
 {
     [Authored] public Button closeBtn = null!;

@@ -24,15 +24,15 @@ public sealed partial class ActionLineSystem
     {
         // Close the information panel, because it would cover the battlefield.
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
-        Bar.OpenTargetActionUI(unit);
+        TurnOrder.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);
         unit.Appearance.SetCharacterRangeVisible(true);
         unit.Appearance.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
         if (Battle.IsComputerTurn || m_nowActionCharacter is not { } actor) return;
-        Wheel.ShowElement(actor, unit);
-        Wheel.SetFiveElementConflictArrow(actor, unit);
+        ElementWheel.ShowElement(actor, unit);
+        ElementWheel.SetFiveElementConflictArrow(actor, unit);
         AudioController.Instance?.PlaySE("aim").Forget();
         ShowForecast(unit);
         foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
@@ -45,9 +45,9 @@ public sealed partial class ActionLineSystem
     /// <summary>Shows the target of the planned attack again, after the player has looked at another unit in the turn order.</summary>
     public void ShowTargetAgain()
     {
-        if (fight.LastClickTarget is not { } target || Bar.TargetActionUI.NowCharacter == target) return;
-        Bar.OpenTargetActionUI(target);
-        LookUp(target);
+        if (fight.LastClickTarget is not { } target || TurnOrder.TargetActionUI.NowCharacter == target) return;
+        TurnOrder.OpenTargetActionUI(target);
+        PointAt(target);
     }
 
     /// <summary>Shows the damage that the current unit will do to another one.</summary>
@@ -55,13 +55,13 @@ public sealed partial class ActionLineSystem
     {
         if (m_nowActionCharacter is not { } actor || target.Faction == actor.Faction) return;
         var (damage, mayBeMore) = fight.Strategy.PredictAttack(actor, target);
-        SetForecast(target, new Forecast(damage, mayBeMore, Core.GetUI<DamageTextUI>()!.FontOf(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements))));
+        SetForecast(target, new Forecast(damage, mayBeMore, Core.GetUI<DamageTextUI>()!.GetFont(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements))));
     }
 
     public void HideForecast(Character unit) => SetForecast(unit, default);
 
-    /// <summary>Points at a unit that the player has tapped in the turn order. The planned attack stays the same.</summary>
-    void LookUp(Character unit)
+    /// <summary>Points at a unit that the player has tapped in the turn order. This does not change the planned attack.</summary>
+    void PointAt(Character unit)
     {
         Commands.ShowTargetPointer(unit);
         if (fight.clickTargets.Contains(unit) || Battle.PreviewedTargets.Contains(unit)) ShowForecast(unit);
@@ -69,7 +69,7 @@ public sealed partial class ActionLineSystem
 
     static void SetForecast(Character unit, Forecast expected)
     {
-        if (unit == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(expected);
+        if (unit == TurnOrder.TargetActionUI.NowCharacter) TurnOrder.TargetActionUI.SetForecast(expected);
         unit.Appearance.hpObject.OrNull()?.SetForecast(expected);
         Core.GetUI<BossUI>()!.SetForecast(unit, expected);
     }
@@ -80,7 +80,7 @@ public sealed partial class ActionLineSystem
         Core.GetUI<BossUI>()!.SetTacticsIcon(unit, answer, percent);
     }
 
-    /// <summary>Removes the target of the planned attack, with everything that was shown about it.</summary>
+    /// <summary>Removes the target of the planned attack, and hides everything that was shown about it.</summary>
     public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)
@@ -92,8 +92,8 @@ public sealed partial class ActionLineSystem
         }
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
-        Wheel.ResetElementConflictArrow();
-        Bar.CloseTargetActionUI();
+        ElementWheel.ResetElementConflictArrow();
+        TurnOrder.CloseTargetActionUI();
         Commands.HideTargetPointer();
     }
 }

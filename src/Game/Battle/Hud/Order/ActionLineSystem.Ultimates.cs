@@ -1,10 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Ultimates that the player starts: in the unit's own turn, or before it.
+// Ultimates that the player starts, either in the unit's own turn or before it.
 public sealed partial class ActionLineSystem
 {
     /// <summary>Lets the current unit attack with its ultimate.</summary>
-    /// <param name="isAllowed">True if the server has already allowed it. It is asked only in a match.</param>
+    /// <param name="isAllowed">
+    /// In a match, false to ask the server for permission first, and true when the server has given it. Without effect in other battles.
+    /// </param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
         if (!isAllowed && fight.MatchServer is { } match && m_nowActionCharacter is { } asking)
@@ -20,7 +22,7 @@ public sealed partial class ActionLineSystem
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Moves the square with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
+    /// <summary>Moves a unit's square in the turn order with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
@@ -31,7 +33,7 @@ public sealed partial class ActionLineSystem
         else
         {
             square.LocalPosition = square.LocalPosition with { Y = point.Y };
-            Bar.Pull(unit.Appearance.actionSquare!);
+            TurnOrder.StartDrag(unit.Appearance.actionSquare!);
         }
     }
 
@@ -46,11 +48,11 @@ public sealed partial class ActionLineSystem
         }
         var hasToWait = isActing || fight.nowActionCharacter is null;
         var square = unit.Appearance.actionSquare.OrNull();
-        if (square is not null) Bar.LetGo(square);
+        if (square is not null) TurnOrder.EndDrag(square);
         if (!fight.MoveToFrontForUltimate(unit, hasToWait)) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
         square?.UpdateUltSkillUI();
-        Bar.Refresh(unit);
+        TurnOrder.Refresh(unit);
         if (hasToWait) UpdateOrder();
         else SetFirst(unit);
     }
@@ -59,19 +61,19 @@ public sealed partial class ActionLineSystem
     {
         var isOther = unit != m_nowActionCharacter;
         m_nowActionCharacter = unit;
-        if (isOther) Bar.ImageMoveLeft(UpdateActionCharacterData);
+        if (isOther) TurnOrder.ImageMoveLeft(UpdateActionCharacterData);
         else UpdateActionCharacterData();
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.AllActionSquareMoveNext(unit);
+        TurnOrder.SortActionSquares(fight.Characters.OrderingList);
+        TurnOrder.AllActionSquareMoveNext(unit);
         SetInsertIcon(unit);
         Commands.SetUltimateCheckButtonActive(false);
         Battle.CancelRoundAction();
     }
 
     /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
-    void CallOut(Character actor)
+    void AnnounceUltimate(Character actor)
     {
         var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
-        if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
+        if (isComing && actor.UltimateSkill is { } skill) TurnOrder.OpenUltimateSkillTalk(skill.Name);
     }
 }

@@ -8,17 +8,17 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     Character? m_nowActionCharacter;
 
     /// <summary>
-    /// True from the start of an action until the next unit can select a target. An ultimate that the player starts meanwhile is the next action.
+    /// True from the start of an action until the next unit can select a target. If the player starts an ultimate during this time, it becomes the next action.
     /// </summary>
     public bool isActing { get; private set; } = true;
 
-    public bool IsMoving => Bar.m_isBusy;
+    public bool IsMoving => TurnOrder.m_isBusy;
 
-    static ActionLineUI Bar => Core.GetUI<ActionLineUI>()!;
+    static ActionLineUI TurnOrder => Core.GetUI<ActionLineUI>()!;
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
-    static ElementsUI Wheel => Core.GetUI<ElementsUI>()!;
+    static ElementsUI ElementWheel => Core.GetUI<ElementsUI>()!;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
 
@@ -34,15 +34,15 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     public void ResetNowCharacter()
     {
         m_nowActionCharacter = null;
-        Bar.CloseNowActionUI();
+        TurnOrder.CloseNowActionUI();
         fight.Characters.OrderingList.ForEach(AddCharacter);
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.ResetWeightChange();
-        Bar.ShowOpening();
+        TurnOrder.SortActionSquares(fight.Characters.OrderingList);
+        TurnOrder.ResetWeightChange();
+        TurnOrder.ShowOpening();
         Core.GetUI<HpUI>()!.Show(true);
     }
 
-    /// <summary>Adds units to the turn order that a status effect has summoned during a turn.</summary>
+    /// <summary>Adds units to the displayed turn order that a status effect has summoned during a turn.</summary>
     public void OnArrived()
     {
         var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
@@ -57,25 +57,25 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         var previous = m_nowActionCharacter;
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
-        Bar.CloseSkillTalk();
-        // Show the buttons again. They may be hidden, because the wave seemed to be over before the summoned units arrived.
+        TurnOrder.CloseSkillTalk();
+        // Show the buttons again. They were hidden when the last enemy was defeated, but a status effect may have summoned new enemies since then.
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
             unit.Appearance.hpObject.OrNull()?.SetBuffs();
         }
-        // There is no current unit if both sides were defeated at once.
+        // There is no current unit if the same action has defeated both sides.
         if (m_nowActionCharacter is not { } actor)
         {
-            Bar.SetInsertIconVisibility(false);
+            TurnOrder.SetInsertIconVisibility(false);
             return;
         }
         if (actor == previous) UpdateActionCharacterData();
-        else Bar.ImageMoveRight(previous is not null, UpdateActionCharacterData);
+        else TurnOrder.ImageMoveRight(previous is not null, UpdateActionCharacterData);
         if (actor.Faction == Faction.Sabrel) AudioController.Instance?.PlaySE("turn_start").Forget();
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.AllActionSquareMoveNext(actor);
+        TurnOrder.SortActionSquares(fight.Characters.OrderingList);
+        TurnOrder.AllActionSquareMoveNext(actor);
         if (!i_isGameOver) SetInsertIcon(actor);
     }
 
@@ -94,48 +94,48 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // Hide the name of an ultimate that the computer may have announced before the player took over.
-        if (!actor.IsUseUlt) Bar.CloseSkillTalk();
+        // The computer may have announced an ultimate before the player turned automatic fighting off. Hide the name of this ultimate.
+        if (!actor.IsUseUlt) TurnOrder.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
-        Wheel.ShowElement(actor, null);
-        Wheel.Show(true);
+        ElementWheel.ShowElement(actor, null);
+        ElementWheel.Show(true);
     }
 
     /// <summary>Prepares the panels when an action begins.</summary>
     public void AttackedActionEvent()
     {
         isActing = true;
-        // Keep the mark of a target that the computer has selected until the end of the action.
+        // If the computer has selected the target, keep the target marked until the end of the action.
         if (!Battle.IsComputerTurn) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
-        Bar.SetInsertIconVisibility(false);
+        TurnOrder.SetInsertIconVisibility(false);
         Commands.HideButtons();
         Commands.HideNowPointer();
-        Wheel.Hide(false);
+        ElementWheel.Hide(false);
     }
 
-    /// <summary>Prepares the panels for an action that is shown now. Only the units that it hits keep their health bars.</summary>
+    /// <summary>Prepares the panels for showing an action. Only the units that it hits keep their health bars.</summary>
     public void CharacterActingEvent()
     {
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Commands.HideTargetPointer();
-        Wheel.ResetElementConflictArrow();
-        Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(WhomItStrikes)];
+        ElementWheel.ResetElementConflictArrow();
+        Core.GetUI<HpUI>()!.UnitsInAction = [.. fight.Rules.roundAction.attackActions.SelectMany(GetTargets)];
         // Hide the name of the ultimate, because the ultimate itself is shown now.
-        Bar.CloseSkillTalk_Scale();
+        TurnOrder.CloseSkillTalk_Scale();
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
-        Bar.CloseSkillTalk();
+        TurnOrder.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill)
-            Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
+            TurnOrder.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
         if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer)
             SetTacticsIcon(enemy, answer.counterAttackType, 0);
     }
 
     public void RoundOverEvent()
     {
-        Core.GetUI<HpUI>()!.Fighters = null;
+        Core.GetUI<HpUI>()!.UnitsInAction = null;
         AttackedActionEvent();
         ClearTargets();
         UpdateOrder();
@@ -148,26 +148,26 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = null;
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
         // Hide all panels, because they would cover the end of the battle.
-        foreach (var panel in (IUserInterface?[])[Commands, Bar, Wheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()])
+        foreach (var panel in (IUserInterface?[])[Commands, TurnOrder, ElementWheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()])
             panel?.Hide(false);
     }
 
     public void OnDamaged(Character unit)
     {
-        // Close the bubble with the name of the skill, because it would cover the effect of the counter-attack.
-        if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
+        // Close the bubble with the name of the attacker's skill. It would cover the counter-attack that has just hit the attacker.
+        if (unit == m_nowActionCharacter) TurnOrder.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
 
     /// <summary>Removes a unit from the turn order when its defeat is shown.</summary>
     public void OnCharacterDeath(Character unit)
     {
-        if (unit.Appearance.actionSquare.OrNull() is { } square) Bar.Disappear(square, Refresh);
+        if (unit.Appearance.actionSquare.OrNull() is { } square) TurnOrder.Disappear(square, Refresh);
         else Refresh();
 
         void Refresh()
         {
-            if (!Bar.IsAnyActionSquareDisappearing()) UpdateOrder();
+            if (!TurnOrder.IsAnyActionSquareDisappearing()) UpdateOrder();
         }
     }
 
@@ -176,43 +176,43 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (!isActing && m_nowActionCharacter is { } actor)
         {
             CheckAndSetButtonVisibilities(actor);
-            if (Battle.SBAI) CallOut(actor);
+            if (Battle.SBAI) AnnounceUltimate(actor);
         }
         foreach (var unit in fight.Characters.SabrelAliveList)
         {
             unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
-            Bar.Refresh(unit);
+            TurnOrder.Refresh(unit);
         }
     }
 
     void AddCharacter(Character unit)
     {
         Core.GetUI<HpUI>()!.CreateHpObjectForCharacter(unit);
-        if (unit.Appearance.actionSquare == null) Bar.AddActionSquare(unit, LookUp, OnDragingToUseUltimateSkill);
+        if (unit.Appearance.actionSquare == null) TurnOrder.AddActionSquare(unit, PointAt, OnDragingToUseUltimateSkill);
     }
 
     void UpdateOrder()
     {
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.SquareOrderChangeMove();
+        TurnOrder.SortActionSquares(fight.Characters.OrderingList);
+        TurnOrder.SquareOrderChangeMove();
     }
 
     void SetInsertIcon(Character unit)
     {
-        // After this turn, the unit waits for its full weight. Subtract the rest of its current waiting time, which remains if an ultimate has ended that time
-        // early.
-        Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
-        Bar.SetInsertIconVisibility(true);
+        // After this turn, the unit waits for its full waiting time. Its current waiting time can be above 0 if the unit has moved to the front for an
+        // ultimate. Subtract the rest, because it will be reset.
+        TurnOrder.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
+        TurnOrder.SetInsertIconVisibility(true);
     }
 
     void UpdateActionCharacterData()
     {
         if (m_nowActionCharacter is not { } actor) return;
-        Bar.OpenNowActionUI(actor);
-        CallOut(actor);
+        TurnOrder.OpenNowActionUI(actor);
+        AnnounceUltimate(actor);
     }
 
-    static IEnumerable<Character> WhomItStrikes(AttackAction action)
+    static IEnumerable<Character> GetTargets(AttackAction action)
     {
         var hits = action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt);
         return hits.Select(static hit => hit.underer!).Append(action.underer);
@@ -222,7 +222,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        // A unit that uses its ultimate cannot skip its turn, unless it has no valid target, for example because it fears all of them.
+        // A unit that uses its ultimate cannot skip its turn. The exception is a unit without a valid target, for example because it fears all enemies.
         Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasValidTarget));
     }
 }

@@ -8,19 +8,19 @@ public sealed class ActionLineUI : BattlePanel
     const float HpSeconds = 1, SlideSeconds = 0.3f;
 
     /// <summary>Distance by which the panel moves down to be invisible, in canvas units.</summary>
-    const float Below = 330;
+    const float HiddenOffset = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
-    SkillTalk talk = null!;
+    SkillTalk speechBubble = null!;
     Character? m_nowActionCharacter, m_targetActionUICharacter;
-    bool isNowActionUIMoving, m_isRearangingActionSquares, isAside;
+    bool isNowActionUIMoving, m_isRearangingActionSquares, isHidden;
 
     public CharacterImageUIObject NowActionUI { get; private set; } = null!;
 
     public CharacterImageUIObject TargetActionUI { get; private set; } = null!;
 
     /// <summary>True while the name of an ultimate appears. The ultimate starts afterwards.</summary>
-    public bool m_isOpeningUlt => talk.IsOpening;
+    public bool m_isOpeningUlt => speechBubble.IsOpening;
 
     /// <summary>True while squares or portraits move. The next turn waits for that, and no square can be dragged.</summary>
     public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
@@ -35,43 +35,42 @@ public sealed class ActionLineUI : BattlePanel
         TargetActionUI = rootUI.Child("TargetCharacter")!.Get<CharacterImageUIObject>()!;
         NowActionUI.Initialize();
         TargetActionUI.Initialize();
-        talk = NowActionUI.Object.Child("WeaponSkillTalk")!.Get<SkillTalk>()!;
+        speechBubble = NowActionUI.Object.Child("WeaponSkillTalk")!.Get<SkillTalk>()!;
         CloseSkillTalk();
         CloseNowActionUI();
         CloseTargetActionUI();
         Show(false);
-        (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
+        (isHidden, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -HiddenOffset));
     }
 
-    /// <summary>The panel moves below the lower edge while an action is shown, because it would cover the units.</summary>
+    /// <summary>Moves the panel below the lower edge while an action is shown, because the panel would cover the units.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
-        var mayGo = IsWatching(battle) && !IsReachedFor(battle.Fight);
-        if (mayGo == isAside) return;
-        isAside = mayGo;
-        rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
+        var canHide = IsActionShown(battle) && !IsNeeded(battle.Fight);
+        if (canHide == isHidden) return;
+        isHidden = canHide;
+        rootUI!.Rect.SlideTo(new Vector2(0, isHidden ? -HiddenOffset : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
     }
 
     /// <summary>
-    /// Returns whether the player watches the arrival of units or an action. At double or triple speed, the panel also stays hidden between the actions of the
-    /// computer.
+    /// Returns whether the player watches units that appear or act. At double or triple speed, the panel also stays hidden between two actions of the computer.
     /// </summary>
-    bool IsWatching(BattleManager battle)
+    bool IsActionShown(BattleManager battle)
         => battle.IsAnimating
-            || Core.GetUI<StartUI>() is { IsSignSeen: true }
-            || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
+            || Core.GetUI<StartUI>() is { IsBannerVisible: true }
+            || isHidden && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
 
     /// <summary>
     /// Returns whether the panel must be visible during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is ready.
     /// </summary>
-    bool IsReachedFor(Fight fight)
+    bool IsNeeded(Fight fight)
     {
-        if (IsPulled || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
+        if (IsDragging || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
         return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
 
-    // ---- Portraits
+    // ---- Portraits of the current unit and its target
 
     public void OpenNowActionUI(Character unit)
     {
@@ -123,7 +122,9 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
 
-    /// <param name="updateCharacterDataAction">Shows the data of the new unit. It is called when the previous portrait has arrived.</param>
+    /// <summary>Replaces the portrait of the current unit. The new portrait comes from the left.</summary>
+    /// <param name="fadePrevImage">True to fade out the portrait of the previous unit.</param>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
     public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
@@ -131,7 +132,8 @@ public sealed class ActionLineUI : BattlePanel
         NowActionUI.ImageMoveRight(arrived);
     });
 
-    /// <inheritdoc cref="ImageMoveRight"/>
+    /// <summary>Replaces the portrait of the current unit. The previous portrait leaves to the left, and the new one comes from above.</summary>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
     public void ImageMoveLeft(Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         NowActionUI.ImageMoveLeft();
@@ -140,7 +142,7 @@ public sealed class ActionLineUI : BattlePanel
     });
 
     /// <summary>
-    /// Starts the movement of a portrait when the previous movement has ended. The battle waits for each movement, so all of them must be completed.
+    /// Starts the movement of a portrait when the previous movement has ended. No movement may be skipped, because the battle waits for the end of each one.
     /// </summary>
     void MoveNowActionUI(Action<Action> move)
     {
@@ -191,12 +193,12 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    /// <inheritdoc cref="ActionLineUIObject.Pull"/>
-    public void Pull(ActionSquare square) => actionLineUIObject.Pull(square);
+    /// <inheritdoc cref="ActionLineUIObject.StartDrag"/>
+    public void StartDrag(ActionSquare square) => actionLineUIObject.StartDrag(square);
 
-    public void LetGo(ActionSquare square) => actionLineUIObject.LetGo(square);
+    public void EndDrag(ActionSquare square) => actionLineUIObject.EndDrag(square);
 
-    public bool IsPulled => actionLineUIObject.dropZone.Object.ActiveSelf;
+    public bool IsDragging => actionLineUIObject.dropZone.Object.ActiveSelf;
 
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
@@ -211,13 +213,15 @@ public sealed class ActionLineUI : BattlePanel
 
     // ---- Names of skills
 
-    /// <summary>Shows the name above the unit. While the player selects a target, it is shown at the portrait, where it covers no unit.</summary>
+    /// <summary>
+    /// Shows the name of the ultimate above the unit. While the player selects a target, the name is shown at the portrait, where it covers no unit.
+    /// </summary>
     public void OpenUltimateSkillTalk(string text)
-        => talk.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
+        => speechBubble.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);
 
-    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
+    public void OpenWeaponSkillTalk(string i_text, float i_duration) => speechBubble.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 
-    public void CloseSkillTalk_Scale() => talk.Shrink();
+    public void CloseSkillTalk_Scale() => speechBubble.CloseAnimated();
 
-    public void CloseSkillTalk() => talk.Close();
+    public void CloseSkillTalk() => speechBubble.Close();
 }

@@ -2,22 +2,25 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The squares of all units in the order of their turns. The next unit is at the right.</summary>
+/// <summary>The turn order: one square for each unit. The square of the next unit is at the right.</summary>
 public sealed class ActionLineUIObject : Component
 {
-    /// <summary>Height to which a square rises when it changes its place, and to which the player drags it for an ultimate, in canvas units.</summary>
+    /// <summary>
+    /// Height above the row, in canvas units. A square rises to this height when its place in the order changes. The player must drag a square higher than this
+    /// to use the ultimate.
+    /// </summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
-    const float RailEnds = 126;
-    const int Places = 10;
+    const float RailMargin = 126;
+    const int MaxSquares = 10;
 
-    /// <summary>Width of both portraits beside the row, in canvas units.</summary>
-    const float Portraits = 900;
+    /// <summary>Width of the two portraits beside the row together, in canvas units.</summary>
+    const float PortraitsWidth = 900;
 
-    /// <summary>Largest scale of the row. It is reached if there are few squares.</summary>
-    const float Largest = 1.15f;
+    /// <summary>Maximum scale of the row. A row with few squares reaches it.</summary>
+    const float MaxScale = 1.15f;
 
-    /// <summary>Size of the next unit's square, as a factor of the normal size.</summary>
+    /// <summary>Size of the next unit's square, as a multiple of the normal size.</summary>
     const float NextSize = 1.45f;
 
     /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
@@ -31,17 +34,17 @@ public sealed class ActionLineUIObject : Component
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
-    /// <summary>Line that appears while the player drags a square. A unit whose square is dragged above this line uses its ultimate.</summary>
+    /// <summary>Line that appears while the player drags a square. If the player drags the square above this line, the unit uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
     /// <summary>Position at which new squares appear.</summary>
     [Authored] public RectTransform newPoint = null!;
 
     readonly List<ActionSquare> _actionSquareList = [];
-    readonly float[] actionXPostionArray = new float[Places];
+    readonly float[] actionXPostionArray = new float[MaxSquares];
     float nowActionXPostion;
     float width;
-    ActionSquare? pulled;
+    ActionSquare? draggedSquare;
 
     List<ActionSquare> m_actionSquareList
     {
@@ -55,7 +58,7 @@ public sealed class ActionLineUIObject : Component
     public int Count => m_actionSquareList.Count;
 
     /// <summary>Index of the first displayed square. During a turn it is 1, because the square of the current unit has left the row.</summary>
-    int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
+    int FirstIndex => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
     {
@@ -63,25 +66,27 @@ public sealed class ActionLineUIObject : Component
         template.ActiveSelf = false;
         width = template.Rect.Width;
         var first = template.Transform.LocalPosition.X;
-        for (var i = 0; i < Places; i++) actionXPostionArray[i] = first - width * i;
+        for (var i = 0; i < MaxSquares; i++) actionXPostionArray[i] = first - width * i;
         actionXPostionArray[0] += width * (NextSize - 1) / 2;
         nowActionXPostion = first + 2 * width;
         SetInsertIconVisibility(false);
         dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows the line above which the player must drag the square to use the ultimate. The line disappears when the square is released.</summary>
-    public void Pull(ActionSquare square)
+    /// <summary>
+    /// Shows the line above which the player must drag the square to use the ultimate. The line disappears when the player releases the square.
+    /// </summary>
+    public void StartDrag(ActionSquare square)
     {
-        if (pulled == square) return;
-        (pulled, dropZone.Object.ActiveSelf) = (square, true);
+        if (draggedSquare == square) return;
+        (draggedSquare, dropZone.Object.ActiveSelf) = (square, true);
         dropZone.Position = moveBar.ToWorld(new Vector3(square.Transform.LocalPosition.X, ACTIONLINE_MOVE_HEIGHT, 0));
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
-    public void LetGo(ActionSquare square)
+    public void EndDrag(ActionSquare square)
     {
-        if (pulled == square) (pulled, dropZone.Object.ActiveSelf) = (null, false);
+        if (draggedSquare == square) (draggedSquare, dropZone.Object.ActiveSelf) = (null, false);
     }
 
     public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)
@@ -103,11 +108,11 @@ public sealed class ActionLineUIObject : Component
         foreach (var unit in orderList)
             if (unit.Appearance.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
-        rail.Width = width * Math.Min(Count - First, Places) + RailEnds;
-        Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - Portraits) / rail.Width, Largest));
+        rail.Width = width * Math.Min(Count - FirstIndex, MaxSquares) + RailMargin;
+        Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - PortraitsWidth) / rail.Width, MaxScale));
     }
 
-    /// <summary>Draw the squares of earlier units in front of later ones.</summary>
+    /// <summary>Sorts the squares, so that the square of an earlier unit covers those of later ones.</summary>
     public void ReSiblingActionSquareList()
     {
         for (var j = Count - 1; j >= 0; j--) _actionSquareList[j].Transform.SiblingIndex = Count - j;
@@ -124,15 +129,16 @@ public sealed class ActionLineUIObject : Component
                 square.MoveNowActionSquare(nowActionXPostion, nowCharacter.IsWeightChange ? ACTIONLINE_MOVE_HEIGHT : 0, 0, () => square.Object.ActiveSelf = false);
                 continue;
             }
-            var place = nowCharacter is null ? j : j - 1;
-            Show(square, place);
-            square.Move(XOf(place), 0, 0, 0);
+            var position = nowCharacter is null ? j : j - 1;
+            Show(square, position);
+            square.Move(GetX(position), 0, 0, 0);
         }
         onComplete?.Invoke();
     }
 
     /// <summary>
-    /// Moves all squares to their new places. A square whose place has changed rises over the others and fades meanwhile, so that it covers no unit.
+    /// Moves all squares to their new places. A square whose place has changed rises above the row and becomes invisible during its way, so that it does not
+    /// cover the battlefield.
     /// </summary>
     public IEnumerator SquareOrderChangeMove(Action? onComplete)
     {
@@ -140,14 +146,14 @@ public sealed class ActionLineUIObject : Component
         {
             if (!square.GetCharacter().IsWeightChange) continue;
             square.Transform.MoveYTo(ACTIONLINE_MOVE_HEIGHT, ACTIONLINE_MOVE_HEIGHT_SEC);
-            square.FadeFor(ACTIONLINE_MOVE_HEIGHT_SEC, ACTIONLINE_MOVE_SEC);
+            square.FadeOutAndIn(ACTIONLINE_MOVE_HEIGHT_SEC, ACTIONLINE_MOVE_SEC);
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
 
-        for (var j = First; j < Count; j++)
+        for (var j = FirstIndex; j < Count; j++)
         {
-            Show(_actionSquareList[j], j - First);
-            _actionSquareList[j].Transform.MoveXTo(XOf(j - First), ACTIONLINE_MOVE_SEC);
+            Show(_actionSquareList[j], j - FirstIndex);
+            _actionSquareList[j].Transform.MoveXTo(GetX(j - FirstIndex), ACTIONLINE_MOVE_SEC);
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_SEC);
 
@@ -165,10 +171,10 @@ public sealed class ActionLineUIObject : Component
     public void ShowOpening()
     {
         Object.ActiveSelf = true;
-        for (var place = 0; place < Count; place++)
+        for (var position = 0; position < Count; position++)
         {
-            Show(_actionSquareList[place], place);
-            _actionSquareList[place].SetLocalPosition(XOf(place), 0, 0);
+            Show(_actionSquareList[position], position);
+            _actionSquareList[position].SetLocalPosition(GetX(position), 0, 0);
         }
     }
 
@@ -176,7 +182,7 @@ public sealed class ActionLineUIObject : Component
     /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
-        InsertIcon.Transform.LocalPosition = new Vector3(XOf(order) + width / 2, InsertHeight, 0);
+        InsertIcon.Transform.LocalPosition = new Vector3(GetX(order) + width / 2, InsertHeight, 0);
         InsertIcon.Transform.SiblingIndex = Math.Max(0, Count - order - 1);
         m_insertionImage.Sprite = unit.Appearance.AssetInfo?.battleSImage;
         m_insertionTypeImage.Sprite = GameManager.GetInstance()?.UISystem.GetWeaponTypeSprite(unit.WeaponType);
@@ -191,12 +197,12 @@ public sealed class ActionLineUIObject : Component
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
     /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
-    static void Show(ActionSquare square, int place)
+    static void Show(ActionSquare square, int position)
     {
-        square.Object.ActiveSelf = place < Places;
-        // Animate the size separately, because another movement may end the movement of the square.
-        Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
+        square.Object.ActiveSelf = position < MaxSquares;
+        // Animate the size separately. Another animation of the square's position may start at any time, and would stop this one.
+        Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(position == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 
-    float XOf(int place) => actionXPostionArray[Math.Clamp(place, 0, Places - 1)];
+    float GetX(int position) => actionXPostionArray[Math.Clamp(position, 0, MaxSquares - 1)];
 }

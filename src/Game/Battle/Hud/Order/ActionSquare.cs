@@ -65,14 +65,14 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>Colours the portrait red for a moment, because the unit was hit. The face stays recognisable.</summary>
+    /// <summary>Colours the portrait red for a moment, because the unit was hit. The tint is weak enough to recognise the face.</summary>
     public void Shock()
     {
         actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
         if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
     }
 
-    /// <summary>Marks the unit as the target.</summary>
+    /// <summary>Marks the unit as the target: the square rises a little.</summary>
     public void Rise()
     {
         Tweens.Stop(Transform);
@@ -100,9 +100,10 @@ public sealed class ActionSquare : Component
         });
     }
 
-    /// <param name="change">Seconds in which the square disappears, and later appears again.</param>
-    /// <param name="away">Seconds for which it is invisible.</param>
-    public void FadeFor(float change, float away)
+    /// <summary>Fades the square out and in again.</summary>
+    /// <param name="change">Duration of each of the two fades, in seconds.</param>
+    /// <param name="away">Time for which the square is invisible, in seconds.</param>
+    public void FadeOutAndIn(float change, float away)
     {
         var group = Object.GetOrAdd<Group>();
         new Sequence().Append(group.FadeTo(0, change).With(Ease.OutCubic)).Pause(away).Append(group.FadeTo(1, change).With(Ease.InCubic)).For(group);
@@ -123,15 +124,15 @@ public sealed class ActionSquare : Component
     /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
     public void OnButtonPointerUP()
     {
-        Core.GetUI<ActionLineUI>()?.LetGo(this);
+        Core.GetUI<ActionLineUI>()?.EndDrag(this);
         if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>Release the square now, because a disabled square receives no release event.</summary>
-    protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
+    /// <summary>When the square is disabled during a drag, it receives no release event. So end the drag here.</summary>
+    protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.EndDrag(this);
 
     static void Blink(Image mark, bool isShown)
     {

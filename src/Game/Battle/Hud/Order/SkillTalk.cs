@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>Speech bubble with the name of a skill.</summary>
 public sealed class SkillTalk : Component
 {
-    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, Swollen = 1.5f, Small = 0.5f;
+    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, MaxScale = 1.5f, MinScale = 0.5f;
 
     /// <summary>Position of the bubble's tip, measured from the lower left corner, in canvas units.</summary>
-    static readonly Vector2 tail = new(40, 14);
+    static readonly Vector2 tipPosition = new(40, 14);
 
     [Authored] public Text text = null!;
     [Authored] public TextContentFitter fitter = null!;
@@ -14,36 +14,37 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Position of the bubble when it is shown at the unit's portrait instead of above the unit's head.</summary>
-    Vector2 home;
+    /// <summary>Position of the bubble at the unit's portrait. The bubble is there when it is not above the unit's head.</summary>
+    Vector2 portraitPosition;
 
     /// <summary>True while the bubble of an ultimate appears.</summary>
     public bool IsOpening { get; private set; }
 
-    protected override void OnCreated() => home = Object.Rect.AnchoredPosition;
+    protected override void OnCreated() => portraitPosition = Object.Rect.AnchoredPosition;
 
     protected override void OnLateUpdate()
     {
         if (speaker is { IsDead: true }) Close();
-        else Follow();
+        else FollowUnit();
     }
 
     /// <summary>Shows the name of an ultimate until the bubble is closed.</summary>
-    /// <inheritdoc cref="Say"/>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
     public void OpenUltimate(Character? unit, string words)
     {
-        Say(unit, words);
+        SetText(unit, words);
         IsOpening = true;
-        new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
+        new Sequence().Append(Transform.ScaleTo(MaxScale, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
-    /// <param name="seconds">Seconds for which the bubble is shown.</param>
-    /// <inheritdoc cref="Say"/>
+    /// <summary>Shows the name of a weapon skill.</summary>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    /// <param name="seconds">Time for which the bubble is shown, in seconds.</param>
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
-        Say(unit, words);
-        new Sequence().Append(Transform.ScaleTo(new Vector3(Swollen, Small, 1), SwellSeconds))
-            .Append(Transform.ScaleTo(new Vector3(1, Swollen, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
+        SetText(unit, words);
+        new Sequence().Append(Transform.ScaleTo(new Vector3(MaxScale, MinScale, 1), SwellSeconds))
+            .Append(Transform.ScaleTo(new Vector3(1, MaxScale, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
             .Pause(seconds).Call(Close).For(Transform);
     }
 
@@ -56,43 +57,44 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Closes the bubble with an animation.</summary>
-    public void Shrink()
+    public void CloseAnimated()
     {
         if (!Object.ActiveSelf) return;
         Tweens.Stop(Transform);
         IsOpening = false;
         Transform.LocalScale = Vector3.One;
-        new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
+        new Sequence().Append(Transform.ScaleTo(MaxScale, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
     }
 
     /// <summary>Keeps the bubble above the unit's head. If the unit is outside of the screen, the bubble is at its portrait.</summary>
-    void Follow()
+    void FollowUnit()
     {
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
         var (room, isLeft) = (canvas.Size / 2, true);
-        rect.AnchoredPosition = home;
-        if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
+        rect.AnchoredPosition = portraitPosition;
+        if (speaker is not null && Core.GetUI<ActionLineUI>()!.GetPositionOverHead(speaker) is { } head)
         {
-            // Place the bubble on the outer side if there is room, so that it does not cover the target.
+            // Place the bubble on the side toward the nearer edge of the screen if there is space, so that it does not cover the target.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
-            var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
-            // Place the bubble beside the health bar if there is no room above the head.
+            var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(head.X, rect.Width) - rect.Height;
+            // If there is no space above the head, place the bubble beside the health bar.
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }
-        rect.Pivot = new Vector2(isLeft ? rect.Width - tail.X : tail.X, tail.Y) / rect.Size;
+        rect.Pivot = new Vector2(isLeft ? rect.Width - tipPosition.X : tipPosition.X, tipPosition.Y) / rect.Size;
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
     }
 
-    /// <param name="unit">The unit above which the bubble is shown; null for the portrait.</param>
-    void Say(Character? unit, string words)
+    /// <summary>Shows a text in the bubble.</summary>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    void SetText(Character? unit, string words)
     {
         Close();
         text.Value = words;
         speaker = unit;
         Object.ActiveSelf = true;
         fitter.Fit();
-        Follow();
-        Transform.LocalScale = new Vector3(Small, Small, 1);
+        FollowUnit();
+        Transform.LocalScale = new Vector3(MinScale, MinScale, 1);
     }
 }

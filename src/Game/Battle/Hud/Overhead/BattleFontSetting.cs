@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Digits of damage numbers: normal, with an element advantage, with an element disadvantage, and for healing.</summary>
+/// <summary>Sprites with the digits of damage numbers: normal, with an element advantage, with an element disadvantage, and for healing.</summary>
 public sealed class BattleFontSetting : DataAsset
 {
     public Sprite? FontNorElemNone, FontNorElemCounter, FontNorElemCountered, FontHeal;

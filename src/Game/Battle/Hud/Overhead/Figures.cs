@@ -5,17 +5,17 @@ public sealed class Figures : Graphic
 {
     const string Order = "0123456789,%+-";
 
-    // Sizes and positions inside the sprite, in units of the drawing.
+    // Sizes and positions of the digits inside the sprite, in units of the drawing.
     const float CellWidth = 96, CellHeight = 132, Height = 90, Left = 18, Foot = 22, Advance = 64, CommaAdvance = 30;
 
     [Authored] public string Value { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Sprite that contains all digits side by side.</summary>
+    /// <summary>Sprite that contains all characters of <see cref="Order"/> side by side.</summary>
     [Authored] public Sprite? Font { get; set => Change(ref field, value); }
 
     public override Texture? Texture => Font.OrNull()?.Texture;
 
-    public override float PreferredWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
+    public override float PreferredWidth => Value.Sum(GetAdvance) * Rect.Height / Height;
 
     public override void Build(TriangleList triangles)
     {
@@ -26,11 +26,11 @@ public sealed class Figures : Graphic
         foreach (var figure in Value)
         {
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);
-            // The area of a sprite counts from the bottom of the texture, texture coordinates count from the top.
+            // The Y axis of a sprite's area points up, the Y axis of texture coordinates points down.
             triangles.AddQuad(new Rect(at, new Vector2(CellWidth, CellHeight) * unit), new Rect(new Vector2(cell.X, texture.Y - cell.Y - size.Y) / texture, size / texture), Color.ToBytes());
-            at.X += AdvanceOf(figure) * unit;
+            at.X += GetAdvance(figure) * unit;
         }
     }
 
-    static float AdvanceOf(char figure) => figure == ',' ? CommaAdvance : Advance;
+    static float GetAdvance(char figure) => figure == ',' ? CommaAdvance : Advance;
 }

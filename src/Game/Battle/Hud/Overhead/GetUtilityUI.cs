@@ -7,23 +7,26 @@ public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
-    /// <summary>Largest number of icons that are visible beside one unit at the same time.</summary>
-    const int Most = 3;
+    /// <summary>Maximum number of icons that are visible beside one unit at the same time.</summary>
+    const int MaxIcons = 3;
 
     /// <summary>
-    /// Vertical distance between two icons, in world units. Each icon starts lower than the previous one, because all icons rise by the same distance.
+    /// Vertical distance between the starts of two icons, in world units. Each icon starts lower than the previous one. All icons rise by the same distance, so
+    /// they never overlap.
     /// </summary>
-    const float Gap = 0.45f;
+    const float IconDistance = 0.45f;
 
-    /// <summary>Distance of the first icon below its usual start, in world units. The icon then stops below the health bar.</summary>
-    const float BelowBar = 0.45f;
+    /// <summary>
+    /// Distance by which the first icon starts below the unit's hip, in world units. At the end of its movement, the icon is then still below the health bar.
+    /// </summary>
+    const float StartDepth = 0.45f;
 
     /// <summary>Distance between the unit and its icons, in world units.</summary>
-    const float Aside = 0.3f;
+    const float UnitDistance = 0.3f;
 
     /// <summary>Half the width of an icon with its text, in canvas units.</summary>
-    const float Side = 180;
-    const float GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
+    const float HalfWidth = 180;
+    const float GrowSeconds = 0.5f, MinScale = 0.8f, MaxScale = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
 
     readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
 
@@ -61,34 +64,34 @@ public sealed class GetUtilityUI : BattlePanel
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;
         var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
-        var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / Most;
+        var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / MaxIcons;
         foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
-            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, BelowBar + i % Most * Gap));
+            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, StartDepth + i % MaxIcons * IconDistance));
     }
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
     {
-        var place = character.Appearance.GetHipPosition();
+        var position = character.Appearance.GetHipPosition();
         var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName);
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
-        if (!isFixPosition) place = character.Appearance.GetHipPosition();
-        place += Eye.Transform.Right * (character.ColliderRadius + Aside) - Vector3.UnitY * lower;
+        if (!isFixPosition) position = character.Appearance.GetHipPosition();
+        position += ViewCamera.Transform.Right * (character.ColliderRadius + UnitDistance) - Vector3.UnitY * lower;
         sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;
         var caption = sign.Child("Text")!.Get<Text>()!;
         (caption.Value, caption.Color) = (data.showText, Color.TryParse(data.showTextColor, out var color) ? color : Color.White);
 
-        sign.Transform.LocalScale = new Vector3(Small, Small, 1);
-        sign.Transform.ScaleTo(new Vector3(Large, Large, 1), GrowSeconds);
+        sign.Transform.LocalScale = new Vector3(MinScale, MinScale, 1);
+        sign.Transform.ScaleTo(new Vector3(MaxScale, MaxScale, 1), GrowSeconds);
         var life = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration;
         for (var time = 0f; time < life; time += Clock.Delta)
         {
-            var at = PlaceOf(place);
-            sign.Rect.AnchoredPosition = at with { X = KeepInside(at.X, Side) };
+            var at = ToCanvas(position);
+            sign.Rect.AnchoredPosition = at with { X = KeepInside(at.X, HalfWidth) };
             yield return null;
-            place.Y += float.Lerp(FirstSpeed, LastSpeed, Ease.OutQuad.At(Math.Min(1, time / GrowSeconds))) * Clock.Delta;
+            position.Y += float.Lerp(FirstSpeed, LastSpeed, Ease.OutQuad.At(Math.Min(1, time / GrowSeconds))) * Clock.Delta;
         }
         sign.ActiveSelf = false;
     }

@@ -3,20 +3,20 @@ namespace Kelto.BattleScene;
 /// <summary>Health bar above a unit, with its status effects, the expected damage and the chance of a counter-attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, Answer = 84;
+    const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, CounterAttackIconWidth = 84;
 
     /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Maximum distance between the middle of the bar and the line that leads from the bar to the unit's head, in canvas units.</summary>
+    /// <summary>Maximum horizontal distance from the middle of the bar to the line that connects the bar with the unit's head, in canvas units.</summary>
     const float StemReach = 60;
-    const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
+    const float BlinkOpacity = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>Colours of the morale bar at 0, 50 and 100 morale.</summary>
-    static readonly Color[] hearts = [ConstData.UNYOUNG_COLOR_0, ConstData.UNYOUNG_COLOR_50, ConstData.UNYOUNG_COLOR_100];
+    static readonly Color[] moraleColors = [ConstData.UNYOUNG_COLOR_0, ConstData.UNYOUNG_COLOR_50, ConstData.UNYOUNG_COLOR_100];
 
-    /// <inheritdoc cref="hearts"/>
-    static readonly Color[] heartFrames = [ConstData.UNYONG_FRAME_COLOR_0, ConstData.UNYONG_FRAME_COLOR_50, ConstData.UNYONG_FRAME_COLOR_100];
+    /// <inheritdoc cref="moraleColors"/>
+    static readonly Color[] moraleFrameColors = [ConstData.UNYONG_FRAME_COLOR_0, ConstData.UNYONG_FRAME_COLOR_50, ConstData.UNYONG_FRAME_COLOR_100];
 
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
     [Authored] public Image elementsIcon = null!, typeIcon = null!, stem = null!;
@@ -25,39 +25,39 @@ public sealed class HpObject : Component
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
-    bool isEmpty, isMore;
+    bool isEmpty, showsDetails;
     Group group = null!;
 
     public Character? ownerCharacter { get; private set; }
 
     /// <summary>Distance by which the bar has moved away from its normal position to make room for other bars, in canvas units.</summary>
-    public Vector2 Detour { get; private set; }
+    public Vector2 AvoidanceOffset { get; private set; }
 
     /// <summary>Height of the bar with all its icons at scale 1, in canvas units.</summary>
-    public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
+    public float FullHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
     /// <summary>True if the planned attack hits the unit, or if the unit may counter-attack or intercept it.</summary>
-    public bool IsConcerned => tactics.IsShown || lossMark.Object.ActiveSelf;
+    public bool IsInvolved => tactics.IsShown || lossMark.Object.ActiveSelf;
 
     /// <summary>Additional width for the chance of a counter-attack, in canvas units at full size.</summary>
-    public float AnswerWidth => tactics.IsShown ? Answer : 0;
+    public float AdditionalWidth => tactics.IsShown ? CounterAttackIconWidth : 0;
 
     /// <summary>Area of the bar on the canvas, with all icons.</summary>
     public Rect Area
     {
         get
         {
-            var size = new Vector2(HpUI.Width, OwnHeight) * Transform.LocalScale.X;
+            var size = new Vector2(HpUI.Width, FullHeight) * Transform.LocalScale.X;
             return new Rect(Object.Rect.AnchoredPosition - new Vector2(size.X / 2, 0), size);
         }
     }
 
     /// <summary>Connects the bar with a unit and shows the state of the unit.</summary>
-    /// <param name="statesAPage">Number of status effects that are shown at once.</param>
+    /// <param name="statesAPage">Maximum number of status effects that are shown at once. More status effects are shown one page after the other.</param>
     public void Show(Character unit, int statesAPage)
     {
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
@@ -74,7 +74,9 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <param name="changeSpeed">Seconds in which the bar changes. An empty bar disappears afterwards.</param>
+    /// <summary>Changes the displayed health.</summary>
+    /// <param name="hpRate">Health as a fraction (0 to 1) of the maximum. At 0, the bar disappears after the change.</param>
+    /// <param name="changeSpeed">Duration of the change, in seconds.</param>
     public void UpdateHpFillAmount(float hpRate, float changeSpeed)
     {
         isEmpty = false;
@@ -90,22 +92,25 @@ public sealed class HpObject : Component
     /// <inheritdoc cref="TacticsIcons.Set"/>
     public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent) => tactics.Set(counterAttackType, iPercent);
 
-    /// <summary>Selects what is shown beside the element and the health.</summary>
+    /// <summary>Selects which icons are shown at the bar. Element and health are always visible.</summary>
     /// <param name="hasStates">True to show status effects from other units.</param>
-    /// <param name="isMore">True to show morale, weapon and all status effects. For all units at once, this would cover the battlefield.</param>
-    public void ShowSigns(bool hasStates, bool isMore)
+    /// <param name="isMore">
+    /// True to show morale, weapon and all status effects. The battle uses it only for the unit under the pointer, because so many icons would cover the
+    /// battlefield.
+    /// </param>
+    public void SelectIcons(bool hasStates, bool isMore)
     {
         unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
         buffShelf.Object.ActiveSelf = hasStates && !forecast.Object.ActiveSelf;
-        if (this.isMore == isMore) return;
-        this.isMore = isMore;
+        if (this.showsDetails == isMore) return;
+        this.showsDetails = isMore;
         SetBuffs();
     }
 
     /// <summary>
     /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
     /// </summary>
-    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsPermanent).GroupBy(static buff => buff.Preset.icon)
+    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => showsDetails || !buff.IsPermanent).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
     /// <summary>Shows the expected damage of the planned attack.</summary>
@@ -122,18 +127,18 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Moves the bar to its unit.</summary>
-    /// <param name="place">Position of the bar on the canvas, before it makes room for other bars.</param>
+    /// <param name="position">Position of the bar on the canvas, before it makes room for other bars.</param>
     /// <param name="detour">Distance by which the bar makes room for other bars, in canvas units.</param>
     /// <param name="top">Position of the unit's head on the canvas. A line connects the bar with it.</param>
-    public void Place(Vector2 place, float scale, Vector2 detour, Vector2 top)
+    public void SetPosition(Vector2 position, float scale, Vector2 detour, Vector2 top)
     {
-        Detour = detour;
-        Object.Rect.AnchoredPosition = place + detour;
-        var tip = (top - place - detour) / scale - new Vector2(0, StemLength);
+        AvoidanceOffset = detour;
+        Object.Rect.AnchoredPosition = position + detour;
+        var tip = (top - position - detour) / scale - new Vector2(0, StemLength);
         tip.Y = MathF.Min(tip.Y, -StemLength);
-        var way = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
-        (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, way.Length());
-        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(way, 0));
+        var offset = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
+        (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, offset.Length());
+        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(offset, 0));
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
@@ -143,7 +148,7 @@ public sealed class HpObject : Component
     /// <summary>Changes the colour of the morale bar with its value.</summary>
     public void ChangeUnyongColor(int unyong)
     {
-        (unyongImage.Color, unyongFrameImage.Color) = (Of(hearts), Of(heartFrames));
+        (unyongImage.Color, unyongFrameImage.Color) = (Of(moraleColors), Of(moraleFrameColors));
 
         Color Of(Color[] steps) => unyong > 50 ? Color.Mix(steps[1], steps[2], (unyong - 50) / 50f) : Color.Mix(steps[0], steps[1], unyong / 50f);
     }
@@ -153,7 +158,7 @@ public sealed class HpObject : Component
     {
         Tweens.Stop(unyongImage);
         unyongImage.Alpha = 1;
-        if (unyong == 100) unyongImage.FadeTo(PaleHeart, BlinkSeconds).With(Ease.Linear).Repeat(backAndForth: true);
+        if (unyong == 100) unyongImage.FadeTo(BlinkOpacity, BlinkSeconds).With(Ease.Linear).Repeat(backAndForth: true);
     }
 
     public void Delete()

@@ -3,81 +3,81 @@ namespace Kelto.BattleScene;
 // Moves health bars so that they cover neither each other nor the faces of other units.
 public sealed partial class HpUI
 {
-    /// <summary>Largest distance by which a bar moves up, in canvas units.</summary>
-    const float MostLift = 70;
+    /// <summary>Maximum distance by which a bar moves up to avoid others, in canvas units.</summary>
+    const float MaxLift = 70;
 
     /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
-    const float DetourSpeed = 10;
+    const float AvoidanceSpeed = 10;
 
     /// <summary>Minimum horizontal distance between two bars, in canvas units.</summary>
     const float Gap = 24;
 
-    readonly List<Rect> taken = [];
+    readonly List<Rect> occupiedAreas = [];
 
-    /// <summary>Moves all bars. The bars of nearer units are drawn in front of the others and move first.</summary>
-    void Arrange()
+    /// <summary>Moves all bars. The bars of units near the camera cover the others and move first.</summary>
+    void AvoidOverlaps()
     {
-        placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        for (var i = 0; i < placed.Count; i++) placed[i].Bar.Transform.SiblingIndex = i;
-        taken.Clear();
-        for (var i = placed.Count - 1; i >= 0; i--)
+        bars.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        for (var i = 0; i < bars.Count; i++) bars[i].Bar.Transform.SiblingIndex = i;
+        occupiedAreas.Clear();
+        for (var i = bars.Count - 1; i >= 0; i--)
         {
-            var spot = placed[i];
-            var (bar, place, scale) = (spot.Bar, spot.Place, spot.Scale);
-            var way = StepAside(i);
-            var aside = new Vector2(way + PassOthers(i, way), 0);
-            var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
-            taken.Add(new Rect(place - new Vector2(spot.Head.X / 2, spot.Head.Y), spot.Head));
-            var change = detour - bar.Detour;
-            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta), spot.Top);
+            var spot = bars[i];
+            var (bar, position, scale) = (spot.Bar, spot.Place, spot.Scale);
+            var offset = GetSidewaysOffset(i);
+            var aside = new Vector2(offset + AvoidFaces(i, offset), 0);
+            var detour = aside with { Y = Math.Min(FindFreeHeight(position + aside, new Vector2(Width, bar.FullHeight) * scale) - position.Y, MaxLift) };
+            occupiedAreas.Add(new Rect(position - new Vector2(spot.Head.X / 2, spot.Head.Y), spot.Head));
+            var change = detour - bar.AvoidanceOffset;
+            bar.SetPosition(position, scale, change.Length() < 0.5f ? detour : bar.AvoidanceOffset + change * Math.Min(1, AvoidanceSpeed * Clock.UnscaledDelta), spot.Top);
         }
     }
 
     /// <summary>
     /// Returns how far a bar must move sideways to avoid other bars, in canvas units; negative to the left. Two bars that overlap share the distance.
     /// </summary>
-    float StepAside(int index)
+    float GetSidewaysOffset(int index)
     {
-        var (own, way) = (placed[index], 0f);
-        for (var i = 0; i < placed.Count; i++)
+        var (own, offset) = (bars[index], 0f);
+        for (var i = 0; i < bars.Count; i++)
         {
-            var other = placed[i];
-            var (between, lower) = (own.Place - other.Place, own.Place.Y < other.Place.Y ? own.Bar.OwnHeight * own.Scale : other.Bar.OwnHeight * other.Scale);
+            var other = bars[i];
+            var (between, lower) = (own.Place - other.Place, own.Place.Y < other.Place.Y ? own.Bar.FullHeight * own.Scale : other.Bar.FullHeight * other.Scale);
             var missing = Width * (own.Scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
             if (i == index || missing <= 0 || MathF.Abs(between.Y) >= lower) continue;
-            way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
+            offset += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
         }
-        return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
+        return Math.Clamp(offset, -Width * own.Scale, Width * own.Scale);
     }
 
     /// <summary>
     /// Returns how far a bar must move further sideways, so that it does not cover the faces of units behind it, in canvas units; negative to the left.
     /// </summary>
-    float PassOthers(int index, float aside)
+    float AvoidFaces(int index, float aside)
     {
-        var own = placed[index];
-        var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AnswerWidth, own.Bar.OwnHeight) * own.Scale);
-        foreach (var other in placed.Take(index))
+        var own = bars[index];
+        var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AdditionalWidth, own.Bar.FullHeight) * own.Scale);
+        foreach (var other in bars.Take(index))
         {
             // Use the width of the head, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
             // Move a bar to the side to which it has already moved before, so that it does not jump.
-            if (face.Touches(area)) return area.Center.X + own.Bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+            if (face.Touches(area)) return area.Center.X + own.Bar.AvoidanceOffset.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }
 
     /// <summary>Returns the lowest position on the canvas at which a bar covers no head and no bar of a nearer unit, in canvas units.</summary>
-    float FindFreeHeight(Vector2 place, Vector2 size)
+    float FindFreeHeight(Vector2 position, Vector2 size)
     {
-        var area = new Rect(place - new Vector2(size.X / 2, 0), size);
-        for (var i = 0; i < taken.Count; i++)
+        var area = new Rect(position - new Vector2(size.X / 2, 0), size);
+        for (var i = 0; i < occupiedAreas.Count; i++)
         {
-            if (!taken[i].Touches(area)) continue;
-            area = area with { Min = area.Min with { Y = taken[i].Max.Y } };
+            if (!occupiedAreas[i].Touches(area)) continue;
+            area = area with { Min = area.Min with { Y = occupiedAreas[i].Max.Y } };
             i = -1;
         }
-        taken.Add(area);
+        occupiedAreas.Add(area);
         return area.Min.Y;
     }
 }

@@ -3,36 +3,39 @@ namespace Kelto.BattleScene;
 /// <summary>The health bars above all units.</summary>
 public sealed partial class HpUI : BattlePanel
 {
-    const int StatesAPage = 3;
+    const int EffectsPerPage = 3;
 
     /// <summary>Width of a bar at full size, in canvas units.</summary>
     public const float Width = 168;
 
-    /// <summary>Opacity of bars that have nothing to do with the planned attack, as a fraction (0 to 1).</summary>
-    const float Quiet = 0.85f;
+    /// <summary>Opacity of the bars of all units that the planned attack does not affect, as a fraction (0 to 1).</summary>
+    const float UninvolvedOpacity = 0.85f;
 
-    /// <summary>Size of bars that have to do with the planned attack, as a factor.</summary>
-    const float Emphasis = 1.2f;
+    /// <summary>Size of the bars of all units that take part in the planned attack, as a multiple of the normal size.</summary>
+    const float InvolvedScale = 1.2f;
 
     /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
-    const float Tab = 88;
+    const float CameraButtonWidth = 88;
 
     /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>
-    const float Wheel = 246;
+    const float ElementWheelSize = 246;
 
     /// <summary>Size of a head at a distance of ten world units from the camera, in canvas units.</summary>
-    static readonly Vector2 head = new(110, 96);
+    static readonly Vector2 headSize = new(110, 96);
 
-    readonly List<Spot> placed = [];
+    readonly List<BarPosition> bars = [];
     SceneObject hpTemplate = null!;
 
-    /// <summary>Data of one bar in this frame. <c>Face</c> can be far from <c>Top</c>, because some enemies carry the head low.</summary>
-    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
+    /// <summary>
+    /// Data of one bar in this frame. <c>Top</c> is the position above the unit, <c>Face</c> that of its head. They can be far apart, because some enemies
+    /// carry the head low.
+    /// </summary>
+    readonly record struct BarPosition(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
     /// <summary>Units whose bars are visible during an attack; null to show the bars of all units.</summary>
-    public HashSet<Character>? Fighters { get; set; }
+    public HashSet<Character>? UnitsInAction { get; set; }
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
@@ -54,75 +57,86 @@ public sealed partial class HpUI : BattlePanel
         var bar = hpTemplate.Copy(rootUI);
         bar.Name = character.Name;
         bar.ActiveSelf = true;
-        bar.Get<HpObject>()!.Show(character, StatesAPage);
+        bar.Get<HpObject>()!.Show(character, EffectsPerPage);
     }
 
-    /// <summary>Returns whether a unit has a bar above its head. Bosses have a large gauge instead, and the health of some enemies is secret.</summary>
+    /// <summary>
+    /// Returns whether a unit has a health bar above its head. Some enemies have a large bar at the edge of the screen instead, and the health of others is
+    /// secret.
+    /// </summary>
     public static bool IsCreateHpObject(Character character)
         => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
 
     public override void Update()
     {
-        var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
+        var isAnnounced = Core.GetUI<StartUI>() is { IsBannerVisible: true };
         Material.Globals.Set("_RingsSides", IsVisible && !isAnnounced ? 1 : 0);
         if (!IsVisible) return;
-        FindPlaces(isAnnounced);
-        Arrange();
+        FindPositions(isAnnounced);
+        AvoidOverlaps();
         Fade();
     }
 
     /// <summary>Shows the bars of all visible units and calculates their positions.</summary>
     /// <param name="isAnnounced">True while a large title such as the number of the wave is shown. Then all bars are hidden.</param>
-    void FindPlaces(bool isAnnounced)
+    void FindPositions(bool isAnnounced)
     {
-        placed.Clear();
-        var (eye, reference, battle) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig.HPUIReferenceDistance, BattleManager.GetInstance()!);
+        bars.Clear();
+        var (cameraTransform, reference, battle) = (ViewCamera.Transform, ConfigTools.GameConfig!.UIConfig.HPUIReferenceDistance, BattleManager.GetInstance()!);
         var fight = battle.Fight;
-        var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
+        var pointed = fight.RaycastAllCharacter(ViewCamera, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.Appearance.GetHpPosition();
-            var isInPicture = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
-            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
+            var isInPicture = Vector3.Dot(cameraTransform.Forward, anchor - cameraTransform.Position) >= 0 && Layers.Includes(ViewCamera.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Show no status effects and no morale at the current unit and its target, because their portraits already show them.
-            var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
-            bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
-            var (top, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
-            var place = KeepClear(top, Width / 2 * scale, bar.OwnHeight * scale);
-            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place, scale, top, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
+            var isInfoShown = UnitsInAction is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
+            bar.SelectIcons(isInfoShown, isMore: isInfoShown && unit == pointed);
+            var (top, scale) = (ToCanvas(anchor), GetScale(anchor, reference) * (battle.IsInvolved(unit) ? InvolvedScale : 1));
+            var position = AvoidPanels(top, Width / 2 * scale, bar.FullHeight * scale);
+            bars.Add(new BarPosition(bar, Vector3.Distance(cameraTransform.Position, anchor), position, scale, top, headSize * GetScale(anchor),
+                ToCanvas(unit.model.GetEffectPosition(BodyParts.Head))));
         }
     }
 
-    /// <summary>Returns the position at which no button and no instruction covers the bar. If the unit is outside of the screen, so is its bar.</summary>
-    Vector2 KeepClear(Vector2 place, float halfWidth, float height)
+    /// <summary>Moves the position of a bar so that no button and no instruction covers the bar. A bar outside of the screen stays there.</summary>
+    Vector2 AvoidPanels(Vector2 position, float halfWidth, float height)
     {
         var edge = rootUI!.Rect.Size / 2;
-        var isBeside = MathF.Abs(place.X) >= edge.X;
-        if (!isBeside) place.X = MathF.Max(place.X, Tab + halfWidth - edge.X);
-        place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, halfWidth) - height);
+        var isBeside = MathF.Abs(position.X) >= edge.X;
+        if (!isBeside) position.X = MathF.Max(position.X, CameraButtonWidth + halfWidth - edge.X);
+        position.Y = MathF.Min(position.Y, Commands.GetTopLimit(position.X, halfWidth) - height);
         // Move the bar to the left of the element wheel. Below the wheel, the bar would cover the unit's face.
-        var hidden = place + new Vector2(halfWidth, height) - edge + new Vector2(Wheel);
-        if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
-        return place;
+        var hidden = position + new Vector2(halfWidth, height) - edge + new Vector2(ElementWheelSize);
+        if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) position.X -= hidden.X;
+        return position;
     }
 
-    /// <summary>Bars near the camera are transparent, and so are bars that have nothing to do with the planned attack.</summary>
+    /// <summary>
+    /// Sets the opacity of all bars. Bars near the camera are transparent, and so are the bars of units that the planned attack does not affect.
+    /// </summary>
     void Fade()
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
-        var isPlanned = Fighters is null && battle.Fight.clickTargets.Count > 0;
-        foreach (var spot in placed)
+        var isPlanned = UnitsInAction is null && battle.Fight.clickTargets.Count > 0;
+        foreach (var spot in bars)
         {
-            var share = isPlanned && !battle.IsConcerned(spot.Bar.ownerCharacter!) ? Quiet : 1;
-            spot.Bar.SetAlpha(AlphaAt(spot.Distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
+            var fraction = isPlanned && !battle.IsInvolved(spot.Bar.ownerCharacter!) ? UninvolvedOpacity : 1;
+            spot.Bar.SetAlpha(GetAlpha(spot.Distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * fraction);
         }
     }
 
-    /// <summary>Returns the opacity of a bar at a distance from the camera. A very near bar would cover the whole screen.</summary>
-    public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
+    /// <summary>
+    /// Returns the opacity of a bar, as a fraction (0 to 1). It depends on the distance from the camera, because a very near bar would cover the whole screen.
+    /// </summary>
+    /// <param name="distance">Distance of the unit from the camera, in world units.</param>
+    /// <param name="minBlendDistance">Distance up to which the bar is invisible, in world units.</param>
+    /// <param name="maxBlendDistance">Distance from which the bar is opaque, in world units.</param>
+    public static float GetAlpha(float distance, float minBlendDistance, float maxBlendDistance)
     {
         var (min, max) = (Math.Max(minBlendDistance, 0), Math.Max(maxBlendDistance, 0));
         return distance < min ? 0 : distance >= max || max == min ? 1 : (distance - min) / (max - min);

@@ -9,8 +9,8 @@ public sealed class TacticsIcons : Component
     /// <summary>True while at least one of the icons is shown.</summary>
     public bool IsShown => catCounter.ActiveSelf || catIntercept.ActiveSelf;
 
-    /// <summary>Adds an icon. <see cref="CounterAttackType.NotSet"/> removes both.</summary>
-    /// <param name="percent">Chance of the counter-attack or interception, in percent. Below 1, only the icon is shown.</param>
+    /// <summary>Shows the icon for a counter-attack or an interception. <see cref="CounterAttackType.NotSet"/> hides both icons.</summary>
+    /// <param name="percent">Chance of the counter-attack or interception, in percent. Below 1, the icon is shown without a number.</param>
     public void Set(CounterAttackType type, int percent)
     {
         var chance = percent < 1 ? "" : $"{percent}%";

@@ -14,7 +14,7 @@ public sealed class BattleBuffInfoUI : Component
     [Authored] public SceneObject details = null!;
     [Authored] public BattleInfoUIBuffSection line = null!;
 
-    /// <summary>Frames of the portrait: the first for the player's side, the second for the other side.</summary>
+    /// <summary>Sprites of the portrait's frame. Index 0 is for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] rims = null!;
 
     Rows<BattleInfoUIBuffSection>? lines;

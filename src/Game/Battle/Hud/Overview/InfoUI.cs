@@ -20,7 +20,7 @@ public sealed class InfoUI : BattlePanel
         Hide(false);
     }
 
-    /// <summary>Opens the overview with the tab of the player's side.</summary>
+    /// <summary>Opens the overview. It first shows the units of the player.</summary>
     public override void Show(bool FadeIn)
     {
         base.Show(FadeIn);

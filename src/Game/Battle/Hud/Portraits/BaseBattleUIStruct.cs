@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A part of a panel that is no component, such as a page, a row or an icon. Its object may be null.</summary>
+/// <summary>Base class for small parts of a panel that are no components, such as icons. The object of a part may be null.</summary>
 public abstract class BaseBattleUIStruct(SceneObject? gameObject)
 {
     protected SceneObject? gameObject { get; } = gameObject;

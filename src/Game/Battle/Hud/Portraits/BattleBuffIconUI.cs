@@ -8,7 +8,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
     readonly Latest picture = new();
     string key = "";
 
-    /// <param name="icon">Key of the sprite.</param>
+    /// <param name="icon">Name of the sprite.</param>
     /// <param name="text">Number of remaining turns; empty if the status effect never ends.</param>
     public void SetUpUI(string icon, string text)
     {

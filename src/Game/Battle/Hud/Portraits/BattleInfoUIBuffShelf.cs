@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Icons of a unit's status effects. If there are too many, the pages are shown one after the other.</summary>
+/// <summary>
+/// Icons of a unit's status effects. If there is not enough space for all, the icons are divided into pages, which are shown one after the other.
+/// </summary>
 public sealed class BattleInfoUIBuffShelf : Component
 {
     const float PageSeconds = 2;
@@ -11,7 +13,7 @@ public sealed class BattleInfoUIBuffShelf : Component
 
     readonly List<BattleBuffIconUI> buffIconList = [];
     int buffPerPage = 1, currentPage;
-    Routine? turning;
+    Routine? pageRoutine;
 
     /// <summary>Number of icons on all pages.</summary>
     public int Count { get; private set; }
@@ -24,11 +26,11 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
-    /// <summary>Shows the icons of these status effects. Status effects that the unit always has come last.</summary>
+    /// <summary>Shows the icons of these status effects. Permanent status effects come last. Null changes nothing.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;
-        turning?.Stop();
+        pageRoutine?.Stop();
         Count = 0;
         foreach (var buff in buffList.OrderBy(static buff => buff.IsPermanent))
         {
@@ -38,18 +40,18 @@ public sealed class BattleInfoUIBuffShelf : Component
         }
         currentPage = 0;
         ShowPage();
-        if (pageNumber > 1) turning = Routines.Start(Turn());
+        if (pageNumber > 1) pageRoutine = Routines.Start(Turn());
     }
 
     public void ClearBuffIcons()
     {
-        turning?.Stop();
+        pageRoutine?.Stop();
         foreach (var icon in buffIconList) icon.Release();
         buffIconList.Clear();
         Count = 0;
     }
 
-    protected override void OnDestroyed() => turning?.Stop();
+    protected override void OnDestroyed() => pageRoutine?.Stop();
 
     IEnumerator Turn()
     {

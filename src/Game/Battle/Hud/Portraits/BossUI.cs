@@ -16,14 +16,14 @@ public sealed class BossUI : BattlePanel
     }
 
     /// <summary>
-    /// Selects the boss that the panel shows: the given unit if it is a boss, otherwise the previous boss until it is defeated. Hides the panel if there is no
-    /// boss.
+    /// Selects the boss that the panel shows: the given unit if it is a boss, otherwise the previous boss. After the defeat of that boss, it is another living
+    /// boss. Hides the panel if there is none.
     /// </summary>
     public void SetupBossUI(Character? nowCharacter)
     {
         if (nowCharacter is { IsBoss: true }) nowBossUICharacter = nowCharacter;
         else if (nowBossUICharacter is not { IsDead: false })
-            nowBossUICharacter = Core.GetSystem<CharacterSystem>()!.EnemyAliveList.Find(static foe => foe.IsBoss);
+            nowBossUICharacter = Core.GetSystem<CharacterSystem>()!.EnemyAliveList.Find(static enemy => enemy.IsBoss);
         if (nowBossUICharacter is null)
         {
             Hide(false);
@@ -38,13 +38,13 @@ public sealed class BossUI : BattlePanel
         if (nowCharacter == nowBossUICharacter) bossUIObject.UpdateHpFillAmount(ChangeSeconds);
     }
 
-    /// <summary>Shows the expected damage of the planned attack if the gauge belongs to this unit.</summary>
+    /// <summary>Shows the expected damage of the planned attack. Does nothing if the panel shows another unit.</summary>
     public void SetForecast(Character unit, Forecast expected)
     {
         if (unit == nowBossUICharacter) bossUIObject.SetForecast(expected);
     }
 
-    /// <summary>Shows the chance that the boss counter-attacks or intercepts the planned attack, if the gauge belongs to this unit.</summary>
+    /// <summary>Shows the chance that the boss counter-attacks or intercepts the planned attack. Does nothing if the panel shows another unit.</summary>
     /// <inheritdoc cref="TacticsIcons.Set"/>
     public void SetTacticsIcon(Character unit, CounterAttackType type, int percent)
     {

@@ -5,7 +5,9 @@ public sealed class BossUIObject : CharacterUIBaseObject
 {
     [Authored] public Text nameText = null!;
 
-    /// <summary>Part of the bar that shows the health lost in the last hits. It shrinks a moment after the health itself.</summary>
+    /// <summary>
+    /// Second bar behind the health bar. After a hit, it shrinks later than the health bar, so that the player sees how much health was lost.
+    /// </summary>
     [Authored] public Image lossImage = null!;
 
     [Authored] public LossMark lossMark = null!;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Large portrait of the current unit, or of its target.</summary>
 public sealed class CharacterImageUIObject : CharacterUIBaseObject
 {
-    const int StatesAPage = 6, StatesARow = 3;
+    const int EffectsPerPage = 6, EffectsPerRow = 3;
     const float LargeState = 62, SmallState = 42;
     const float SlideSeconds = 0.5f, GlowSeconds = 0.5f, TalkSeconds = 0.1f, Drop = 158, Rise = 180;
 
@@ -16,7 +16,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Object that is shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>Area above whose middle the information panel opens.</summary>
+    /// <summary>Area of the portrait. <see cref="GetCenterPosition"/> returns its center.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -25,23 +25,23 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>Sprites of the frame and of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
     /// <summary>True if the unit on this portrait looks to the right.</summary>
     [Authored] public bool looksRight;
 
-    Vector2 home;
+    Vector2 normalPosition;
     Group group = null!;
 
     RectTransform rectTransform => (RectTransform)Transform;
 
-    Vector2 Aside => home - new Vector2(rectTransform.Width, 0);
+    Vector2 HiddenPosition => normalPosition - new Vector2(rectTransform.Width, 0);
 
     public void Initialize()
     {
-        (home, group) = (rectTransform.AnchoredPosition, Object.GetOrAdd<Group>());
-        buffShelf.Init(StatesAPage);
+        (normalPosition, group) = (rectTransform.AnchoredPosition, Object.GetOrAdd<Group>());
+        buffShelf.Init(EffectsPerPage);
     }
 
     public override void SetCharacterData(Character unit)
@@ -70,7 +70,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     public void SetBuffs(List<Utility>? buffs)
     {
         buffShelf.SetBuffs(buffs);
-        buffGrid.CellSize = new Vector2(buffShelf.Count > StatesARow ? SmallState : LargeState);
+        buffGrid.CellSize = new Vector2(buffShelf.Count > EffectsPerRow ? SmallState : LargeState);
     }
 
     public Vector3 GetCenterPosition() => infoRect.ToWorld(new Vector3(infoRect.Rect.Center, 0));
@@ -82,35 +82,35 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Moves the portrait in from the left.</summary>
     public void ImageMoveRight(Action? onComplete)
     {
-        rectTransform.AnchoredPosition = Aside;
-        rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
+        rectTransform.AnchoredPosition = HiddenPosition;
+        rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
     /// <summary>Moves a copy of the portrait out to the left. The portrait itself can show the next unit at once.</summary>
-    public void ImageMoveLeft() => Leave(Aside);
+    public void ImageMoveLeft() => MoveCopyAway(HiddenPosition);
 
     /// <summary>Moves the portrait in from above.</summary>
     public void ImageMoveDown(Action? onComplete)
     {
         Tweens.Stop(rectTransform);
         Tweens.Stop(group);
-        (group.Alpha, rectTransform.AnchoredPosition) = (0, home + new Vector2(0, Drop));
+        (group.Alpha, rectTransform.AnchoredPosition) = (0, normalPosition + new Vector2(0, Drop));
         group.FadeTo(1, SlideSeconds).With(Ease.InCubic);
-        rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
+        rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves a copy of the portrait up and fades it out, behind the next one.</summary>
+    /// <summary>Moves a copy of the portrait up and fades it out, behind the portrait of the next unit.</summary>
     public void FadePrevImage()
     {
-        var copy = Leave(home + new Vector2(0, Rise));
+        var copy = MoveCopyAway(normalPosition + new Vector2(0, Rise));
         copy.Transform.MoveToFirst();
         copy.Child("WeaponSkillTalk")?.Transform.ScaleTo(0, TalkSeconds);
     }
 
-    SceneObject Leave(Vector2 to)
+    SceneObject MoveCopyAway(Vector2 to)
     {
         var copy = Object.Copy(Object.Parent);
-        copy.Rect.AnchoredPosition = home;
+        copy.Rect.AnchoredPosition = normalPosition;
         copy.Rect.SlideTo(to, SlideSeconds);
         var shown = copy.GetOrAdd<Group>();
         shown.Alpha = 1;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Base class of the panels that show a unit's health, morale, element and weapon.</summary>
 public abstract class CharacterUIBaseObject : Component
 {
-    /// <summary>Health below which the number turns red, as a fraction (0 to 1) of the maximum.</summary>
+    /// <summary>If the unit's health is below this fraction (0 to 1) of the maximum, the number is red.</summary>
     const float LowHp = 0.2f;
 
     static readonly Color warning = new(0.921f, 0.286f, 0.376f);
@@ -12,7 +12,7 @@ public abstract class CharacterUIBaseObject : Component
     [Authored] public Image hpImage = null!, unyongImage = null!;
     [Authored] public Image? elementsIconImage, typeImage;
 
-    /// <summary>The unit that is shown; null before the first one.</summary>
+    /// <summary>The unit that is shown; null before <see cref="SetCharacterData"/> is called.</summary>
     public Character? NowCharacter { get; private set; }
 
     public virtual void SetCharacterData(Character unit)
@@ -25,7 +25,7 @@ public abstract class CharacterUIBaseObject : Component
         typeImage?.Sprite = pictures?.GetWeaponTypeSprite(unit.WeaponType);
     }
 
-    /// <param name="changeSpeed">Seconds in which the bar changes.</param>
+    /// <param name="changeSpeed">Duration of the change, in seconds.</param>
     public virtual void UpdateHpFillAmount(float changeSpeed)
     {
         if (NowCharacter is not { } unit) return;

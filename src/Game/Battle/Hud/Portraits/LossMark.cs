@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Marks the part of a health bar that the planned attack takes.</summary>
 public sealed class LossMark : Component
 {
-    const float BlinkSeconds = 0.6f, Pale = 0.45f;
+    const float BlinkSeconds = 0.6f, MinOpacity = 0.45f;
 
     [Authored] public Image image = null!;
 
@@ -17,7 +17,7 @@ public sealed class LossMark : Component
         image.Rect.AnchorMax = new Vector2(hp, 1);
         Object.ActiveSelf = true;
         image.Alpha = 1;
-        image.FadeTo(Pale, BlinkSeconds).Repeat(backAndForth: true);
+        image.FadeTo(MinOpacity, BlinkSeconds).Repeat(backAndForth: true);
     }
 
     public void Hide()

@@ -6,27 +6,27 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the result of the battle: victory or defeat, the best unit, and the growth of each unit. From here, the player leaves the battle.</summary>
 public sealed class EndUI : BattlePanel
 {
-    const float CountSeconds = 3, SecondsApart = 0.12f, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
+    const float CountSeconds = 3, DelayPerUnit = 0.12f, VeilSeconds = 0.4f, FatigueSeconds = 0.3f, DefeatTitleSeconds = 0.6f;
 
     /// <summary>
-    /// Widths of the columns, in canvas units. All columns together use <c>LeastColumns</c> to <c>MostColumns</c>. One column uses at most <c>WidestColumn</c>,
-    /// or <c>LonelyColumn</c> if it is the only one.
+    /// Widths of the columns with the player's units, in canvas units. All columns together use <c>MinWidth</c> to <c>MaxWidth</c>. One column uses at most
+    /// <c>MaxColumnWidth</c>, or <c>SingleColumnWidth</c> if it is the only one.
     /// </summary>
-    const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
+    const float MaxWidth = 1200, MinWidth = 720, MaxColumnWidth = 360, SingleColumnWidth = 480;
 
-    /// <summary>Time from the player's tap until the result closes if there are no rewards to show, in seconds.</summary>
-    const float SecondsWithoutDrops = 2;
+    /// <summary>If the player has received no items, the result page closes this long after the player's tap, in seconds.</summary>
+    const float LeaveDelay = 2;
 
-    /// <summary>The player's units with their data from the start of the battle; null for a borrowed unit.</summary>
+    /// <summary>The player's units, with their growth since the start of the battle; null for a borrowed unit.</summary>
     Dictionary<Character, UnitGrowth?> before = [];
-    Routine? telling;
+    Routine? resultRoutine;
     Action? leave;
 
-    /// <summary>Load of the best unit's portrait, which starts during the victory scene; null after a defeat.</summary>
+    /// <summary>Task that loads the best unit's portrait. It starts during the victory scene. Null after a defeat.</summary>
     Task? portrait;
 
     /// <summary>The unit with the highest total damage; null if there are no units.</summary>
-    Character? Best => before.Keys.MaxBy(static unit => unit.Attr.TotalDamage);
+    Character? BestUnit => before.Keys.MaxBy(static unit => unit.Attr.TotalDamage);
 
     VictorySign Sign => Find("Victory").Get<VictorySign>()!;
 
@@ -38,18 +38,18 @@ public sealed class EndUI : BattlePanel
     {
         await base.Initialize(uiCanvas);
         before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Create(unit.SBID));
-        Find("Leave").Get<Button>()!.Clicked = () => GoOn(leave);
+        Find("Leave").Get<Button>()!.Clicked = () => Leave(leave);
         ObjectPooling.RegisterParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect, 0);
         Hide(false);
     }
 
     /// <summary>Shows the victory title while the winners celebrate. The player can only leave after <see cref="ShowVictory"/>.</summary>
-    public void Announce()
+    public void AnnounceVictory()
     {
         Find("Veil").ActiveSelf = false;
         Show(false);
         Sign.Land();
-        portrait = Portray(Best, "joy");
+        portrait = LoadPortrait(BestUnit, "joy");
     }
 
     /// <summary>Shows the result of a victory.</summary>
@@ -58,43 +58,43 @@ public sealed class EndUI : BattlePanel
     /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
     public void ShowVictory(List<Spoil> i_dropList, int i_battleFatigue, Action? i_onComplete)
     {
-        var way = FindWayOn(true, i_onComplete);
+        var exit = GetExitAction(true, i_onComplete);
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
         // Show the normal fatigue of the stage, or the fatigue of this battle if it is higher.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
-        var (team, best) = (before.Keys.ToList(), Best);
-        Fill(team, best, i_battleFatigue);
-        Begin(best, TalkLineState.MVP, "joy");
+        var (team, best) = (before.Keys.ToList(), BestUnit);
+        FillRows(team, best, i_battleFatigue);
+        OpenResultPage(best, TalkLineState.MVP, "joy");
         SpoilUI.PreLoad(i_dropList).Forget();
-        telling = Start(Tell());
+        resultRoutine = Start(Tell());
 
         IEnumerator Tell()
         {
-            yield return Wait.Seconds(Sign.MakeRoom());
+            yield return Wait.Seconds(Sign.MoveUp());
             Find("Result").ActiveSelf = true;
             Find("Honour/Name").Get<Text>()!.Value = $"首功　{best?.Name}";
             Find("Honour").ActiveSelf = best is not null;
             leave = () =>
             {
                 Finish();
-                if (i_dropList.Count == 0) Start(GoAfterwards(way));
-                else Dialogs.OpenSpoilUI(i_dropList, Dialogs.ShowBlackBackground + way, SpoilUI.SpoilGetType.Drop);
+                if (i_dropList.Count == 0) Start(LeaveAfterDelay(exit));
+                else Dialogs.OpenSpoilUI(i_dropList, Dialogs.ShowBlackBackground + exit, SpoilUI.SpoilGetType.Drop);
             };
             Find("Leave").ActiveSelf = true;
             if (stage is not null) yield return Goals.Reveal(stage);
             var total = Find("Result/Fatigue/Value").Get<Text>()!;
-            UITools.CreateTextTween(total, fatigue, Breath).Play();
-            yield return Wait.Seconds(Breath);
-            foreach (var (i, row) in Rows.Index()) row.Grow(CountSeconds, i * SecondsApart);
-            yield return Wait.Seconds(CountSeconds + (team.Count - 1) * SecondsApart);
+            UITools.CreateTextTween(total, fatigue, FatigueSeconds).Play();
+            yield return Wait.Seconds(FatigueSeconds);
+            foreach (var (i, row) in Rows.Index()) row.Grow(CountSeconds, i * DelayPerUnit);
+            yield return Wait.Seconds(CountSeconds + (team.Count - 1) * DelayPerUnit);
             Find("Hint").ActiveSelf = true;
         }
 
         // Shows all final values at once if the player taps during the animation.
         void Finish()
         {
-            telling!.Stop();
+            resultRoutine!.Stop();
             if (stage is not null) Goals.Show(stage);
             Tweens.Complete(Find("Result/Fatigue/Value").Get<Text>()!);
             Find("Result/Fatigue/Value").Get<Text>()!.Value = $"+{fatigue}";
@@ -104,18 +104,18 @@ public sealed class EndUI : BattlePanel
     }
 
     /// <summary>Shows the result of a defeat.</summary>
-    /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
+    /// <param name="i_onComplete">Called when the player leaves the page; null to leave the battle then.</param>
     public void ShowFail(Action? i_onComplete)
     {
-        Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
+        OpenResultPage(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
         Find("Evening").ActiveSelf = true;
-        telling = Start(Tell());
+        resultRoutine = Start(Tell());
 
         IEnumerator Tell()
         {
             Find("Defeat").ActiveSelf = true;
-            yield return Wait.Seconds(SecondsOfDefeat);
-            leave = FindWayOn(false, i_onComplete);
+            yield return Wait.Seconds(DefeatTitleSeconds);
+            leave = GetExitAction(false, i_onComplete);
             Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
             // Hide these buttons in the first battles of the tutorial, because the screens that they open are still locked.
             Find("Defeat/Ways").ActiveSelf = i_onComplete is null && TutorialControlManager.Instance?.AccessControl.HasAccess(TutorialAccessType.Team) != false;
@@ -123,54 +123,56 @@ public sealed class EndUI : BattlePanel
             Lead("Growth", ButtonFunctionTools.OpenArmoryUI);
         }
 
-        void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
+        void Lead(string button, Action exit) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => Leave(exit);
     }
 
     /// <summary>Fills the rows of all units on both pages: their growth on the first page, their damage on the second.</summary>
-    void Fill(List<Character> team, Character? best, int fatigue)
+    void FillRows(List<Character> team, Character? best, int fatigue)
     {
-        var places = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
+        var positions = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
         var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
         var shared = fatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
-        foreach (var (i, (row, unit)) in Rows.Zip(places).Index())
-            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
-        var scale = ResultDataRow.ScaleOf(team);
-        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(places)) row.Show(unit, scale, unit == best);
-        models.Show(team, MakeColumns(team.Count)).Forget();
+        foreach (var (i, (row, unit)) in Rows.Zip(positions).Index())
+            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.PlayLevelUp(i));
+        var scale = ResultDataRow.GetScale(team);
+        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(positions)) row.Show(unit, scale, unit == best);
+        models.Show(team, SetColumnWidth(team.Count)).Forget();
     }
 
     /// <summary>Sets the width of the columns. For a small team, the columns are wider and the panel is narrower.</summary>
     /// <returns>Width of one column, in canvas units.</returns>
-    float MakeColumns(int count)
+    float SetColumnWidth(int count)
     {
         var board = Find("Result/Panel/ExpUI").Rect;
-        var column = Math.Min(MostColumns / Math.Max(1, count), count == 1 ? LonelyColumn : WidestColumn);
+        var column = Math.Min(MaxWidth / Math.Max(1, count), count == 1 ? SingleColumnWidth : MaxColumnWidth);
         foreach (var row in Rows) row.Object.Rect.Width = column;
-        board.Width -= MostColumns - Math.Max(LeastColumns, column * count);
+        board.Width -= MaxWidth - Math.Max(MinWidth, column * count);
         return column;
     }
 
-    static Action FindWayOn(bool isVictory, Action? instead) => instead ?? (() => GameManager.GetInstance()!.ExitBattleScene!(isVictory));
+    static Action GetExitAction(bool isVictory, Action? instead) => instead ?? (() => GameManager.GetInstance()!.ExitBattleScene!(isVictory));
 
-    static IEnumerator GoAfterwards(Action way)
+    static IEnumerator LeaveAfterDelay(Action exit)
     {
-        yield return Wait.Seconds(SecondsWithoutDrops);
-        way();
+        yield return Wait.Seconds(LeaveDelay);
+        exit();
     }
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    /// <summary>Leaves the result page. Does nothing at a second call, for example after a double tap.</summary>
-    void GoOn(Action? way)
+    /// <summary>Leaves the result page. Only the first call has an effect, for example if the player taps twice.</summary>
+    void Leave(Action? exit)
     {
         if (leave is null) return;
         leave = null;
         Find("Hint").ActiveSelf = false;
-        way?.Invoke();
+        exit?.Invoke();
     }
 
-    /// <summary>Darkens the battlefield and starts the music of the result. One unit speaks for the team.</summary>
-    void Begin(Character? speaker, TalkLineState line, string mood)
+    /// <summary>Darkens the battlefield, starts the music of the result page, and lets one unit say a line.</summary>
+    /// <param name="speaker">The unit that speaks; null if nobody speaks.</param>
+    /// <param name="mood">Name of the speaker's facial expression.</param>
+    void OpenResultPage(Character? speaker, TalkLineState line, string mood)
     {
         var sounds = BattleManager.GetInstance()!.battleAudioConfig;
         AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? sounds.VictoryBGM : sounds.FailBGM);
@@ -180,16 +182,16 @@ public sealed class EndUI : BattlePanel
         veil.Alpha = 0;
         veil.FadeTo(darkness, VeilSeconds);
         if (speaker is not null) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker, line, false);
-        ShowPortrait(portrait ?? Portray(speaker, mood)).Forget();
+        ShowPortrait(portrait ?? LoadPortrait(speaker, mood)).Forget();
     }
 
-    async Task ShowPortrait(Task coming)
+    async Task ShowPortrait(Task loading)
     {
-        await coming;
+        await loading;
         if (rootUI != null) Find("Best").ActiveSelf = true;
     }
 
-    async Task Portray(Character? unit, string mood)
+    async Task LoadPortrait(Character? unit, string mood)
     {
         if (SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is not { } row) return;
         var picture = Find("Best").Get<FullBodyPicture>()!;

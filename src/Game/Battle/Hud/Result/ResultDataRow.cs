@@ -3,18 +3,18 @@ namespace Kelto.BattleScene;
 /// <summary>Row with the damage that one unit has dealt and received. The bars of all rows have the same scale.</summary>
 public sealed class ResultDataRow : Component
 {
-    const int SmallestScale = 500;
-    const float Room = 1.2f;
+    const int MinScale = 500;
+    const float ScaleMargin = 1.2f;
 
     [Authored] public Image icon = null!, element = null!, weapon = null!, damageFill = null!, hurtFill = null!;
     [Authored] public Text nameText = null!, levelText = null!, damageText = null!, hurtText = null!;
     [Authored] public SceneObject mvp = null!;
 
-    /// <summary>Returns the amount of damage at which a bar is full. It is the same for all units of the team.</summary>
-    public static int ScaleOf(List<Character> team)
+    /// <summary>Returns the amount of damage that fills a bar completely. It is the same for the bars of all units in the team.</summary>
+    public static int GetScale(List<Character> team)
     {
         var top = team.Select(static unit => Math.Max(unit.Attr.TotalDamage, unit.Attr.TotalHurt)).DefaultIfEmpty(0).Max();
-        return top < SmallestScale ? SmallestScale : (int)(top * Room);
+        return top < MinScale ? MinScale : (int)(top * ScaleMargin);
     }
 
     public void Show(Character? unit, int scale, bool isBest)

@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
 public sealed class ResultExpRow : Component
 {
-    /// <summary>Duration of the animation that shows the fatigue and hides it again, in seconds.</summary>
+    /// <summary>Duration of the animation in which the fatigue appears and disappears again, in seconds.</summary>
     const float FatigueSeconds = 4;
 
-    /// <summary>Text that is shown instead of "+0" if the bar is already full.</summary>
+    /// <summary>Text that replaces "+0" if experience or affection is already at its maximum.</summary>
     const string Full = "已滿";
 
     [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!;
@@ -37,9 +37,9 @@ public sealed class ResultExpRow : Component
         fatigueText.Value = growth is null ? "" : $"疲勞＋{fatigue}";
         flash = UITools.CreateTextPlusAlphaShowTween(fatigueText, FatigueSeconds);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
-        (levelText.Value, expText.Value) = (LevelOf(unit.Attr.Level), "+0");
+        (levelText.Value, expText.Value) = (FormatLevel(unit.Attr.Level), "+0");
         favorFull.Object.ActiveSelf = growth?.GetFavorability(0) >= 1;
-        Advance(0);
+        SetProgress(0);
     }
 
     /// <summary>Starts the animation of all numbers and bars.</summary>
@@ -49,7 +49,7 @@ public sealed class ResultExpRow : Component
     {
         flash?.After(delay).Play();
         if (growth is { Exp: > 0 }) UITools.CreateTextTween(expText, (int)growth.Exp, seconds).With(Ease.OutCircular).After(delay).Play();
-        Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).After(delay).For(this);
+        Tweens.Value(0, 1, seconds, SetProgress).With(Ease.OutCircular).After(delay).For(this);
     }
 
     /// <summary>Shows the final values at once.</summary>
@@ -59,18 +59,18 @@ public sealed class ResultExpRow : Component
         Tweens.Stop(expText);
         expText.Value = $"+{growth?.Exp ?? 0}";
         Tweens.Complete(fatigueText);
-        Advance(1);
+        SetProgress(1);
     }
 
-    static string LevelOf(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
+    static string FormatLevel(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
 
-    void Advance(float share)
+    void SetProgress(float fraction)
     {
-        favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
+        favorText.Value = $"+{(growth?.Favorability ?? 0) * fraction:0.#}";
         if (growth is null) return;
-        var (reached, filled, isHigher) = growth.GetLevel(share);
-        (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
-        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(share));
+        var (reached, filled, isHigher) = growth.GetLevel(fraction);
+        (levelText.Value, levelUp.ActiveSelf) = (FormatLevel(reached), isHigher);
+        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.GetFavorability(fraction));
         if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
         {
             favorFull.Object.ActiveSelf = true;

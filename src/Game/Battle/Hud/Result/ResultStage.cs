@@ -1,48 +1,52 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Renders the models of the team side by side for the result page. They are far away from the battlefield.</summary>
+/// <summary>
+/// Renders the models of the team side by side for the result page. The models are far away from the battlefield, so that the battle's camera does not show
+/// them.
+/// </summary>
 public sealed class ResultStage : Component
 {
-    /// <summary>Resolution of the picture, in pixels per canvas unit.</summary>
-    const int Fineness = 2;
+    /// <summary>Resolution of the rendered image, in pixels per canvas unit.</summary>
+    const int PixelsPerUnit = 2;
 
-    /// <summary>Scale of the picture, in canvas units per world unit.</summary>
+    /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
     const float Scale = 142;
 
     /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
-    const float Inward = 12;
+    const float PairAngle = 12;
 
     const float EffectSeconds = 1;
 
     [Authored] public RawImage picture = null!;
 
+    /// <summary>Creates the models and shows them on the result page.</summary>
     /// <param name="apart">Distance between two units, in canvas units.</param>
     public async Task Show(List<Character> team, float apart)
     {
-        var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));
+        var models = await Task.WhenAll(team.Select(static unit => LoadModel(unit.Asset)));
         if (IsDestroyed || Scenes.FindObject("ResultStage") is not { } stage) return;
         var lens = stage.GetBelow<Camera>()!;
-        foreach (var (place, model) in models.Index())
+        foreach (var (position, model) in models.Index())
         {
             if (model is null) continue;
-            var toFriend = (VictoryBehavior.GetPartner(place, models.Length) ?? place) - place;
+            var toFriend = (VictoryBehavior.GetPartner(position, models.Length) ?? position) - position;
             model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
-            var spot = stage.Child($"Place{place + 1}")!.Transform;
-            spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
-            model.Transform.SetParent(spot, keepWorld: false);
-            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
-            model.Animator!.Play("Cheering", place * 0.37f % 1);
+            var marker = stage.Child($"Place{position + 1}")!.Transform;
+            marker.LocalPosition = new Vector3((position - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
+            model.Transform.SetParent(marker, keepWorld: false);
+            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * PairAngle, 0));
+            model.Animator!.Play("Cheering", position * 0.37f % 1);
         }
-        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, place, lens);
-        picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
+        foreach (var (position, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, position, lens);
+        picture.Picture = lens.Target = new RenderTexture("Team", PixelsPerUnit * (int)picture.Rect.Width, PixelsPerUnit * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
 
     /// <summary>Plays the level-up effect on a unit.</summary>
-    /// <param name="place">Index of the unit in the team, from 0.</param>
-    public void Celebrate(int place)
+    /// <param name="position">Index of the unit in the team, counted from 0.</param>
+    public void PlayLevelUp(int position)
     {
-        if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;
+        if (Scenes.FindObject($"ResultStage/Place{position + 1}") is not { } spot) return;
         if (ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect) return;
         effect.SetLayer(Layers.GetIndex("Sabrel"));
         effect.Transform.SetParent(spot.Transform, keepWorld: false);
@@ -52,7 +56,7 @@ public sealed class ResultStage : Component
 
     protected override void OnDestroyed() => (picture.OrNull()?.Picture as RenderTexture)?.Destroy();
 
-    static async Task<CharacterModel?> Make(AssetMenu.CharacterCompleteAssetMenu? asset)
+    static async Task<CharacterModel?> LoadModel(AssetMenu.CharacterCompleteAssetMenu? asset)
     {
         await Task.Yield();
         var model = new CharacterFactory().CreateCharacterModel(asset, "Member", isAnimatorOn: true);

@@ -12,10 +12,10 @@ public sealed class VictorySign : Component
     /// <summary>Background of the result page: a sky with the sun behind the best unit.</summary>
     [Authored] public Group morning = null!;
 
-    /// <summary>Position of the title above the result page, and its scale there (<c>sizeAtRest</c>).</summary>
+    /// <summary>Position of the title above the result page.</summary>
     [Authored] public Vector2 wordAtRest;
 
-    /// <inheritdoc cref="wordAtRest"/>
+    /// <summary>Scale of the title above the result page, as a factor.</summary>
     [Authored] public float sizeAtRest;
 
     public void Land()
@@ -31,7 +31,7 @@ public sealed class VictorySign : Component
 
     /// <summary>Moves the title to its position above the result page.</summary>
     /// <returns>Duration of the movement, in seconds.</returns>
-    public float MakeRoom()
+    public float MoveUp()
     {
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);

@@ -59,8 +59,8 @@ public sealed partial class AISystem
     static Character? GetLowest<T>(List<Character> units, Func<Character, T> measure)
     {
         if (units.Count == 0) return null;
-        var least = units.Min(measure);
-        return GetRandomFromList(units.FindAll(unit => Equals(measure(unit), least)));
+        var min = units.Min(measure);
+        return GetRandomFromList(units.FindAll(unit => Equals(measure(unit), min)));
     }
 
     static Character? GetRandomFromList(List<Character> units) => units.Count == 0 ? null : units[units[0].Fight.Dice.Between(0, units.Count)];

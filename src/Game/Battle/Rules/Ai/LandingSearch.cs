@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public static class LandingSearch
 {
     /// <summary>
-    /// <c>MostPlaces</c>: maximum number of positions that a search tries. <c>Row</c>: number of positions that it tries in one direction before it turns.
+    /// <c>MaxPositions</c>: maximum number of positions that a search tries. <c>PositionsPerDirection</c>: number of positions that it tries in one direction before it turns.
     /// </summary>
     const int MaxPositions = 10_000, PositionsPerDirection = 25;
 

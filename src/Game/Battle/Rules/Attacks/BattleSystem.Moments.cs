@@ -108,8 +108,8 @@ public sealed partial class BattleSystem
         {
             var order = fight.Characters.OrderingList;
             // The waiting time of a unit that was moved forward can be negative. Measure from the lowest value, so that the sum never becomes smaller.
-            var least = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
-            unit.Attr.CurrentWeight = Math.Min(MaxWaitingTime, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - least));
+            var min = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
+            unit.Attr.CurrentWeight = Math.Min(MaxWaitingTime, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - min));
             unit.IsWeightChange = true;
             AddStateActing(UtilityActing.UtilityActingType.UnyongFrustration, unit);
         }

@@ -27,6 +27,6 @@ public sealed class AttrStrategyTypeAlphaTwo(Dice dice) : IAttrStrategy
 
     public override int CalculateInterceptChance(float attackerRng, float counterAttackerRng) => CalculateChance(attackerRng, counterAttackerRng, 50);
 
-    static int CalculateChance(float attackerRng, float counterAttackerRng, float most)
-        => attackerRng + counterAttackerRng == 0 ? 0 : (int)MathF.Round(counterAttackerRng / ((attackerRng + counterAttackerRng) * ChanceDivisor) * most);
+    static int CalculateChance(float attackerRng, float counterAttackerRng, float max)
+        => attackerRng + counterAttackerRng == 0 ? 0 : (int)MathF.Round(counterAttackerRng / ((attackerRng + counterAttackerRng) * ChanceDivisor) * max);
 }

@@ -7,7 +7,7 @@ public sealed class Formation
 {
     readonly Vector2[] corners;
 
-    Formation(Character[] members, Vector3[] places) => (Members, Positions, corners) = (members, places, [.. places.Select(Flat)]);
+    Formation(Character[] members, Vector3[] positions) => (Members, Positions, corners) = (members, positions, [.. positions.Select(Flat)]);
 
     /// <summary>The units in the order of the polygon's corners.</summary>
     public Character[] Members { get; }
@@ -32,9 +32,9 @@ public sealed class Formation
     /// <summary>Creates a formation. Returns null if the units' positions are not the corners of a convex polygon.</summary>
     public static Formation? Create(IReadOnlyCollection<Character> members, Func<Character, Vector3> positionOf)
     {
-        var places = members.Select(unit => (unit, Place: positionOf(unit))).ToList();
-        var middle = places.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
-        var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Z - middle.Z, corner.Place.X - middle.X)).ToArray();
+        var positions = members.Select(unit => (unit, Place: positionOf(unit))).ToList();
+        var middle = positions.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Place) / positions.Count;
+        var ordered = positions.OrderBy(corner => MathF.Atan2(corner.Place.Z - middle.Z, corner.Place.X - middle.X)).ToArray();
         var shape = new Formation([.. ordered.Select(static corner => corner.unit)], [.. ordered.Select(static corner => corner.Place)]);
         return Enumerable.Range(0, ordered.Length).All(i => Turn(shape.GetCorner(i), shape.GetCorner(i + 1), shape.GetCorner(i + 2)) > 0.001f) ? shape : null;
     }

@@ -30,10 +30,10 @@ public static class KnockBack
     /// <param name="distance">Distance of the knockback, in world units.</param>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
-        var place = attacker.Fight.MatchServer?.TakeMoveBack(underer.BattleID) is { } decided
+        var position = attacker.Fight.MatchServer?.TakeMoveBack(underer.BattleID) is { } decided
             ? decided.needCorrect ? decided.correctPosition : decided.moveBackPosition
             : new KnockBackPath(attacker, underer, distance).Run(meetsUnits: false, Rebound).Place;
-        underer.SetPositionWithoutModel(underer.FallPosition = place);
+        underer.SetPositionWithoutModel(underer.FallPosition = position);
     }
 
     static float FindDistance(Character attacker, Character underer)
@@ -69,8 +69,8 @@ public static class KnockBack
         /// <summary>Returns the position after a distance on the path, at the height of the terrain there.</summary>
         Vector3 At(float distance)
         {
-            var place = thrown.Position + direction * distance;
-            return place with { Y = thrown.Fight.Terrain.GetHeight(place) };
+            var position = thrown.Position + direction * distance;
+            return position with { Y = thrown.Fight.Terrain.GetHeight(position) };
         }
 
         /// <summary>Returns the unit's new position and what it has collided with.</summary>
@@ -103,15 +103,15 @@ public static class KnockBack
         /// </summary>
         bool IsFree(float distance)
         {
-            var place = At(distance);
-            body.center = place;
+            var position = At(distance);
+            body.center = position;
             return !thrown.Fight.Characters.AliveList.Exists(IsThere)
-                && thrown.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(place) || !piece.IntersectCollider(body));
+                && thrown.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(position) || !piece.IntersectCollider(body));
 
             bool IsThere(Character unit)
             {
                 var stands = unit == attacker ? unit.FallPosition : unit.Position;
-                return unit != thrown && Tools.GetDistanceHorizon(stands, place) < unit.ColliderRadius + thrown.ColliderRadius;
+                return unit != thrown && Tools.GetDistanceHorizon(stands, position) < unit.ColliderRadius + thrown.ColliderRadius;
             }
         }
 
@@ -121,9 +121,9 @@ public static class KnockBack
 
         float FindDistanceToEdge()
         {
-            var (place, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
-            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius - MinDistanceToEdge);
-            return MathF.Max(MathF.Sqrt(MathF.Max(along * along - place.LengthSquared() + radius * radius, 0)) - along, 0);
+            var (position, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
+            var (along, radius) = (Vector2.Dot(position, ahead), thrown.Fight.Radius - MinDistanceToEdge);
+            return MathF.Max(MathF.Sqrt(MathF.Max(along * along - position.LengthSquared() + radius * radius, 0)) - along, 0);
         }
     }
 }

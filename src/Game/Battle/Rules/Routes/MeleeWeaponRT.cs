@@ -106,7 +106,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         var others = Character.Fight.Characters.StandingList.FindAll(unit => unit != Character && unit != enemy);
         foreach (var aside in strikeAngles)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
-                if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
+                if (At(aside, distance) is var position && IsGround(position) && HasRoom(position)) return position;
         // The target stands on a small terrain object without space for both units. The attacker then stands on the edge of the object and may overlap the
         // target.
         var closest = bodies * 0.7f;
@@ -118,10 +118,10 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
         Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.About(Vector3.UnitY, aside)) * distance;
 
-        bool IsGround(Vector3 place) => MathF.Abs(terrain.GetHeight(place) - enemy.Position.Y) < 0.1f;
+        bool IsGround(Vector3 position) => MathF.Abs(terrain.GetHeight(position) - enemy.Position.Y) < 0.1f;
 
-        bool HasRoom(Vector3 place) => !Tools.PointIntersectBattleCollider(place, mine, terrain.PredictivePathBattleHDO)
-            && others.TrueForAll(unit => Tools.GetDistanceHorizon(unit.Position, place) >= unit.ColliderRadius + mine);
+        bool HasRoom(Vector3 position) => !Tools.PointIntersectBattleCollider(position, mine, terrain.PredictivePathBattleHDO)
+            && others.TrueForAll(unit => Tools.GetDistanceHorizon(unit.Position, position) >= unit.ColliderRadius + mine);
     }
 
     /// <summary>Adds a run up the wall that was found.</summary>

@@ -20,7 +20,7 @@ public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config)
         Draw(Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight);
     }
 
-    /// <summary>Returns the index of the point at which the attacker throws: the top of a leap, or after two steps on the ground.</summary>
+    /// <summary>Returns the index of the point at which the attacker throws: the top of a jump, or after two steps on the ground.</summary>
     public static int FindThrowPoint(List<Vector3> line)
     {
         const float steps = 0.7f;
@@ -29,7 +29,7 @@ public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config)
         return Math.Max(1, IsOnFoot(line) ? Math.Min(top, (int)(steps / PredictivePath.minDistance)) : top);
     }
 
-    /// <summary>Returns whether the path stays on the ground, without a leap.</summary>
+    /// <summary>Returns whether the path stays on the ground, without a jump.</summary>
     public static bool IsOnFoot(List<Vector3> line) => line.TrueForAll(point => MathF.Abs(point.Y - line[0].Y) < MinJumpHeight);
 
     static Vector3 GetCenter(Character unit) => unit.Position + Vector3.UnitY * (unit.ColliderHeight / 2);

@@ -25,12 +25,12 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.GetIndex("MovableObject0");
 
     /// <summary>Returns the height of the terrain at a position, including the objects there, in world units.</summary>
-    /// <param name="least">Lowest possible result.</param>
-    public float GetHeight(Vector3 place, float least = 0)
+    /// <param name="min">Lowest possible result.</param>
+    public float GetHeight(Vector3 position, float min = 0)
     {
         foreach (var piece in battleColliderList)
-            if (IsObstacle(piece) && piece.Contain2DPoint(place)) least = MathF.Max(least, piece.GetHeight());
-        return least;
+            if (IsObstacle(piece) && piece.Contain2DPoint(position)) min = MathF.Max(min, piece.GetHeight());
+        return min;
     }
 
     /// <summary>Registers the terrain of an arena.</summary>
@@ -74,11 +74,11 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public List<Utility> AllBattleEvent() => [.. EffectsOf(battleColliderList)];
 
     /// <summary>Returns the effects of the terrain on a unit at this position.</summary>
-    public IEnumerable<Utility> EffectsAt(Vector3 place) => EffectsOf(battleColliderList.Where(piece => BattleEvent.IsOnObject(piece, place)));
+    public IEnumerable<Utility> EffectsAt(Vector3 position) => EffectsOf(battleColliderList.Where(piece => BattleEvent.IsOnObject(piece, position)));
 
     /// <summary>Returns the number of positive terrain effects at a position, minus the number of negative ones.</summary>
-    public int GetEffectBalance(Vector3 place)
-        => EffectsAt(place).Sum(static effect => effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 });
+    public int GetEffectBalance(Vector3 position)
+        => EffectsAt(position).Sum(static effect => effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 });
 
     public void CheckSummonedHDODuration()
     {
@@ -140,10 +140,10 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     void PushAside(Character unit, BattleCollider piece)
     {
         const float step = 0.05f;
-        var (direction, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
-        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += direction * step;
-        if (place != unit.Position && Tools.OnFloor(place).Length() <= fight.Radius && Tools.PointIntersectAllCharacter(place, unit.ColliderRadius, unit, null)
-            && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, PredictivePathBattleHDO))
-            unit.MoveWithTerrain(place - unit.Position, MoveTime);
+        var (direction, position) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
+        while (piece.IntersectCollider(new Circle(position, unit.ColliderRadius))) position += direction * step;
+        if (position != unit.Position && Tools.OnFloor(position).Length() <= fight.Radius && Tools.PointIntersectAllCharacter(position, unit.ColliderRadius, unit, null)
+            && !Tools.PointIntersectBattleCollider(position, unit.ColliderRadius, PredictivePathBattleHDO))
+            unit.MoveWithTerrain(position - unit.Position, MoveTime);
     }
 }

@@ -2,13 +2,15 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Track that applies filters to the rendered picture.</summary>
+/// <summary>Track that applies filters to the image of the camera.</summary>
 public sealed class CameraEffectTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraEffectTrack"/>
 public sealed class CameraEffectClip : TemplateClip<CameraEffectBehaviour>;
 
-/// <summary>Changes the fields of a filter from one value to another. Each list of values belongs to the list of names before it.</summary>
+/// <summary>
+/// Changes the fields of a filter. Each <c>…FieldName</c> list contains the names of the fields, and the lists after it contain their values in the same order.
+/// </summary>
 public sealed class CameraEffectBehaviour : TimelineBehaviour
 {
     /// <summary>Class name of the filter.</summary>

@@ -17,15 +17,15 @@ public sealed class CameraLayerActiveBehaviour : TimelineBehaviour
 {
     public SceneObject? allLayerCamera, layerCamera;
 
-    protected override void OnStarted() => Divide(false);
+    protected override void OnStarted() => UseLayerCamera(false);
 
-    protected override void OnPlay() => Divide(true);
+    protected override void OnPlay() => UseLayerCamera(true);
 
-    protected override void OnPause() => Divide(false);
+    protected override void OnPause() => UseLayerCamera(false);
 
-    void Divide(bool isDivided)
+    void UseLayerCamera(bool isUsed)
     {
-        layerCamera.OrNull()?.ActiveSelf = isDivided;
-        allLayerCamera.OrNull()?.ActiveSelf = !isDivided;
+        layerCamera.OrNull()?.ActiveSelf = isUsed;
+        allLayerCamera.OrNull()?.ActiveSelf = !isUsed;
     }
 }

@@ -28,8 +28,8 @@ public sealed class EffectControlBehaviour : TimelineBehaviour
     protected override void OnPlay()
     {
         if (effect is null) return;
-        var place = parent == Parent.environment_Effect ? Owner : Tools.FindPart(Owner, $"{parent}");
-        playEffect = Effect.Create(effect, place, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+        var position = parent == Parent.environment_Effect ? Owner : Tools.FindPart(Owner, $"{parent}");
+        playEffect = Effect.Create(effect, position, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
     }
 
     protected override void OnPause() => playEffect.OrNull()?.Destroy();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Track that selects the body part with which all targets are placed at their markers.</summary>
+/// <summary>Track that selects a body part. All targets are placed so that this body part is at their marker.</summary>
 public sealed class HitPointTrack : TimelineTrack;
 
 /// <inheritdoc cref="HitPointTrack"/>

@@ -2,7 +2,7 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Keeps a body part of a unit exactly on the placeholder to which the unit is attached, however the unit moves.</summary>
+/// <summary>Keeps a body part of a unit exactly at the position of the parent object, however the unit moves.</summary>
 public sealed class SetHitPoint : Component
 {
     SceneObject? part;
@@ -10,7 +10,7 @@ public sealed class SetHitPoint : Component
 
     public bool isBigBoss { get; set; }
 
-    /// <summary>Sets the names of the reference objects of the body part, for ordinary enemies and for the big boss.</summary>
+    /// <summary>Sets the names of the objects that mark the body part: one for ordinary enemies, one for big bosses.</summary>
     public void SetHitPointName(string hitPoint, string bossHitPoint)
     {
         (this.hitPoint, this.bossHitPoint) = (hitPoint, bossHitPoint);
@@ -24,7 +24,7 @@ public sealed class SetHitPoint : Component
         SetPoint();
     }
 
-    /// <summary>The placeholder can be turned and scaled, so the distance is measured in its space.</summary>
+    /// <summary>The parent can be rotated and scaled, so measure the distance in its local coordinates.</summary>
     void SetPoint()
     {
         if (part != null && Transform.Parent is { } placeholder) Transform.LocalPosition -= placeholder.ToLocal(part.Transform.Position);

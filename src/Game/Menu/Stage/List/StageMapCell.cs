@@ -45,6 +45,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Preview of the next map, which the player has not reached yet.</summary>
     [Authored] public SceneObject nextMapPreview = null!;
     [Authored] public Image nextMapPicture = null!;
+    [Authored] public Button nextMapButton = null!;
 
     /// <summary>The map itself. It is narrower while the preview of the next map is visible.</summary>
     [Authored] public RectTransform scroll = null!;
@@ -106,7 +107,19 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         nextMapPreview.ActiveSelf = map is not null;
         scroll.SizeOffset = new Vector2(map is null ? 0 : -nextMapPreview.Rect.Width - PreviewGap, 0);
         if (map is null) previewPicture.Drop();
-        else previewPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => nextMapPicture.Sprite = sprite).Forget();
+        else
+        {
+            previewPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => nextMapPicture.Sprite = sprite).Forget();
+            nextMapButton.Clicked = () => ShowRequiredStage(map);
+        }
+    }
+
+    /// <summary>Names the stage that the player must clear before the first stage of a map opens.</summary>
+    static void ShowRequiredStage(MapPreset map)
+    {
+        var first = StagePreset.Instance.GetMapPool(map.ID)?[0];
+        if (first?.conditionID.FirstOrDefault(static stage => !User.StageNetwork.GetStageClear(stage)) is > 0 and var missing)
+            Dialogs.OpenDialogMini(TutorialAccessControl.PassStageMessage(missing));
     }
 
     /// <summary>Expands the map, or collapses it if it is expanded.</summary>

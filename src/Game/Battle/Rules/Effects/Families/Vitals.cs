@@ -52,9 +52,9 @@ static class Vitals
             Added = static (effect, unit) =>
             {
                 var (origin, current) = (unit.Attr.OriginUnyongDelta, unit.Attr.CurrentUnyongDelta);
-                var (least, most) = ((int)MathF.Round(Amount(effect, origin.unyongMin)), (int)MathF.Round(Amount(effect, origin.unyongMax)));
-                (current.unyongMin, current.unyongMax) = (current.unyongMin + least, current.unyongMax + most);
-                effect.Undo += () => (current.unyongMin, current.unyongMax) = (current.unyongMin - least, current.unyongMax - most);
+                var (min, max) = ((int)MathF.Round(Amount(effect, origin.unyongMin)), (int)MathF.Round(Amount(effect, origin.unyongMax)));
+                (current.unyongMin, current.unyongMax) = (current.unyongMin + min, current.unyongMax + max);
+                effect.Undo += () => (current.unyongMin, current.unyongMax) = (current.unyongMin - min, current.unyongMax - max);
             },
         },
     };

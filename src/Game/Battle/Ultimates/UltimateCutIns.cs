@@ -3,12 +3,12 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>Full-screen cut-ins that are shown when a unit uses its ultimate.</summary>
-sealed class SkillCuts(SceneObject skillCutCamera)
+sealed class UltimateCutIns(SceneObject skillCutCamera)
 {
-    /// <summary>Seconds after which a cut-in covers the whole battlefield.</summary>
+    /// <summary>Time from the start of a cut-in until it covers the whole battlefield, in seconds.</summary>
     const float OpeningTime = 0.17f;
 
-    /// <summary>Seconds before the end of a cut-in at which the battlefield becomes visible again.</summary>
+    /// <summary>Time before the end of a cut-in at which the battlefield becomes visible again, in seconds.</summary>
     const float ClosingTime = 0.2f;
 
     /// <summary>Scale of a cut-in, in canvas units per world unit. The templates use world units.</summary>
@@ -42,17 +42,17 @@ sealed class SkillCuts(SceneObject skillCutCamera)
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var cameraSystem = Core.GetSystem<BattleCameraSystem>()!;
         try
         {
             skillCutCamera.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
-            // The animation has already moved in this frame. On a slow machine it would otherwise end before the battlefield is rendered again, and the screen
-            // would stay dark.
+            // The animation has already started in this frame, so subtract this frame's duration. On a slow device, the animation would otherwise end before
+            // the battlefield is rendered again, and the screen would stay dark.
             var closed = Clock.Time - Clock.Delta + cut.Get<Animator>()!.Controller!.Clips[0].Length;
             yield return Wait.Seconds(OpeningTime);
-            eyes.IsOpen = false;
+            cameraSystem.IsOpen = false;
             opened();
             var isTapped = false;
             while (closed - Clock.Time > ClosingTime && !isTapped)
@@ -61,13 +61,13 @@ sealed class SkillCuts(SceneObject skillCutCamera)
                 yield return null;
             }
             if (isTapped) AudioController.Instance?.StopSE();
-            eyes.IsOpen = true;
+            cameraSystem.IsOpen = true;
             closing();
             if (!isTapped) yield return Wait.Seconds(closed - Clock.Time);
         }
         finally
         {
-            eyes.IsOpen = true;
+            cameraSystem.IsOpen = true;
             cut.OrNull()?.ActiveSelf = false;
             skillCutCamera.OrNull()?.ActiveSelf = false;
         }

@@ -1,0 +1,49 @@
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// Fades an object of the scenery while it hides a unit. During an attack, the object stays faintly visible, because units cannot run through it.
+/// </summary>
+public sealed class SceneryFade : Component
+{
+    const float FaintOpacity = 0.3f, FadeSpeed = 4;
+
+    /// <summary>Position of transparent scenery in the render queue. It is rendered after everything that can be visible through it.</summary>
+    const int TransparentQueue = 3100;
+
+    /// <summary>Time for which the scenery stays faded after the last call of <see cref="Fade"/>, in seconds. Without this time, it could flicker.</summary>
+    const float FadeDuration = 0.6f;
+
+    static readonly Shader painted = Shader.BuiltIn("Painted"), glassy = Shader.BuiltIn("Glassy");
+
+    float opacity = 1, targetOpacity, end;
+
+    public bool IsFaded => Clock.Time < end;
+
+    /// <summary>Fades the scenery. Call this method in every frame in which a unit is behind it.</summary>
+    /// <param name="isGone">True to hide the scenery completely.</param>
+    /// <param name="isImmediate">True to skip the animation, for example after a cut.</param>
+    public void Fade(bool isGone, bool isImmediate)
+    {
+        (targetOpacity, end) = (isGone ? 0 : FaintOpacity, Clock.Time + FadeDuration);
+        if (isImmediate) SetOpacity(targetOpacity);
+    }
+
+    protected override void OnUpdate()
+    {
+        var step = FadeSpeed * Clock.Delta;
+        SetOpacity(opacity + Math.Clamp((IsFaded ? targetOpacity : 1) - opacity, -step, step));
+    }
+
+    void SetOpacity(float fraction)
+    {
+        if (opacity == fraction) return;
+        opacity = fraction;
+        foreach (var shape in Object.GetAllBelow<ModelRenderer>())
+        {
+            if (shape.Material is not { } material) continue;
+            material.Shader = opacity < 1 ? glassy : painted;
+            material.Queue = opacity < 1 ? TransparentQueue : null;
+            material.Set("_Presence", opacity);
+        }
+    }
+}
