@@ -6,8 +6,8 @@ public sealed partial class FunctionUI
     /// <summary>Distance between two positions that are tried for the buttons, in canvas units.</summary>
     const float ButtonStep = 66;
 
-    /// <summary>Height of the panels at the lower edge, in canvas units.</summary>
-    const float LowerPanels = 320;
+    /// <summary>Height of the panels at the lower edge, including the bubble with the name of the ultimate, in canvas units.</summary>
+    const float LowerPanels = 372;
 
     /// <summary>Height of the instructions and gauges at the upper edge, in canvas units.</summary>
     const float UpperPanels = 230;
