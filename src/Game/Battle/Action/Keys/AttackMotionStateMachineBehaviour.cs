@@ -58,10 +58,10 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     {
         if (skill.hitKeys.Count == 0)
             skill.hitKeys = BehaviourSkill.ReadHits((mark, number) => character!.model!.Animator!.GetMarkerTime(stateName, mark, number));
-        var thrown = new Queue<Bullet>(skill.bullets);
+        var bullets = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {
-            if (key.isThrow) key.bullet = thrown.TryDequeue(out var own) ? own : new Bullet();
+            if (key.isThrow) key.bullet = bullets.TryDequeue(out var own) ? own : new Bullet();
             key.action = () => Hit(key);
         }
         foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(character!.model!);
@@ -116,7 +116,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? weaponEffects.GetHitSound(hit), key.bodyParts, hit.isMiss,
             playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
             hit.isCri, isCounter: character != action.attacker, position: key.effect is null ? Place : null);
-        if (!hit.isMiss && hit.underer.model is { } struck) weaponEffects.ShowGroundMark(struck);
+        if (!hit.isMiss && hit.underer.model is { } targetModel) weaponEffects.ShowGroundMark(targetModel);
         // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))
             foreach (var sound in weaponEffects.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
