@@ -49,7 +49,7 @@ public sealed partial class ContentTests
         Texts(draw.proportitionInfoFileName);
         Price(SpoilType.Item, draw.ticketID);
         Check(draw.IsOpen(), "is over");
-        Check(draw.crystal > 0, "has no price in crystals, but its page offers to buy crystals");
+        Check(draw.crystal > 0, "opens the wrong shop page for players who have too few crystals");
         foreach (var article in draw.gachaexchanges) CheckArticle(article);
     }
 
