@@ -55,7 +55,7 @@ sealed class Bakery
     /// </param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
-        using var turn = WaitForOtherBake();
+        using var bakeLock = WaitForOtherBake();
         var files = ReadSources();
         var codes = kinds.Select(CodeOf).ToArray();
         var all = Storehouse.NameOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);

@@ -24,8 +24,8 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
         {
             var labelled = entry with { Labels = [.. labels.Where(line => Has(source, line.Words)).Select(line => line.Name)] };
             Add(source, 0, labelled);
-            if (!entriesByFolder.TryGetValue(source.Folder, out var place)) entriesByFolder[source.Folder] = place = [];
-            place.Add(labelled);
+            if (!entriesByFolder.TryGetValue(source.Folder, out var folderEntries)) entriesByFolder[source.Folder] = folderEntries = [];
+            folderEntries.Add(labelled);
         }
 
         foreach (var file in files.Where(file => file.Path.EndsWith(KeysName)))

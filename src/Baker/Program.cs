@@ -24,9 +24,9 @@ if (args is ["--stay", ..])
     }) { IsBackground = true }.Start();
     foreach (var _ in requests.GetConsumingEnumerable())
     {
-        var rest = new Bakery(root, SourceKind.All);
-        rest.PartPublished += static () => Console.WriteLine(ContentSources.PartMessage);
-        foreach (var error in rest.Bake()) Console.WriteLine(error.ReplaceLineEndings(" "));
+        var backgroundBakery = new Bakery(root, SourceKind.All);
+        backgroundBakery.PartPublished += static () => Console.WriteLine(ContentSources.PartMessage);
+        foreach (var error in backgroundBakery.Bake()) Console.WriteLine(error.ReplaceLineEndings(" "));
         Console.WriteLine();
     }
     return 0;

@@ -33,7 +33,7 @@ sealed class Heroine : Look
         return records;
     }
 
-    object InBattle(string figure) => ToRecord(figure, Animator ?? Kind);
+    object InBattle(string model) => ToRecord(model, Animator ?? Kind);
 
-    object AtHome(string figure) => ToRecord(figure, Kind, $"{Home ?? $"Dorm{Personality}"}.controller", isArmed: false);
+    object AtHome(string model) => ToRecord(model, Kind, $"{Home ?? $"Dorm{Personality}"}.controller", isArmed: false);
 }

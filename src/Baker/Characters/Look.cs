@@ -56,20 +56,20 @@ class Look
     /// <summary>Name of the default animations and paths for this type of weapon.</summary>
     protected string Kind => Fights == WeaponType.Small ? "SmallArms" : $"{Fights}Weapon";
 
-    protected object ToRecord(string figure, string animator, string? dormAnimator = null, bool isArmed = true) => new
+    protected object ToRecord(string model, string animator, string? dormAnimator = null, bool isArmed = true) => new
     {
         baseAssetMenu = new
         {
-            basePrefab = figure + ".prefab",
-            dynamicBoneInfosPrefab = figure + ".prefab",
+            basePrefab = model + ".prefab",
+            dynamicBoneInfosPrefab = model + ".prefab",
             cylinderCollider = new { center = Center ?? (Height is { } height ? FormattableString.Invariant($"0 {height / 2} 0") : null), radius = Radius, height = Height },
             battleAnimator = animator + ".controller",
             dormAnimator,
             routeAssetMenu = Fights == WeaponType.HorsePython ? null : (Route ?? Kind) + ".asset",
         },
-        faceMat = (Face ?? figure) + "_face.mat",
-        bodyMat = (Body ?? figure) + "_body.mat",
-        transparentMat = (Transparent ?? figure) + "_transparent.mat",
+        faceMat = (Face ?? model) + "_face.mat",
+        bodyMat = (Body ?? model) + "_body.mat",
+        transparentMat = (Transparent ?? model) + "_transparent.mat",
         rightWeapon = isArmed ? Weapon(Right) : null,
         leftWeapon = isArmed ? Weapon(Left) : null,
         madeOf = MadeOf,

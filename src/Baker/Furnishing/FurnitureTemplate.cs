@@ -111,18 +111,18 @@ static class FurnitureTemplate
     static void ConvertSpot(XElement spot, string name)
     {
         var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0", 3));
-        var turn = AttributeReader.ParseNumber(TakeAttribute(spot, "turn") ?? "0");
+        var yaw = AttributeReader.ParseNumber(TakeAttribute(spot, "turn") ?? "0");
         var steps = AttributeReader.ParseRows(TakeAttribute(spot, "steps") ?? throw new SourceError(spot, "<Spot> needs steps=\"x z, x z\", the positions from which a character gets there."), 2);
         for (var i = 0; i < steps.Length; i++)
         {
             // In the definition file, steps are relative to the furniture. In the template, they are relative to the spot.
-            var position = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -turn, 0)));
+            var position = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -yaw, 0)));
             spot.Add(CreateUse("Step", ("id", "triggerPoints"), ("name", $"Step{i + 1}"), ("at", Text(position.X, position.Y, position.Z)), ("interactPoint", name)));
         }
 
         spot.Name = "InteractPoint";
         SetAttribute(spot, "name", name);
-        SetAttribute(spot, "angles", Text(0, turn, 0));
+        SetAttribute(spot, "angles", Text(0, yaw, 0));
         SetAttribute(spot, "personalAnim", TakeAttribute(spot, "does") ?? throw new SourceError(spot, "<Spot> needs does=\"Sit, SitTea\", the animations of a character there."));
         if (TakeAttribute(spot, "together") is not { } together) return;
         SetAttribute(spot, "interactAnim", together);

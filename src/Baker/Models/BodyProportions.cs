@@ -61,8 +61,8 @@ sealed class BodyProportions
     /// <summary>Moves a point of the chest, so that the collar stays as wide as the neck even if the shoulders are broad.</summary>
     Vector3 ShapeChest(Vector3 point)
     {
-        var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
-        return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, round) };
+        var collarNearness = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
+        return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, collarNearness) };
     }
 
     /// <summary>

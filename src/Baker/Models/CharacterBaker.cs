@@ -27,11 +27,11 @@ static class CharacterBaker
             foreach (var color in dress.DescendantsAndSelf().Attributes().Where(static color => color.Value == "robe")) color.Value = robe;
             AttributeReader.SetProperties(parameters, dress);
         }
-        foreach (var loose in parameters.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(loose, definition);
+        foreach (var springBone in parameters.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(springBone, definition);
         var bundle = new ModelBundle(isAnimated: true, parameters.Tall * BodyProportions.Scale);
         var levels = details.Select(detail => Build(definition, dress, parameters, skeleton, detail)).ToArray();
         // Remove spring bones that move no surface, such as those of a cape that the character does not wear.
-        skeleton.SpringBones.RemoveAll(loose => !levels[0].Body.UsesJoint(loose.Joint));
+        skeleton.SpringBones.RemoveAll(springBone => !levels[0].Body.UsesJoint(springBone.Joint));
         var stature = new BodyProportions(parameters, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters),

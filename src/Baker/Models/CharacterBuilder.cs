@@ -127,7 +127,7 @@ sealed class CharacterBuilder
     /// <param name="straightBelow">Below this height, hair falls straight down instead of following the jaw.</param>
     public static Vector3 PointOnHead(float yaw, float height, float distance, float straightBelow = -0.06f)
     {
-        // Hair is thicker at the top of the head than at the neck.
+        // Make the hair thicker at the top of the head than at the neck.
         var swell = 1 + distance / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
         return HeadCenter + HeadSlice.AtHeight(Math.Clamp(height, straightBelow, SkullHeight)).PointAt(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }

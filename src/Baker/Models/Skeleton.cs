@@ -62,7 +62,7 @@ sealed class Skeleton
     public void SetSoftness(string text, XElement definition)
     {
         var (end, softness) = (-1, 0f);
-        if (text.Split(' ') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out softness)) end = SpringBones.FindIndex(loose => joints[loose.Joint].Name == name);
+        if (text.Split(' ') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out softness)) end = SpringBones.FindIndex(springBone => joints[springBone.Joint].Name == name);
         if (end < 0) throw new SourceError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\".");
         SpringBones[end] = SpringBones[end] with { Softness = softness };
     }
@@ -73,7 +73,7 @@ sealed class Skeleton
     {
         var moved = new Skeleton();
         for (var i = 0; i < joints.Count; i++) moved.joints.Add(joints[i] with { Position = move(i, joints[i].Position) });
-        moved.SpringBones.AddRange(SpringBones.Select(loose => loose with { End = move(LastInChain(loose.Joint), loose.End) }));
+        moved.SpringBones.AddRange(SpringBones.Select(springBone => springBone with { End = move(LastInChain(springBone.Joint), springBone.End) }));
         foreach (var (joint, middle, radius, height) in Colliders)
         {
             var (top, bottom) = (move(joint, middle + Vector3.UnitY * height / 2), move(joint, middle - Vector3.UnitY * height / 2));

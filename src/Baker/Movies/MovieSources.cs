@@ -22,7 +22,7 @@ sealed class MovieSources() : SourceKind("movies", "")
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
         var posters = files.Where(static file => file.Path.EndsWith(".poster")).ToDictionary(static file => file, FindDrawings);
-        var posterPictures = new PosterPictures(posters.Values, static picture => RenderDrawing(picture, PosterScale));
+        var posterPictures = new PosterPictures(posters.Values, static sprite => RenderDrawing(sprite, PosterScale));
         foreach (var (file, shown) in posters) yield return new BakeJob([file, .. shown], () => Bake(file, shown, null, posterPictures));
         foreach (var file in files.Where(static file => file.Path.EndsWith(".movie") && HasEncoder()))
         {
@@ -41,7 +41,7 @@ sealed class MovieSources() : SourceKind("movies", "")
     /// <param name="posterPictures">Pictures that the posters share; null for a movie.</param>
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
-        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
+        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(sprite => sprite.Key);
         var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
         var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content).ToArray();
         var scale = posterPictures is null ? MovieRenderer.Scale : PosterScale;
@@ -124,12 +124,12 @@ sealed class MovieSources() : SourceKind("movies", "")
     }
 
     /// <summary>Renders a drawing at the size at which the movie shows it, so that each frame takes less time.</summary>
-    static SKImage RenderDrawing(SpriteDefinition picture, float scale)
+    static SKImage RenderDrawing(SpriteDefinition sprite, float scale)
     {
-        var width = (int)(picture.Width * scale);
-        picture = picture with { Width = picture.Width * scale };
-        var pixels = Drawing.Draw(picture.Source, [picture]).Single();
-        var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var width = (int)(sprite.Width * scale);
+        sprite = sprite with { Width = sprite.Width * scale };
+        var pixels = Drawing.Draw(sprite.Source, [sprite]).Single();
+        var info = new SKImageInfo(sprite.PixelWidth, sprite.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var drawn = SKImage.FromPixelCopy(info, pixels);
         var height = width * info.Height / info.Width;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, info.ColorType, info.AlphaType));

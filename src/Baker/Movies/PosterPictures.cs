@@ -24,7 +24,7 @@ sealed class PosterPictures(IEnumerable<SourceFile[]> posters, Func<SpriteDefini
     {
         foreach (var drawing in drawings)
             if (unfinishedPosters.AddOrUpdate(drawing, 0, static (_, count) => count - 1) == 0)
-                foreach (var picture in drawn.Keys.Where(picture => picture.Source == drawing))
-                    if (drawn.TryRemove(picture, out var image) && image.IsValueCreated) image.Value.Dispose();
+                foreach (var sprite in drawn.Keys.Where(sprite => sprite.Source == drawing))
+                    if (drawn.TryRemove(sprite, out var image) && image.IsValueCreated) image.Value.Dispose();
     }
 }

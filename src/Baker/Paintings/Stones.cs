@@ -49,8 +49,8 @@ sealed class Stones : PaintingLayer
         if (fraction <= 0) return;
         var (sin, cos) = MathF.SinCos(Curve.Radians(Turn));
         position = new Vector2(position.X * cos - position.Y * sin, position.X * sin + position.Y * cos);
-        var bent = position + new Vector2(Noise.HillsAt(position * 3, Seed + 5, 3) - 0.5f, Noise.HillsAt(position * 3, Seed + 9, 3) - 0.5f) * (0.10f * Chipped);
-        var (stone, distance, toEdge) = FindStone(bent);
+        var shiftedPosition = position + new Vector2(Noise.HillsAt(position * 3, Seed + 5, 3) - 0.5f, Noise.HillsAt(position * 3, Seed + 9, 3) - 0.5f) * (0.10f * Chipped);
+        var (stone, distance, toEdge) = FindStone(shiftedPosition);
         distance -= Chipped * 0.16f * Curve.Step(0.62f, 0.80f, Noise.HillsAt(position * 2.2f, Seed + 17, 3)) + Gap / 2;
         var (own, other) = (Noise.CellValue(stone, 1, Seed), Noise.CellValue(stone, 2, Seed));
 
@@ -77,8 +77,8 @@ sealed class Stones : PaintingLayer
     (int, float, Vector2) FindIrregular(Vector2 position)
     {
         var scale = new Vector2(Across[0], Across[^1]);
-        var spot = position / scale;
-        var (column, row) = ((int)MathF.Floor(spot.X), (int)MathF.Floor(spot.Y));
+        var gridPosition = position / scale;
+        var (column, row) = ((int)MathF.Floor(gridPosition.X), (int)MathF.Floor(gridPosition.Y));
         var (nearest, stone, threshold) = (Vector2.Zero, (0, 0), float.MaxValue);
         for (var x = column - 1; x <= column + 1; x++)
             for (var y = row - 1; y <= row + 1; y++)

@@ -28,9 +28,9 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
         var (root, face) = (drawing.ReadXml(), faces.ReadXml());
         foreach (var part in face.Descendants())
             if (IdOf(part).Split('.') is [var itsMoods, var group] && itsMoods.Split('-').Contains(mood))
-                root.Descendants().FirstOrDefault(own => IdOf(own) == group)?.ReplaceNodes(part.Nodes());
+                root.Descendants().FirstOrDefault(element => IdOf(element) == group)?.ReplaceNodes(part.Nodes());
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)));
-        var card = Drawing.Read(file).First(picture => picture.Key == $"{drawing.Name}_card");
+        var card = Drawing.Read(file).First(sprite => sprite.Key == $"{drawing.Name}_card");
         return DrawingSources.BakeLarge(card with { Key = $"{card.Key}_{mood}" }, Drawing.Draw(file, [card]).First());
     }
 

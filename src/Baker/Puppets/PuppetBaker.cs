@@ -67,13 +67,13 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
         if (part.Attribute("empty") is not null)
             return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
                 part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
-        var (picture, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
-        if (picture is null && moods.Length == 0) return [];
+        var (sprite, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
+        if (sprite is null && moods.Length == 0) return [];
 
         return [new XElement("PuppetPart",
             new XAttribute("name", group),
             new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
-            CreateSpriteAttributes(picture, pivot),
+            CreateSpriteAttributes(sprite, pivot),
             new XAttribute("order", order.IndexOf(group)),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
             moods,

@@ -197,8 +197,8 @@ sealed class Brushwork
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
-    /// <summary>Returns, for each area, the sum of the directions around it in one axis.</summary>
-    /// <param name="step">1 for the x axis, the length of a row for the y axis.</param>
+    /// <summary>Returns, for each area, the sum of the directions in the areas around it, along one axis.</summary>
+    /// <param name="step">Distance between neighboring areas in the list: 1 along the x axis, the length of a row along the y axis.</param>
     static Vector2[] SumNeighbors(Vector2[] directions, int step)
     {
         var (reach, spread) = (5 * step, new Vector2[directions.Length]);
@@ -223,5 +223,5 @@ sealed class Brushwork
 
     static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
 
-    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+    static Span<uint> Pixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 }

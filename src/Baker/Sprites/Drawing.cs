@@ -19,10 +19,10 @@ static partial class Drawing
         var root = file.ReadXml();
         CheckReferences(root);
 
-        var pictures = root.Elements().Where(element => element.Name.LocalName == "view")
+        var sprites = root.Elements().Where(element => element.Name.LocalName == "view")
             .Select(view => CreateSprite(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
-        if (pictures.Count == 0 || root.Attribute("width") is not null) pictures.Add(CreateSprite(file, root, file.Name, "width"));
-        return [.. pictures];
+        if (sprites.Count == 0 || root.Attribute("width") is not null) sprites.Add(CreateSprite(file, root, file.Name, "width"));
+        return [.. sprites];
     }
 
     /// <summary>Renders sprites from one file. Pixels have four bytes: red, green, blue and alpha. The colors are multiplied by alpha.</summary>
@@ -31,18 +31,18 @@ static partial class Drawing
         var (all, viewBox) = Open(file, null);
         using var closing = all;
         var style = PaintingStyle.Of(file);
-        foreach (var picture in pictures)
+        foreach (var sprite in pictures)
         {
-            using var visibleGroups = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
-            using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var visibleGroups = sprite.Groups is null ? null : Open(file, sprite.Groups).Drawing;
+            using var bitmap = new SKBitmap(new SKImageInfo(sprite.PixelWidth, sprite.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
-            canvas.Scale(picture.PixelWidth / picture.Area.Width, picture.PixelHeight / picture.Area.Height);
-            canvas.Translate(viewBox.MinX - picture.Area.Left, viewBox.MinY - picture.Area.Top);
+            canvas.Scale(sprite.PixelWidth / sprite.Area.Width, sprite.PixelHeight / sprite.Area.Height);
+            canvas.Translate(viewBox.MinX - sprite.Area.Left, viewBox.MinY - sprite.Area.Top);
             canvas.DrawPicture((visibleGroups ?? all).Picture);
             canvas.Flush();
             if (SoftLight.AppliesTo(file)) SoftLight.Apply(bitmap);
-            if ((style ?? PaintingStyle.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
+            if ((style ?? PaintingStyle.Of(sprite)) is { } painting) Brushwork.Paint(bitmap, sprite.PixelWidth / sprite.Area.Width, painting);
             yield return bitmap.Bytes;
         }
     }

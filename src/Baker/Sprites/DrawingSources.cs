@@ -8,11 +8,11 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         // Files that take long to read are neighbors in the list. So let each thread take the next file instead of an equal part of the list.
-        var pictures = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
-        foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
-            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));
-        foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))
-            yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, picture) => BakeLarge(picture, pixels)).SelectMany(static baked => baked));
+        var sprites = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
+        foreach (var folder in sprites.Where(sprite => sprite.IsSmall).GroupBy(sprite => sprite.Source.Folder))
+            yield return new BakeJob([.. folder.Select(sprite => sprite.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));
+        foreach (var own in sprites.Where(sprite => !sprite.IsSmall).GroupBy(sprite => sprite.Source))
+            yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, sprite) => BakeLarge(sprite, pixels)).SelectMany(static baked => baked));
     }
 
     /// <summary>Bakes a sprite with its own texture.</summary>

@@ -17,7 +17,7 @@ sealed partial record PaintingStyle((float Width, float Length, float Apart)[] B
     public static PaintingStyle? Of(SourceFile drawing)
         => BrushAttribute().Match(drawing.ReadText()) is { Success: true } found ? Of(found.Groups[1].Value, found.Groups[2].Value) : null;
 
-    public static PaintingStyle? Of(SpriteDefinition picture) => picture.Brush is { } name ? Of(name, "") : null;
+    public static PaintingStyle? Of(SpriteDefinition sprite) => sprite.Brush is { } name ? Of(name, "") : null;
 
     static PaintingStyle Of(string name, string skin) => name switch
     {
@@ -30,8 +30,8 @@ sealed partial record PaintingStyle((float Width, float Length, float Apart)[] B
     public bool IsSkin(Vector3 color)
     {
         if (Skin is not var (light, shade)) return false;
-        var (off, toShade) = (color - light, shade - light);
-        return Vector3.Distance(off, toShade * Math.Clamp(Vector3.Dot(off, toShade) / toShade.LengthSquared(), -0.5f, 1.2f)) < 0.085f;
+        var (difference, toShade) = (color - light, shade - light);
+        return Vector3.Distance(difference, toShade * Math.Clamp(Vector3.Dot(difference, toShade) / toShade.LengthSquared(), -0.5f, 1.2f)) < 0.085f;
     }
 
     static Vector3 Parse(string color)

@@ -55,7 +55,7 @@ static partial class SoftLight
     /// <summary>Returns how much of a pixel belongs to a line, from 0 to 1.</summary>
     static float LineFraction(Vector4 pixel) => pixel.W == 0 ? 0 : Math.Clamp(1.25f - Vector3.Distance(pixel.AsVector3() / pixel.W, ink) * 4, 0, 1);
 
-    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+    static Span<uint> Pixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 
     static Vector4 Unpack(uint pixel) => new Vector4(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24) / 255;
 

@@ -17,40 +17,40 @@ sealed class SpriteAtlas
     int Height => filledHeights.Max();
 
     /// <summary>Returns true if one texture is large enough for all sprites.</summary>
-    public static bool FitInOne(IEnumerable<SpriteDefinition> pictures) => Arrange(pictures).Count <= 1;
+    public static bool FitInOne(IEnumerable<SpriteDefinition> sprites) => Arrange(sprites).Count <= 1;
 
-    public static IEnumerable<Baked> BakeAll(string folder, SpriteDefinition[] pictures)
+    public static IEnumerable<Baked> BakeAll(string folder, SpriteDefinition[] sprites)
     {
-        var sheets = Arrange(pictures);
+        var sheets = Arrange(sprites);
         var pixels = sheets.ConvertAll(static sheet => new byte[Width * sheet.Height * 4]);
-        var places = sheets.SelectMany((sheet, i) => sheet.positions.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
+        var placements = sheets.SelectMany((sheet, i) => sheet.positions.Select(placement => (placement.Picture, placement.X, placement.Y, Target: pixels[i])));
         // Open each drawing only once, even if its sprites are in several textures.
-        places.GroupBy(static place => place.Picture.Source).AsParallel().ForAll(static own =>
+        placements.GroupBy(static placement => placement.Picture.Source).AsParallel().ForAll(static spritesOfDrawing =>
         {
-            foreach (var (place, drawn) in own.Zip(Drawing.Draw(own.Key, own.Select(static place => place.Picture))))
-                Copy(drawn, place.Picture.PixelWidth, place.Picture.PixelHeight, place.Target, place.X, place.Y);
+            foreach (var (placement, drawn) in spritesOfDrawing.Zip(Drawing.Draw(spritesOfDrawing.Key, spritesOfDrawing.Select(static placement => placement.Picture))))
+                Copy(drawn, placement.Picture.PixelWidth, placement.Picture.PixelHeight, placement.Target, placement.X, placement.Y);
         });
         return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels[i]));
     }
 
-    static List<SpriteAtlas> Arrange(IEnumerable<SpriteDefinition> pictures)
+    static List<SpriteAtlas> Arrange(IEnumerable<SpriteDefinition> sprites)
     {
         var sheets = new List<SpriteAtlas>();
-        foreach (var picture in pictures.OrderByDescending(picture => picture.PixelHeight).ThenBy(picture => picture.Key, StringComparer.Ordinal))
-            if (sheets.Count == 0 || !sheets[^1].TryAdd(picture))
+        foreach (var sprite in sprites.OrderByDescending(sprite => sprite.PixelHeight).ThenBy(sprite => sprite.Key, StringComparer.Ordinal))
+            if (sheets.Count == 0 || !sheets[^1].TryAdd(sprite))
             {
                 sheets.Add(new SpriteAtlas());
-                sheets[^1].TryAdd(picture);
+                sheets[^1].TryAdd(sprite);
             }
         return sheets;
     }
 
-    bool TryAdd(SpriteDefinition picture)
+    bool TryAdd(SpriteDefinition sprite)
     {
-        var (strips, height) = (Align(picture.PixelWidth) / Margin + 2, Align(picture.PixelHeight) + 2 * Margin);
+        var (strips, height) = (Align(sprite.PixelWidth) / Margin + 2, Align(sprite.PixelHeight) + 2 * Margin);
         var (top, first) = Enumerable.Range(0, filledHeights.Length - strips + 1).Min(first => (filledHeights.Skip(first).Take(strips).Max(), first));
         if (top + height > MaxHeight) return false;
-        positions.Add((picture, first * Margin + Margin, top + Margin));
+        positions.Add((sprite, first * Margin + Margin, top + Margin));
         filledHeights.AsSpan(first, strips).Fill(top + height);
         return true;
     }
@@ -61,7 +61,7 @@ sealed class SpriteAtlas
     {
         var bytes = TextureFile.Write(Width, Height, pixels);
         yield return new Baked("texture", key, bytes);
-        foreach (var (picture, left, top) in positions) yield return new Baked("sprite", picture.Key, bytes, picture.CreateEntry(key, Height, left, top).ToString());
+        foreach (var (sprite, left, top) in positions) yield return new Baked("sprite", sprite.Key, bytes, sprite.CreateEntry(key, Height, left, top).ToString());
     }
 
     static void Copy(byte[] source, int width, int height, byte[] target, int left, int top)

@@ -81,9 +81,9 @@ sealed class CutInDrawing
             foreach (var inner in element.Elements())
             {
                 if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
-                var own = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
-                if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
-                else if (visibleGroups?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+                var ownGroup = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
+                if (inner.Name.LocalName == "g") Collect(inner, ownGroup, pieces);
+                else if (visibleGroups?.Contains(ownGroup) ?? (joints.Contains(ownGroup) || !hiddenByDefault.Contains(ownGroup))) pieces.Add((inner, joints.Contains(ownGroup) ? ownGroup : null));
             }
         }
     }

@@ -21,8 +21,8 @@ sealed class CutInSprites(string name)
     public static IEnumerable<Baked> BakeFromKit(SourceFile page, string key)
     {
         var drawing = CutInDrawing.LoadFromKit(page, null, key)!;
-        var picture = CreateSprite(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), MaxSize / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
-        return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
+        var sprite = CreateSprite(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), MaxSize / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
+        return DrawingSources.BakeLarge(sprite, Drawing.Draw(page, [sprite]).Single());
     }
 
     /// <summary>Returns the point of the drawing that moves to the position in the table, and around which the drawing turns, in drawing units.</summary>
@@ -63,8 +63,8 @@ sealed class CutInSprites(string name)
     /// <summary>Sprites normally have two pixels per unit. Use one pixel if the sprite would be too large.</summary>
     static SpriteDefinition CreateSprite(CutInDrawing.Layer layer, string key, SKRect area, float fineness)
     {
-        var picture = new SpriteDefinition(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
-        return picture.PixelWidth > area.Width * fineness * 0.75f ? picture : picture with { Width = area.Width * fineness };
+        var sprite = new SpriteDefinition(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
+        return sprite.PixelWidth > area.Width * fineness * 0.75f ? sprite : sprite with { Width = area.Width * fineness };
     }
 
     /// <summary>Returns the area of a drawing that is on the screen at any time, in drawing units.</summary>

@@ -27,8 +27,8 @@ abstract class Part
             {
                 var t = i / (stations - 1f);
                 var ((middle, sideways, outward), radius) = (path(t), thickness(t));
-                var (turn, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
-                rings[i] = new Ring(middle + sideways * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
+                var (angle, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
+                rings[i] = new Ring(middle + sideways * (MathF.Sin(angle) * radius * 0.62f) + outward * (MathF.Sin(2 * angle) * radius * 0.42f), size, size);
             }
             character.Body.Loft(10, 1, path(0).Aside, rings, 0.6f, 0.6f);
             // Let the light fall on the braid as on one round shape, not on each turn of the strands.

@@ -53,7 +53,7 @@ sealed class ShapeBuilder
     {
         var parent = JointOnSide(Text(element, "parent") ?? "-", transform);
         Skeleton.Add(JointOnSide(Text(element, "name") ?? "", transform), parent, PlaceOf("at") ?? Skeleton.PositionOf(parent));
-        if (Text(element, "loose") is { } loose) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumber(loose), PlaceOf("end") ?? Vector3.Zero));
+        if (Text(element, "loose") is { } softness) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumber(softness), PlaceOf("end") ?? Vector3.Zero));
 
         Vector3? PlaceOf(string name) => Text(element, name) is null ? null : Vector3.Transform(Vector(element, name, default), transform);
     }
@@ -70,12 +70,12 @@ sealed class ShapeBuilder
         };
         var count = Text(element, "repeat") is { } repeat ? (int)AttributeReader.ParseNumber(repeat) : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
-        var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
+        var ownTransform = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
         var at = Vector(element, "at", Vector3.Zero);
         var transforms = Text(element, "along") is { } points ? TransformsAlong(AttributeReader.ParseRows(points, 3), count) : null;
         for (var i = 0; i < count; i++)
         {
-            var transform = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
+            var transform = ownTransform * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
             if (Text(element, "scatter") is { } ring) transform = Scatter(transform, AttributeReader.ParseNumbers(ring, 2));
             if (transforms is not null) transform *= transforms[i];
             Build(element, inner with { Transform = transform * context.Transform });

@@ -100,7 +100,7 @@ static class BodyTexture
         Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
-    /// <summary>Paints the folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
+    /// <summary>Paints the folds on chest and waist, seen from the front: small folds above the belt, and long ones that start under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
         foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])

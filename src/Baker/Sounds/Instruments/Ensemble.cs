@@ -94,8 +94,8 @@ sealed class Ensemble : Instrument
         var power = 0f;
         for (var k = 1; k * hz < 1.6 * MaxFrequency; k++)
         {
-            var over = Math.Pow(k * hz / MaxFrequency, 4);
-            var level = new Vector2(Level(0), Level(1)) / (float)(1 + over);
+            var damping = Math.Pow(k * hz / MaxFrequency, 4);
+            var level = new Vector2(Level(0), Level(1)) / (float)(1 + damping);
             var phase = k * k * 0.7;
             power += level.Y * level.Y;
             // Calculate each sample of the sine wave from the two samples before it. This is faster than calling <c>Math.Sin</c>.
@@ -116,12 +116,12 @@ sealed class Ensemble : Instrument
         var sound = Buffer.GetSilence(Wave.Samples(note.Length));
         var filter = new Filter();
         filter.Tune(2600, 0.4);
-        var (grip, loose) = (RestartsNotes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
+        var (grip, gripDecay) = (RestartsNotes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
         rise = Wave.Rate * Math.Min(RestartsNotes ? 0.01 : rise, note.Length / 2);
         fade = Wave.Rate * Math.Min(fade, note.Length / 2);
         for (var i = 0; i < sound.Length; i++)
         {
-            grip *= loose;
+            grip *= gripDecay;
             filter.Step(random.Uniform());
             sound[i] = (float)(filter.Band * (1 + grip) * Math.Min(1, Math.Min(i / rise, (sound.Length - i) / fade)));
         }
@@ -135,9 +135,9 @@ sealed class Ensemble : Instrument
         const int step = 64;
         var sound = Buffer.GetSilence(Wave.Samples(note.Length + fade));
         var detune = Math.Pow(2, (side + 0.5 * random.Uniform()) * Detuning / 8);
-        var (beat, loud, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
+        var (beat, volumes, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
         // Position in the period. The whole range of the 32-bit number is one period, so that an overflow starts the next one.
-        var turn = (uint)((random.Uniform() + 1) * int.MaxValue);
+        var periodPosition = (uint)((random.Uniform() + 1) * int.MaxValue);
         // The vibrato differs from player to player, and starts a moment after the note.
         var (pace, depth) = (Vibrato.Rate * (1 + 0.15 * random.Uniform()), Vibrato.Depth * (1 + 0.4 * random.Uniform()));
         for (var start = 0; start < sound.Length; start += step)
@@ -153,12 +153,12 @@ sealed class Ensemble : Instrument
             var open = Math.Clamp(1.8 * note.Force * strength - 0.25, 0, 1);
             var next = new Vector2((float)(strength * (1 - open)), (float)(strength * open));
             var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
-            var change = (next - loud) / step;
+            var change = (next - volumes) / step;
             foreach (ref var sample in sound.Slice(start, Math.Min(step, sound.Length - start)))
             {
-                turn += speed;
-                sample = Vector2.Dot(table[(int)(turn >> FractionBits)], loud);
-                loud += change;
+                periodPosition += speed;
+                sample = Vector2.Dot(table[(int)(periodPosition >> FractionBits)], volumes);
+                volumes += change;
             }
         }
         return sound;

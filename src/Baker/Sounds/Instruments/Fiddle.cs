@@ -29,11 +29,11 @@ sealed class Fiddle : SustainedInstrument
     {
         ref var filter = ref filters[0];
         filter.Tune(3800 - 1800 * fresh, 0.4);
-        var loud = NoiseVolume * level * (1 + 5 * fresh);
+        var volume = NoiseVolume * level * (1 + 5 * fresh);
         foreach (ref var sample in sound)
         {
             filter.Step(random.Uniform());
-            sample += (float)(filter.Band * loud);
+            sample += (float)(filter.Band * volume);
         }
     }
 }

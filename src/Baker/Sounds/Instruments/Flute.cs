@@ -25,14 +25,14 @@ sealed class Flute : SustainedInstrument
         ref var pipe = ref filters[1];
         air.Tune(Math.Clamp(hz * 4, 2500, 5500), 0.4);
         pipe.Tune(hz * 2, 5);
-        var loud = BreathVolume * (level * (0.4 + 2.4 * fresh) + 0.02 * fresh);
+        var volume = BreathVolume * (level * (0.4 + 2.4 * fresh) + 0.02 * fresh);
         foreach (ref var sample in sound)
         {
             var breath = random.Uniform();
             air.Step(breath);
             // The tube of the flute also amplifies the noise of the breath.
             pipe.Step(breath);
-            sample += (float)((air.Band + 1.5 * pipe.Band) * loud);
+            sample += (float)((air.Band + 1.5 * pipe.Band) * volume);
         }
     }
 }

@@ -66,7 +66,7 @@ sealed class Percussion : Instrument
         var pitch = note.Pitch > 0 ? note.Pitch : (note.IsAtEdge ? EdgePitch : CenterPitch) + 0.08 * random.Normal();
         var hz = 440 * Math.Pow(2, (pitch - 69) / 12);
         var sound = Buffer.GetSilence(Wave.Samples(Tones.Max(tone => tone.Ring)));
-        var loud = Amplitude(note.Force) * 0.4;
+        var volume = Amplitude(note.Force) * 0.4;
         foreach (var (i, (ratio, level, ring)) in Tones.Index())
         {
             if (hz * ratio > 14000) continue;
@@ -74,12 +74,12 @@ sealed class Percussion : Instrument
             var edge = note.IsAtEdge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
             // Invert every second tone. Otherwise, the waves of all tones would start in the same direction, and their sum would sound like the crack of a
             // whip.
-            var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * random.Normal()) * (i % 2 == 0 ? 1 : -1);
+            var gain = volume * Decibel.ToGain(level - soft + edge + 0.7 * random.Normal()) * (i % 2 == 0 ? 1 : -1);
             var bloom = TrebleDelay * Math.Log2(Math.Max(1, ratio));
             AddTone(sound, hz * ratio + BeatFrequency / 2, ring, gain * 0.55, bloom, random);
             if (BeatFrequency > 0) AddTone(sound, hz * ratio - BeatFrequency / 2, ring * 0.9, gain * 0.45, bloom, random);
         }
-        foreach (var noise in Noise) AddNoise(sound, noise, loud * (0.4 + note.Force), random);
+        foreach (var noise in Noise) AddNoise(sound, noise, volume * (0.4 + note.Force), random);
         return sound;
     }
 
@@ -113,11 +113,11 @@ sealed class Percussion : Instrument
         }
     }
 
-    void AddNoise(Span<float> sound, (double Hz, double Ring, double Level) noise, double loud, RepeatableRandom random)
+    void AddNoise(Span<float> sound, (double Hz, double Ring, double Level) noise, double volume, RepeatableRandom random)
     {
         var filter = new Filter();
         filter.Tune(noise.Hz, 0.8);
-        var gain = loud * Decibel.ToGain(noise.Level) * 3;
+        var gain = volume * Decibel.ToGain(noise.Level) * 3;
         var fall = Math.Pow(10, -3 / (noise.Ring * Wave.Rate));
         var rise = Math.Max(20, TrebleDelay * noise.Ring * Wave.Rate);
         for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(noise.Ring * 1.2)); i++)

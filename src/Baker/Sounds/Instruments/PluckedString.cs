@@ -133,8 +133,8 @@ sealed class PluckedString : Instrument
     {
         var damping = new Damping(1 / hz, hz, ring, Math.Max(3000, hz * 2.5), Math.Min(TrebleDecayTime, ring * 0.8));
         var line = new double[4096];
-        var bent = hz * Math.Pow(2, PitchChange(note, 0) / 12);
-        var shape = FirstPeriod(note, bent, (int)Math.Ceiling(Wave.Rate / bent) + 4, gain, random);
+        var firstHz = hz * Math.Pow(2, PitchChange(note, 0) / 12);
+        var shape = FirstPeriod(note, firstHz, (int)Math.Ceiling(Wave.Rate / firstHz) + 4, gain, random);
         for (var i = 0; i < shape.Length; i++) line[^(shape.Length - i)] = shape[i];
 
         var (bridge, loss) = (new StringEnd(damping.Pole, Stiffness), damping.Gain);

@@ -72,7 +72,7 @@ abstract class SustainedInstrument : Instrument
         Span<double> levels = stackalloc double[HarmonicCount], moods = stackalloc double[HarmonicCount];
 
         var index = 0;
-        double pitch = notes[0].Pitch, hz = notes[0].Hz, loud = 0, force = notes[0].Force, turn = 0, waver = 0, shiver = 0;
+        double pitch = notes[0].Pitch, hz = notes[0].Hz, volume = 0, force = notes[0].Force, vibratoPhase = 0, waver = 0, shiver = 0;
         var span = (double)Step / Wave.Rate;
         for (var at = 0; at < sound.Length; at += Step)
         {
@@ -89,20 +89,20 @@ abstract class SustainedInstrument : Instrument
             // The vibrato is stronger in long and loud notes.
             var trembling = note.Length < VibratoDelay + 0.2 ? 0
                 : Smooth((age - VibratoDelay) / (0.3 + 0.35 * note.Length)) * Smooth((note.Length - age) / 0.15 + 0.4) * (0.5 + 0.8 * force);
-            turn += span * VibratoRate * (1 + 0.8 * waver);
-            var tremble = Math.Sin(2 * Math.PI * turn) * trembling * (1 + 2.5 * waver);
+            vibratoPhase += span * VibratoRate * (1 + 0.8 * waver);
+            var tremble = Math.Sin(2 * Math.PI * vibratoPhase) * trembling * (1 + 2.5 * waver);
 
             var slide = note.Slide * Math.Exp(-Math.Pow(Math.Max(age, 0) / 0.11, 1.5));
             var scoop = index == 0 ? -0.35 * Math.Exp(-Math.Max(age, 0) / 0.03) : 0;
-            var bent = 440 * Math.Pow(2, (pitch + slide + scoop + VibratoDepth * tremble + 0.12 * waver - 69) / 12);
+            var nextHz = 440 * Math.Pow(2, (pitch + slide + scoop + VibratoDepth * tremble + 0.12 * waver - 69) / 12);
 
             force += (note.Force - force) * (1 - Math.Exp(-span / 0.06));
             var wanted = time > end ? 0 : VolumeAt(notes, index, age);
-            loud += (wanted - loud) * (1 - Math.Exp(-span / (wanted > loud ? AttackTime : ReleaseTime)));
-            var level = loud * Amplitude(force) * (1 + VibratoVolume * tremble + 0.15 * shiver);
+            volume += (wanted - volume) * (1 - Math.Exp(-span / (wanted > volume ? AttackTime : ReleaseTime)));
+            var level = volume * Amplitude(force) * (1 + VibratoVolume * tremble + 0.15 * shiver);
 
             var fresh = (index == 0 || notes[index - 1].Pitch == note.Pitch ? 1 : 0.25) * Math.Exp(-Math.Max(age, 0) / 0.045);
-            CalculateHarmonics(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * VibratoVolume * tremble, 0, 1), fresh, levels);
+            CalculateHarmonics(nextHz, Math.Clamp(force * (0.75 + 0.25 * volume) + 0.08 * VibratoVolume * tremble, 0, 1), fresh, levels);
             for (var k = 0; k < HarmonicCount; k++)
             {
                 // The levels of the harmonics vary randomly. High harmonics vary most, and all vary more at the start of a note.
@@ -110,9 +110,9 @@ abstract class SustainedInstrument : Instrument
                 levels[k] *= level * (1 + moods[k] * Math.Min(3, 1 + 0.3 * k) * (1 + 1.5 * fresh));
             }
             var stretch = sound.Slice(at, Step);
-            tone.Add(stretch, hz, bent, levels);
-            AddNoise(stretch, filters, bent, level, fresh, random);
-            hz = bent;
+            tone.Add(stretch, hz, nextHz, levels);
+            AddNoise(stretch, filters, nextHz, level, fresh, random);
+            hz = nextHz;
         }
         return sound;
     }

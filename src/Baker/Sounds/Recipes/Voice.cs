@@ -83,22 +83,22 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
         return fadeIn * (2 - fadeIn) * fadeOut * fadeOut * (3 - 2 * fadeOut) * (1 - 0.25 * time / layer.For);
     }
 
-    void AddSegment(Letter letter, double loud, Span<float> sound)
+    void AddSegment(Letter letter, double volume, Span<float> sound)
     {
-        var effort = layer.Force * (0.55 + 0.45 * loud) * (1 - 0.3 * rest);
+        var effort = layer.Force * (0.55 + 0.45 * volume) * (1 - 0.3 * rest);
         var open = 0.8 - 0.3 * effort;
-        var voiced = letter.Voicing * loud * (1 - 0.7 * layer.Breath);
+        var voiced = letter.Voicing * volume * (1 - 0.7 * layer.Breath);
         // At the end, the voice fades before the breath does.
-        var air = Math.Pow(loud, 1 - 0.4 * rest) * (letter.Breath + layer.Breath * 0.6 * letter.Voicing * (1 + rest));
+        var air = Math.Pow(volume, 1 - 0.4 * rest) * (letter.Breath + layer.Breath * 0.6 * letter.Voicing * (1 + rest));
         // Filter for high frequencies. A stronger voice keeps more of them.
         var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
         // Remove the highest frequencies from the sound of the vocal cords. In a real voice, they come from the breath, which is added below.
         var veil = 1 - Math.Exp(-2 * Math.PI * (2800 + 2200 * effort) / Wave.Rate);
-        TuneResonances(letter, open, loud);
+        TuneResonances(letter, open, volume);
         foreach (ref var sample in sound)
         {
             cycle += hz / Wave.Rate;
-            if (cycle >= 1) StartCycle(loud);
+            if (cycle >= 1) StartCycle(volume);
             muffled += (AirFlowChange(open) * voiced * strength - muffled) * dull;
             veiled += (muffled - veiled) * veil;
             body += (veiled - body) * 0.2;
@@ -109,18 +109,18 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
             foreach (ref var resonance in mouth.AsSpan()) now = resonance.Amplify(now);
             // Add breath at the highest frequencies. It follows the volume of the high frequencies in the voice.
             dim += (now - dim) * 0.25;
-            teeth.Step(wind * (letter.Hiss * loud + 0.34 * Math.Abs(now - dim)));
+            teeth.Step(wind * (letter.Hiss * volume + 0.34 * Math.Abs(now - dim)));
             sample = (float)(now + teeth.Band);
         }
     }
 
     /// <summary>Starts the next cycle of the vocal cords. Each cycle differs slightly. In a rough voice, every second one is weaker.</summary>
-    void StartCycle(double loud)
+    void StartCycle(double volume)
     {
         cycle -= 1;
         cycle += 0.0045 * random.Normal();
         odd = !odd;
-        strength = 1 + 0.03 * random.Normal() - (odd ? layer.Rough * (1.3 - loud) : 0);
+        strength = 1 + 0.03 * random.Normal() - (odd ? layer.Rough * (1.3 - volume) : 0);
     }
 
     /// <summary>
@@ -137,17 +137,17 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
         return flow;
     }
 
-    void TuneResonances(Letter letter, double open, double loud)
+    void TuneResonances(Letter letter, double open, double volume)
     {
         // A loud voice opens the mouth wider, which raises the lowest resonance. While the vocal cords are open, this resonance is weaker.
-        mouth[0].Tune(letter.First * layer.Mouth * (0.82 + 0.18 * loud) * (1 - 0.12 * rest + sway) / layer.Throat, widths[0] * (cycle < open ? 1.6 : 1));
+        mouth[0].Tune(letter.First * layer.Mouth * (0.82 + 0.18 * volume) * (1 - 0.12 * rest + sway) / layer.Throat, widths[0] * (cycle < open ? 1.6 : 1));
         mouth[1].Tune((letter.Second + (1500 - letter.Second) * 0.2 * rest) * (1 - 0.7 * sway) / layer.Throat, widths[1]);
         mouth[2].Tune(letter.Third / layer.Throat, widths[2]);
         for (var i = 3; i < mouth.Length; i++)
         {
             // Higher resonances don't depend on the letter, but differ between voices.
-            var own = 4150 + 1080 * (i - 3) + 230 * Math.Sin(i * 2.3 + layer.Throat * 31);
-            mouth[i].Tune(own / layer.Throat, own / 15);
+            var frequency = 4150 + 1080 * (i - 3) + 230 * Math.Sin(i * 2.3 + layer.Throat * 31);
+            mouth[i].Tune(frequency / layer.Throat, frequency / 15);
         }
         var through = Math.Min(1, letter.Nose + layer.Nose);
         nose.Tune(NoseHz, 90);

@@ -54,11 +54,11 @@ static class MusicStudio
         return Decibel.ToGain(part.Level - 24 - Loudness.OfMusic(played));
     }
 
-    static Wave Master(Wave wave, double loud)
+    static Wave Master(Wave wave, double loudnessOffset)
     {
         for (var round = 0; round < 2; round++)
         {
-            wave.Scale(Decibel.ToGain(MusicLoudness + loud - Loudness.OfMusic(wave)));
+            wave.Scale(Decibel.ToGain(MusicLoudness + loudnessOffset - Loudness.OfMusic(wave)));
             Limiter.Compress(wave, MaxSample);
         }
         return wave;

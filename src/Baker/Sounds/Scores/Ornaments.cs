@@ -21,9 +21,9 @@ static class Ornaments
             all.Add(note);
             var rises = !note.IsJoined || note.Pitch > before;
             before = note.Pitch;
-            var wish = knownNotes.Add((written.Place.Row, written.Place.Bar, written.Start % score.Metre, written.Pitch)) ? FirstTimeChance : RepeatChance;
+            var chance = knownNotes.Add((written.Place.Row, written.Place.Bar, written.Start % score.Metre, written.Pitch)) ? FirstTimeChance : RepeatChance;
             // Never add ornaments to two notes in a row, which would be too much.
-            wasPlain = !wasPlain || (random.Uniform() + 1) / 2 > wish || note.Grace != 0 || note.Slide != 0 || note.IsRolled;
+            wasPlain = !wasPlain || (random.Uniform() + 1) / 2 > chance || note.Grace != 0 || note.Slide != 0 || note.IsRolled;
             if (wasPlain) continue;
             var isAlone = part.Notes.Count(other => other.Start == written.Start) == 1;
             switch (part.Instrument)

@@ -17,8 +17,8 @@ static class Limiter
         {
             for (var i = 0; i < side.Length; i++)
             {
-                var over = Math.Abs(side[i]) / threshold - 1;
-                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * threshold * (1 + Math.Tanh(over)));
+                var excess = Math.Abs(side[i]) / threshold - 1;
+                if (excess > 0) side[i] = (float)(Math.Sign(side[i]) * threshold * (1 + Math.Tanh(excess)));
             }
         }
     }

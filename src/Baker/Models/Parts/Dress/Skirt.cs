@@ -63,8 +63,8 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The folds in the texture continue in the next strip, the embroidery. The texture is mirrored on one half of the skirt, so that there is no seam.
-        // The two halves meet at this angle. Then the folds around the crest match the folds that are painted behind it.
+        // The texture is mirrored on one half of the skirt, so that there is no seam. The two halves meet at this angle. With it, the folds around the crest
+        // match the folds that are painted behind the crest.
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
         mesh.TextureCoordinatesAt = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),

@@ -46,7 +46,7 @@ sealed class Ponytail : Part
                 ]);
     }
 
-    /// <summary>Adds flat locks around a thicker lock in the middle. The locks have different lengths, so that the hair gets wider toward its end.</summary>
+    /// <summary>Adds flat locks of hair around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
     void BuildLocks(CharacterBuilder character, Vector3 root)
     {
         var mesh = character.Body;
@@ -75,8 +75,8 @@ sealed class Ponytail : Part
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var offset = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
                 var fraction = k / (rings.Length - 1f);
-                var loose = curl * Length * fraction * fraction + Curls * fraction * MathF.Sin(k * 1.1f + i * 1.9f);
-                rings[k] = new Ring(root + new Vector3(cos * offset - Aside * aside + loose - 0.05f * Length * fraction, y, z + 0.6f * Curls * fraction * MathF.Cos(k * 1.1f + i * 2.3f))
+                var sidewaysWave = curl * Length * fraction * fraction + Curls * fraction * MathF.Sin(k * 1.1f + i * 1.9f);
+                rings[k] = new Ring(root + new Vector3(cos * offset - Aside * aside + sidewaysWave - 0.05f * Length * fraction, y, z + 0.6f * Curls * fraction * MathF.Cos(k * 1.1f + i * 2.3f))
                     + outward * (sin * offset * 0.85f),
                     Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
