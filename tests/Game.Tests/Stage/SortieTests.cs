@@ -155,7 +155,7 @@ public sealed class SortieTests
         await game.Tap(Map + "Tap/Road/Stages/View/Content/Story(Clone)/Plate");
         await SkipStory(game);
         // The stage's other side story is still locked.
-        await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, toldMark.ActiveSelf: true }]);
+        await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, finishedMark.ActiveSelf: true }]);
     });
 
     [Fact]
