@@ -24,8 +24,8 @@ static class AttackWalks
     /// "formation". "skill" or "ultimate": the attacker uses its weapon skill or its ultimate. "water": the attacker knocks its target off a jetty. "aimed":
     /// shows only the predicted paths.
     /// </param>
-    /// <param name="struck">The target, described like the attacker. Empty for the first unit of the other side.</param>
-    public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
+    /// <param name="targetName">The target, described like the attacker. Empty for the first unit of the other side.</param>
+    public static Func<Visitor, Task> Film(string weapon, string situation, string targetName = "") => async visitor =>
     {
         if (!situations.Contains(situation))
             throw new InvalidOperationException($"There is no situation \"{situation}\". Use one of these: {string.Join(", ", situations)}.");
@@ -37,7 +37,7 @@ static class AttackWalks
         var actor = await Find(fight, weapon);
         var (target, other) = actor.Faction == Faction.Sabrel ? (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[^1])
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
-        if (struck != "") target = await Find(fight, struck);
+        if (targetName != "") target = await Find(fight, targetName);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
         foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index())
             aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
@@ -79,7 +79,7 @@ static class AttackWalks
         fight.SetLandingPosition(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
+        await Record(visitor, $"attack-{weapon}-{situation}{targetName}", 2);
     };
 
     /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>

@@ -46,11 +46,11 @@ public abstract partial class IMovement
         var (target, nearer) = (firstClickEnemy, Owner.Appearance.Passes ? before : beside);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(ModelPosition - target.Position, aside) < 0) aside = -aside;
-        Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
+        Vector3[] directions = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
-            return ways.Select(direction => (Direction: direction, Position: route.FindStrikePosition(target.Position + direction * far, target)))
+            return directions.Select(direction => (Direction: direction, Position: route.FindStrikePosition(target.Position + direction * far, target)))
                 .MaxBy(candidate => MathF.Round(Vector3.Dot(candidate.Direction, Tools.GetDirectionHorizon(target.Position, candidate.Position)), 1)).Position;
-        var positions = Array.ConvertAll([.. ways, aside, -aside], direction => target.Position + direction * ThrowingDistance);
+        var positions = Array.ConvertAll([.. directions, aside, -aside], direction => target.Position + direction * ThrowingDistance);
         var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
         return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 

@@ -127,12 +127,12 @@ public sealed class WeaponEffects(Character owner)
 
     async Task LoadTrails()
     {
-        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
+        var material = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
         foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
         {
             if (weapon is null) continue;
             var trail = weapon.GetOrAdd<TrailRenderer>();
-            (trail.SharedMaterial, trail.Color) = (look, Color ?? Engine.Color.White);
+            (trail.SharedMaterial, trail.Color) = (material, Color ?? Engine.Color.White);
             trails.Add(trail);
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
-    public void StartThrowMovement(Character thrown, Vector3 position) => pursuit?.AddLandingPosition(Body.At(thrown, position));
+    public void StartThrowMovement(Character unit, Vector3 position) => pursuit?.AddLandingPosition(Body.At(unit, position));
 
     /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
@@ -71,7 +71,7 @@ public sealed partial class BattleCameraSystem
         var attacker = Body.At(actor, position);
         Body[] bodies = isApart ? [attacker] : [attacker, .. targets.Select(Body.Of), Body.OfContact(attacker, Body.Of(first))];
         // The positions from which the attacker strikes its other targets, together with these targets.
-        var otherPairs = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
+        var otherPairs = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, path) => (Body.At(actor, path[^1][^1]), Body.Of(target)));
         (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), currentYaw: Pose.Yaw, bodies,
             isApart ? null : [(attacker, Body.Of(first)), .. otherPairs], shapes: Framing.GetShapes(actor, position, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { StrikeDistance = reach };

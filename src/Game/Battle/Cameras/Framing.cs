@@ -130,7 +130,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         const float sizePenalty = 50;
         shapes ??= GetShapes(fight.Characters.StandingList);
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
-        var ways = from detour in currentYaw is null ? [0] : TurnAngles
+        var candidates = from detour in currentYaw is null ? [0] : TurnAngles
             let side = yaw + detour
             let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(currentYaw ?? side, side)) / 3 + (prefersCloseView ? Fit(view, side, bodies).HalfHeight * sizePenalty : 0)
             from climb in riseAngles
@@ -141,7 +141,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, pairs is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
                 + (pairs?.Sum(pair => GetOverlapPenalty(pose, pair.Attacker, pair.Target)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
-        var best = ways.MinBy(static candidate => candidate.Cost);
+        var best = candidates.MinBy(static candidate => candidate.Cost);
         return (best.higher, best.side);
     }
 

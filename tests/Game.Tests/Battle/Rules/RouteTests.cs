@@ -123,11 +123,11 @@ public sealed class RouteTests : IDisposable
         foreach (var target in targets) battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(Vector3.Zero);
 
-        var ways = actor.characterRoute!.forwardRealPoint_Enemies;
-        Assert.Equal(3, ways.Count);
-        Assert.Equal(ways[0][^1][^1], ways[1][0][0]);
-        Assert.Equal(ways[1][^1][^1], ways[2][0][0]);
-        Assert.Equal(ways[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
+        var paths = actor.characterRoute!.forwardRealPoint_Enemies;
+        Assert.Equal(3, paths.Count);
+        Assert.Equal(paths[0][^1][^1], paths[1][0][0]);
+        Assert.Equal(paths[1][^1][^1], paths[2][0][0]);
+        Assert.Equal(paths[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
     }
 
     /// <summary>The path is calculated before the player sees the defeat, so the defeated unit still counts as an obstacle.</summary>
@@ -178,10 +178,10 @@ public sealed class RouteTests : IDisposable
         (attacker.KnockUpToRepel.repelMinMagnificate, attacker.KnockUpToRepel.repelMaxMagnificate, attacker.KnockUpToRepel.repelFixedDistance) = (0, 0, distance);
         target.Position = target.Position with { Y = battle.Fight.Terrain.GetHeight(target.Position) };
 
-        var thrown = new MoveBackAction();
-        KnockBack.PreviewMoveBack(attacker, target, thrown);
-        Assert.Equal(met, $"{thrown.moveBackHitType}");
-        Assert.Equal((position, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
+        var knockback = new MoveBackAction();
+        KnockBack.PreviewMoveBack(attacker, target, knockback);
+        Assert.Equal(met, $"{knockback.moveBackHitType}");
+        Assert.Equal((position, 0f), (knockback.undererPos.X, knockback.undererPos.Y), new Near());
     }
 
     [Fact]

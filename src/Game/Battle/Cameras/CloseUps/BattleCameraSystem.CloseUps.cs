@@ -175,10 +175,10 @@ public sealed partial class BattleCameraSystem
             .MinBy(pose => MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, shapes));
     }
 
-    void CutTo(CloseUp picture, Character attacker, Character target)
+    void CutTo(CloseUp newCloseUp, Character attacker, Character target)
     {
-        closeUp = picture;
-        obstacles.HideOthers(attacker, target, picture.Pose.Position, picture.KeepsOthersVisible);
+        closeUp = newCloseUp;
+        obstacles.HideOthers(attacker, target, newCloseUp.Pose.Position, newCloseUp.KeepsOthersVisible);
         Show(Vector3.Zero);
     }
 }
