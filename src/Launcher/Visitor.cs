@@ -11,21 +11,21 @@ sealed class Visitor
     const float FrameTime = 1 / 30f;
 
     /// <summary>Maximum number of steps without loading (ten minutes of game time). A UI script that takes longer has failed.</summary>
-    const int MostCalmSteps = 10 * 60 * 30;
+    const int MaxStepsWithoutLoading = 10 * 60 * 30;
 
     /// <summary>Steps since something was last loading.</summary>
-    int calm;
+    int stepsSinceLoading;
 
     /// <summary>
     /// Runs the game until a UI script has ended or the program must quit. Throws the exception of a failed script, or a <see cref="TimeoutException"/>.
     /// </summary>
-    public void Run(Func<Visitor, Task> walk)
+    public void Run(Func<Visitor, Task> script)
     {
-        var task = walk(this);
+        var task = script(this);
         while (!task.IsCompleted && !Loop.IsQuitting)
         {
             Step();
-            if (calm > MostCalmSteps) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
+            if (stepsSinceLoading > MaxStepsWithoutLoading) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
         }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
     }
@@ -42,7 +42,7 @@ sealed class Visitor
         foreach (var path in paths)
         {
             // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
-            await InputFeed.Tap(path, patience: 5);
+            await InputFeed.Tap(path, timeout: 5);
             await Settle();
         }
     }
@@ -76,12 +76,12 @@ sealed class Visitor
 
     void Step()
     {
-        const int enough = 60;
+        const int settleSteps = 60;
         Window.ProcessEvents();
         Loop.Step(FrameTime);
         // Background work needs real time, so wait a little while something loads. Also wait in the next 60 steps, because on a busy computer,
         // the waiting code continues a little later.
-        calm = Assets.IsLoading ? 0 : calm + 1;
-        if (calm < enough || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
+        stepsSinceLoading = Assets.IsLoading ? 0 : stepsSinceLoading + 1;
+        if (stepsSinceLoading < settleSteps || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

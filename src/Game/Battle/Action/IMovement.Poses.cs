@@ -122,7 +122,7 @@ public abstract partial class IMovement
     static IEnumerator Turn(Character unit, Vector3 direction, float seconds)
     {
         if (unit.model is not { } model || (direction with { Y = 0 }).Normalized() is var way && way == Vector3.Zero) yield break;
-        var (start, end) = (model.Transform.Rotation, Angles.Looking(way));
+        var (start, end) = (model.Transform.Rotation, Angles.LookRotation(way));
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
             model.Transform.Rotation = Quaternion.Slerp(start, end, time / seconds);

@@ -132,7 +132,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
         var ways = from detour in turnsFrom is null ? [0] : TurnAngles
             let side = yaw + detour
-            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
+            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Difference(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
             from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)

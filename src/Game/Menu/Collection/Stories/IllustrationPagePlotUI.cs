@@ -13,7 +13,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     [Authored] public Image country = null!;
     [Authored] public Text countryName = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Rows<IllustrationPlotBtnListUI>? chapterRows;
     PlotType curPlotType;
 
@@ -62,6 +62,6 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     void ShowRegion(IllustrationPlotBtnListUI book)
     {
         countryName.Value = book.ChapterName;
-        picture.Take(book.LoadRegionPicture(), sprite => country.Sprite = sprite).Forget();
+        picture.Run(book.LoadRegionPicture(), sprite => country.Sprite = sprite).Forget();
     }
 }
