@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kelto;
 
@@ -10,8 +11,14 @@ sealed class Visitor
 {
     const float FrameTime = 1 / 30f;
 
+    /// <summary>Maximum time to wait for an object that a UI script taps, in seconds of real time.</summary>
+    const double TapTimeout = 5;
+
     /// <summary>Maximum number of steps without loading (ten minutes of game time). A UI script that takes longer has failed.</summary>
     const int MaxStepsWithoutLoading = 10 * 60 * 30;
+
+    /// <summary>Real time since something was last loading.</summary>
+    readonly Stopwatch sinceLoading = Stopwatch.StartNew();
 
     /// <summary>Steps since something was last loading.</summary>
     int stepsSinceLoading;
@@ -25,7 +32,8 @@ sealed class Visitor
         while (!task.IsCompleted && !Loop.IsQuitting)
         {
             Step();
-            if (stepsSinceLoading > MaxStepsWithoutLoading) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
+            // Without rendering, ten minutes of game time take a few seconds. Wait until a failed tap has reported which object is missing.
+            if (stepsSinceLoading > MaxStepsWithoutLoading && sinceLoading.Elapsed.TotalSeconds > 2 * TapTimeout) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
         }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
     }
@@ -42,7 +50,7 @@ sealed class Visitor
         foreach (var path in paths)
         {
             // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
-            await InputFeed.Tap(path, timeout: 5);
+            await InputFeed.Tap(path, TapTimeout);
             await Settle();
         }
     }
@@ -82,6 +90,7 @@ sealed class Visitor
         // Background work needs real time, so wait a little while something loads. Also wait in the next 60 steps, because on a busy computer,
         // the waiting code continues a little later.
         stepsSinceLoading = Assets.IsLoading ? 0 : stepsSinceLoading + 1;
+        if (stepsSinceLoading == 0) sinceLoading.Restart();
         if (stepsSinceLoading < settleSteps || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

@@ -26,7 +26,14 @@ public sealed partial class ArenaEditor
         rows = new Rows<ArenaRow>(row);
         search.Changed = _ => FillList();
         add.Clicked = () => Add().Forget();
-        camera.Changed = _ => ChooseCamera();
+        camera.Changed = _ => SwitchCamera();
+        battle.Get<Button>()!.Clicked = SwitchCamera;
+    }
+
+    void SwitchCamera()
+    {
+        if (cameraPage.ActiveSelf) LeaveCamera();
+        else ChooseCamera();
     }
 
     void FillList()

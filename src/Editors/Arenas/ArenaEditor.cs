@@ -70,7 +70,8 @@ public sealed partial class ArenaEditor : Tool
 
     void Show(CompletedBSAssetMenu record)
     {
-        var before = arena?.Name == record.Name ? chosen?.Title : null;
+        // If only the files of the open arena have changed, the same object stays selected. Titles are not unique: both sides have "1 號位".
+        var before = arena?.Name == record.Name && chosen is { } thing ? (thing.Title, thing.Part, IndexOf(thing)) : default;
         Choose(null);
         preview.Release();
         arena?.Close();
@@ -80,7 +81,9 @@ public sealed partial class ArenaEditor : Tool
         foreach (var camera in arena.CameraManager.GetAllBelow<Camera>()) camera.Target = picture;
         ShowArenas();
         FillList();
-        if (before is not null) Choose(arena.Things.FirstOrDefault(thing => thing.Title == before));
+        Choose(arena.Things.FirstOrDefault(thing => (thing.Title, thing.Part, IndexOf(thing)) == before));
+
+        int IndexOf(ArenaThing thing) => arena!.Things.Where(other => other.Part == thing.Part).TakeWhile(other => other != thing).Count();
     }
 
     async Task Prepare()

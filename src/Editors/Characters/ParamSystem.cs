@@ -85,8 +85,8 @@ public sealed partial class ParamSystem(SceneObject place)
         return true;
     }
 
-    /// <summary>Returns true if the saved character has changed since it was opened.</summary>
-    public async Task<bool> IsOutdated() => Look is { } look && await Read(look) != stored;
+    /// <summary>Returns true if the saved character has changed since it was opened. A new character has no file that could change.</summary>
+    public async Task<bool> IsOutdated() => Look is { NewFigure: null } look && await Read(look) != stored;
 
     /// <summary>Closes the character and discards all unsaved changes.</summary>
     public void Release()

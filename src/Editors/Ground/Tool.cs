@@ -75,6 +75,7 @@ public abstract class Tool : Component
         save?.Clicked = () =>
         {
             if (WouldLose()) changes.Save().Forget();
+            else foot?.Say("沒有改過的地方，不用儲存。");
         };
     }
 

@@ -47,7 +47,7 @@ sealed class AuthoredMember
     {
         MemberKind.Value when IsLayerMask => "names of layers",
         MemberKind.Value => Values.DescribeExpected(ItemType),
-        MemberKind.Call => "the name of a method of a component on the object or above it",
+        MemberKind.Call => "the name of a method of a component on the object or above it in the same file",
         MemberKind.Asset => $"the key of {WithArticle(ItemType.Name)}",
         _ => WithArticle(ItemType.Name),
     };

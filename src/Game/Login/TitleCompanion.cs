@@ -11,11 +11,11 @@ public sealed class TitleCompanion : Component
     static readonly Color startColor = Color.Parse("#33233f");
 
     [Authored] public string picture = "";
-    [Authored] public RawImage living = null!;
+    [Authored] public RawImage animatedPicture = null!;
     [Authored] public Color light = Color.White;
 
     /// <summary>Minimum width of the screen in UI units. On a narrower one, the companion is hidden.</summary>
-    [Authored] public float leastWidth;
+    [Authored] public float minScreenWidth;
 
     float originalX;
 
@@ -30,17 +30,17 @@ public sealed class TitleCompanion : Component
         var width = ((RectTransform)Transform.Parent!).Width;
         var farthest = width / 2 - Margin;
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(originalX, -farthest, farthest) };
-        living.Object.ActiveSelf = width >= leastWidth;
+        animatedPicture.Object.ActiveSelf = width >= minScreenWidth;
     }
 
     async Task Appear()
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
-        var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living.Object, SpineTools.CamOSizeType.CharacterTools);
+        var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPicture.Object, SpineTools.CamOSizeType.CharacterTools);
         portrait.Add<PortraitExpression>().SetMood("", toRight: originalX < 0, atOnce: true);
-        living.Color = startColor;
-        living.ColorTo(light, SlideSeconds);
-        living.Transform.LocalPosition = new Vector3(MathF.Sign(originalX) * SlideDistance, 0, 0);
-        living.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
+        animatedPicture.Color = startColor;
+        animatedPicture.ColorTo(light, SlideSeconds);
+        animatedPicture.Transform.LocalPosition = new Vector3(MathF.Sign(originalX) * SlideDistance, 0, 0);
+        animatedPicture.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
     }
 }

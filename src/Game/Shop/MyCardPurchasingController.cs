@@ -24,7 +24,7 @@ public sealed class MyCardPurchasingController : Component
     {
         if (Read(result) is not { } payment)
         {
-            Log.Warning("The card service has said nothing that can be read.");
+            Log.Warning($"The card service returned an unreadable payment result for {ProductName}. The server was not asked to confirm the purchase.");
             return;
         }
         if (payment.ReturnCode != "1")

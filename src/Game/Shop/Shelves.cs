@@ -4,7 +4,7 @@ namespace Kelto.ShopScene;
 public sealed class Shelves : Component
 {
     /// <summary>Minimum width of a column, in UI units.</summary>
-    [Authored] public float LeastWidth = 252;
+    [Authored] public float MinColumnWidth = 252;
 
     [Authored] public GridLayout goods = null!;
     [Authored] public Image shelf = null!;
@@ -19,7 +19,7 @@ public sealed class Shelves : Component
         if (lastLayout == (space.X, space.Y, count)) return;
         lastLayout = (space.X, space.Y, count);
 
-        var columns = (int)(space.X / LeastWidth);
+        var columns = (int)(space.X / MinColumnWidth);
         var height = goods.CellSize.Y;
         goods.CellSize = new Vector2(space.X / columns, height);
         var rows = Math.Max((count + columns - 1) / columns, (int)(space.Y / height));

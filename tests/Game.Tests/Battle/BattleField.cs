@@ -54,11 +54,11 @@ static class BattleField
     }
 
     /// <summary>Returns whether a quest of this type is completed. Asks the server for the current state.</summary>
-    public static async Task<bool> IsQuestCompleted(QuestCompleteType deed)
+    public static async Task<bool> IsQuestCompleted(QuestCompleteType questType)
     {
         var quests = User.QuestNetwork;
         await quests.RefreshQuestList();
-        return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == deed);
+        return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == questType);
     }
 
     static async Task Open(GameClient game, Action begin)

@@ -107,13 +107,13 @@ public sealed class BattleSceneTests
         await Enter(game);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
         var row = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 2);
-        var before = Signs();
+        var before = CountParticles();
         await unit.Appearance.States.ShowStart(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
-        Assert.Equal(before, Signs());
+        Assert.Equal(before, CountParticles());
         await unit.Appearance.States.ShowStart(new Utility(row, 0));
-        Assert.True(Signs() > before);
+        Assert.True(CountParticles() > before);
 
-        int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
+        int CountParticles() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
     });
 
     [Fact]

@@ -43,12 +43,20 @@ public sealed class MatchTests
         Assert.False(User.WebSocketManager.IsConnected);
     });
 
-    [Fact]
-    public void LostConnectionEndsMatch() => GameClient.Play(async game =>
+    /// <param name="awaitsReadiness">True if the client waits for the other player to be ready, false if it waits for an action.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LostConnectionEndsMatch(bool awaitsReadiness) => GameClient.Play(async game =>
     {
         await Begin(game);
         await UntilTurnOf(game, Faction.Monster);
         User.WebSocketManager.Close();
+        if (awaitsReadiness)
+        {
+            Core.GetSystem<PVPSystem>()!.isReady = false;
+            Manager.ChangeState(new PVPWaitForReadyState());
+        }
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.False(Manager.IsVictory);

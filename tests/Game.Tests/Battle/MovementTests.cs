@@ -72,8 +72,8 @@ public sealed class MovementTests : IDisposable
                 Assert.True(actions.Sum(static action => action.damageActions.Count + (action.moveBackAction?.damageActions.Count ?? 0)) == seen.Count, $"{pair}: not all hits were applied");
                 foreach (var (unit, position) in before)
                 {
-                    var thrown = actions.Find(action => action.underer == unit)?.moveBackAction;
-                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? position) < 0.01f,
+                    var knockback = actions.Find(action => action.underer == unit)?.moveBackAction;
+                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : knockback?.undererPos ?? position) < 0.01f,
                         $"{pair}: {unit.WeaponType} is not at its position");
                 }
                 battle.Fight.EndTurn();

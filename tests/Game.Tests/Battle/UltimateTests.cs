@@ -21,8 +21,8 @@ public sealed class UltimateTests
         foreach (var enemy in fight.Characters.EnemyDictionary.Values) enemy.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
         foreach (var enemy in enemies) fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy, 20, 0));
-        var coming = Manager.StartRoutine(Manager.ShowSummons());
-        await game.Until(() => !coming.IsRunning);
+        var routine = Manager.StartRoutine(Manager.ShowSummons());
+        await game.Until(() => !routine.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
         var all = fight.Characters.GetAllCharacter();
@@ -91,7 +91,7 @@ public sealed class UltimateTests
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
         await unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(UtilityCommand.POISONING, 9), 0));
-        var signs = unit.Appearance.States.Renderers;
+        var renderers = unit.Appearance.States.Renderers;
         foreach (var frames in (int[])[5, 40, 80, 110])
         {
             Begin(unit);
@@ -105,10 +105,10 @@ public sealed class UltimateTests
 
         Begin(unit);
         await game.Until(static () => Picture.ActiveSelf);
-        Assert.NotEmpty(signs);
-        Assert.All(signs, static sign => Assert.False(sign.Enabled, "A status effect hides the face in the cut-in."));
+        Assert.NotEmpty(renderers);
+        Assert.All(renderers, static sign => Assert.False(sign.Enabled, "A status effect hides the face in the cut-in."));
         Manager.GiveUp();
-        Assert.All(signs, static sign => Assert.True(sign.Enabled));
+        Assert.All(renderers, static sign => Assert.True(sign.Enabled));
         CheckNothingIsLeft(unit);
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
     });

@@ -155,7 +155,7 @@ public sealed class SortieTests
         await game.Tap(Map + "Tap/Road/Stages/View/Content/Story(Clone)/Plate");
         await SkipStory(game);
         // The stage's other side story is still locked.
-        await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, toldMark.ActiveSelf: true }]);
+        await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, finishedMark.ActiveSelf: true }]);
     });
 
     [Fact]
@@ -245,7 +245,7 @@ public sealed class SortieTests
         await game.Tap("FunctionButtons/Buttons/Map");
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Until(static () => Scenes.FindObject("Talk") is not null);
-        await new Pupil(game).GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Wound));
+        await new TutorialPlayer(game).GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Wound));
 
         var tickets = User.ItemNetwork.GetItemQuantity(ConstData.RECOVER_FATIGUE_ITEM_ID);
         await game.Tap("Ways/Rest");

@@ -23,7 +23,12 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
         return key;
     }
 
-    public void Remove(AnimatorStateKey key) => keys.Remove(key);
+    public void Remove(AnimatorStateKey key)
+    {
+        keys.Remove(key);
+        // MotionKeys then adds the usual hits again, so the author would think that nothing was removed.
+        if (key is HitKeyFrame && keys.Count == 0) Scenes.Find<Tool>()?.foot?.Say("一次攻擊至少要打中一次，所以恢復成動作本來的受擊。");
+    }
 
     /// <summary>Replaces the keyframes of this lane with copies of those from another lane.</summary>
     public void TakeOver(KeyLane other)

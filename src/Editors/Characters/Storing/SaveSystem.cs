@@ -9,11 +9,14 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public static class SaveSystem
 {
+    const string Outdated = "這個角色在這裡打開之後，又在別的地方改過。\n兩邊都改過的地方，要用這裡的蓋過去嗎？";
+
     /// <summary>Saves everything or nothing. Returns false if nothing was saved; the author has then seen the reason.</summary>
     /// <param name="newKey">Key of a new skin, such as "C_01_00001_03", to which the changes are saved; null for the skin that is open.</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
         if (edited.CurrentBaseAM is not { } record) return false;
+        if (newKey is null && await edited.IsOutdated() && !await Questions.Ask("檔案改過了", Outdated, "蓋過去", "取消", losesWork: true)) return false;
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);

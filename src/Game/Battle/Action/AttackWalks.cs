@@ -11,16 +11,24 @@ static class AttackWalks
 
     const int BattlefieldWithWater = 1071;
 
+    static readonly string[] situations =
+    [
+        "far", "near", "stone", "wall", "beyond", "fatal", "critical", "missed", "answered", "stopped", "formation", "skill", "ultimate", "water", "aimed",
+    ];
+
     /// <summary>Saves screenshots of one attack.</summary>
     /// <param name="weapon">The attacker: "Short", "Heavy", "Pole", "Small", "Throw", or the ID of an enemy.</param>
     /// <param name="situation">
     /// Distance of the target: "far" or "near". Position of the target: "stone" (on a rock) or "wall" (on top of a wall). "beyond": the attacker lands behind
     /// the target. Result: "fatal", "critical", "missed", "answered" (the target counter-attacks), "stopped" (another unit intercepts the attacker) or
-    /// "formation". "ultimate": the attacker uses its ultimate. "water": the attacker knocks its target off a jetty. "aimed": shows only the predicted paths.
+    /// "formation". "skill" or "ultimate": the attacker uses its weapon skill or its ultimate. "water": the attacker knocks its target off a jetty. "aimed":
+    /// shows only the predicted paths.
     /// </param>
-    /// <param name="struck">The target, described like the attacker. Empty for the first unit of the other side.</param>
-    public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
+    /// <param name="targetName">The target, described like the attacker. Empty for the first unit of the other side.</param>
+    public static Func<Visitor, Task> Film(string weapon, string situation, string targetName = "") => async visitor =>
     {
+        if (!situations.Contains(situation))
+            throw new InvalidOperationException($"There is no situation \"{situation}\". Use one of these: {string.Join(", ", situations)}.");
         if (situation == "water") await RoomWalks.InBattle(visitor, [BattlefieldWithWater], 20, 1, 3, 5, 6, 4);
         else await RoomWalks.ReadAll()["battle-target"](visitor);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
@@ -29,7 +37,7 @@ static class AttackWalks
         var actor = await Find(fight, weapon);
         var (target, other) = actor.Faction == Faction.Sabrel ? (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[^1])
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
-        if (struck != "") target = await Find(fight, struck);
+        if (targetName != "") target = await Find(fight, targetName);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
         foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index())
             aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
@@ -55,6 +63,11 @@ static class AttackWalks
                 ally.Position = position;
         actor.Face(target);
         target.Face(actor);
+        if (situation == "skill")
+        {
+            var always = new UtilityPreset { utilityCommand = nameof(UtilityCommand.WEAPONSKILLCHANCE), arg_2 = "100", activeTiming = nameof(UtilityActiveTiming.AnyAttackBefore) };
+            UtilityFactory.CreateUtility(always, 0).Cast(actor, false);
+        }
         if (situation == "ultimate")
         {
             actor.InitUnyoungValue(100);
@@ -66,7 +79,7 @@ static class AttackWalks
         fight.SetLandingPosition(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
+        await Record(visitor, $"attack-{weapon}-{situation}{targetName}", 2);
     };
 
     /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>
@@ -87,6 +100,7 @@ static class AttackWalks
             if (frame % step == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }
+        Console.WriteLine(Path.GetFullPath(folder));
     }
 
     static async Task<Character> Find(Fight fight, string weapon)

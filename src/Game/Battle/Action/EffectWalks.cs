@@ -24,10 +24,10 @@ sealed class EffectWalks : RoomWalks
         await Show("acts", () => unit.FindBuff(held => held.ID == effect)?.Active(unit, false));
         await Show("goes", () => unit.RemoveBuff(held => held.ID == effect, isRemoveAll: true));
 
-        async Task Show(string moment, Action happen)
+        async Task Show(string moment, Action trigger)
         {
             var seen = rules.currentUtilityActings = [];
-            happen();
+            trigger();
             battle.RunUtilityActing(seen);
             await AttackWalks.Record(visitor, $"state-{effect}-{moment}", 3, 1.6f, static () => true);
         }

@@ -12,7 +12,7 @@ public abstract partial class IMovement
     /// <summary>
     /// Part of a landing animation that the battle waits for, as a fraction (0 to 1) of the animation's duration. The battle continues during the rest.
     /// </summary>
-    const float LandingShare = 0.6f;
+    const float LandingFraction = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
@@ -69,7 +69,7 @@ public abstract partial class IMovement
         foreach (var action in roundAction.attackActions)
             if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, SlowTurnSeconds));
         Model.SetTrigger(state);
-        yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingShare);
+        yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingFraction);
     }
 
     /// <summary>Turns the attacker toward a position. Its current animation continues.</summary>
@@ -121,8 +121,8 @@ public abstract partial class IMovement
 
     static IEnumerator Turn(Character unit, Vector3 direction, float seconds)
     {
-        if (unit.model is not { } model || (direction with { Y = 0 }).Normalized() is var way && way == Vector3.Zero) yield break;
-        var (start, end) = (model.Transform.Rotation, Angles.LookRotation(way));
+        if (unit.model is not { } model || (direction with { Y = 0 }).Normalized() is var flatDirection && flatDirection == Vector3.Zero) yield break;
+        var (start, end) = (model.Transform.Rotation, Angles.LookRotation(flatDirection));
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
             model.Transform.Rotation = Quaternion.Slerp(start, end, time / seconds);

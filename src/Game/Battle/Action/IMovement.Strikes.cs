@@ -60,9 +60,9 @@ public abstract partial class IMovement
             // Wait until the last hit. If an earlier hit starts a close-up in slow motion, don't wait longer: apply the damage of all hits at once.
             for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
             ApplyResults(action, done);
-            if (action.moveBackAction is not { } thrown) yield break;
-            Camera?.StartThrowMovement(action.underer, thrown.undererPos);
-            yield return MoveUpMoveBack(action, thrown);
+            if (action.moveBackAction is not { } knockback) yield break;
+            Camera?.StartThrowMovement(action.underer, knockback.undererPos);
+            yield return MoveUpMoveBack(action, knockback);
         }
     }
 
@@ -120,18 +120,18 @@ public abstract partial class IMovement
         if (attacker.Appearance.Movement is { } movement) Start(Swing(movement.WeaponEffects, passing ?? MathF.Max(first.time - movement.WeaponEffects.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing(WeaponEffects strokes, float begun)
+        IEnumerator Swing(WeaponEffects weaponEffects, float begun)
         {
             yield return Wait.Seconds(begun);
-            AudioController.Instance?.PlaySE(strokes.SwingSound, attacker.Position);
+            AudioController.Instance?.PlaySE(weaponEffects.SwingSound, attacker.Position);
             try
             {
-                strokes.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
+                weaponEffects.StartTrail(attacker.IsUseUlt || action.GetHitsBy(attacker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
             {
-                strokes.StopTrail();
+                weaponEffects.StopTrail();
             }
         }
     }
@@ -148,7 +148,7 @@ public abstract partial class IMovement
             if (!hit.isFriendBuff) Show(action, hit);
             Battle?.RunUtilityActing(hit.demageUtilities);
         }
-        var isOver = action.damageActions.TrueForAll(appliedResults.Contains) && (action.moveBackAction is not { } thrown || appliedResults.Contains(thrown));
+        var isOver = action.damageActions.TrueForAll(appliedResults.Contains) && (action.moveBackAction is not { } knockback || appliedResults.Contains(knockback));
         if (!isOver || !appliedResults.Add(action)) return;
         // If this hit has decided the battle, show only the defeat, not the status effects.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
@@ -157,15 +157,15 @@ public abstract partial class IMovement
 
     void End(AttackAction action)
     {
-        if (action.moveBackAction is { } thrown) ApplyResults(thrown);
+        if (action.moveBackAction is { } knockback) ApplyResults(knockback);
         ApplyResults(action, action.damageActions);
     }
 
     /// <summary>Applies the damage of a collision to the target that is knocked back and to the units that it hits.</summary>
-    void ApplyResults(MoveBackAction thrown)
+    void ApplyResults(MoveBackAction knockback)
     {
-        if (!appliedResults.Add(thrown)) return;
-        foreach (var hit in thrown.damageActions)
+        if (!appliedResults.Add(knockback)) return;
+        foreach (var hit in knockback.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
             hit.underer!.Appearance.OnHurt();
@@ -176,8 +176,8 @@ public abstract partial class IMovement
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
         // A counter-attack has a mark at its damage number. Set it only for hits on the attacker, because the other hits of the action are the attacker's own.
-        var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
-        OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
+        var counterType = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
+        OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, counterType));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
         // Flash the screen for a critical hit. An ultimate has a light of its own behind the units, and a flash would cover them.
         if (hit.isCri && !action.attacker.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);

@@ -9,7 +9,7 @@ public abstract partial class IMovement
     protected const float MinSpeed = 1;
 
     /// <summary>Part of the knockback that the target flies through the air, as a fraction (0 to 1) of the distance. The target slides the rest.</summary>
-    const float AirborneShare = 0.6f;
+    const float AirborneFraction = 0.6f;
 
     /// <summary>Throws a unit into the air. It lands at the same position.</summary>
     /// <param name="height">Height of the flight, in world units.</param>
@@ -32,19 +32,19 @@ public abstract partial class IMovement
     /// <summary>
     /// Plays the knockback by a heavy weapon: the target flies up and back, and then slides. The damage of a collision is applied when the target has stopped.
     /// </summary>
-    IEnumerator MoveUpMoveBack(AttackAction action, MoveBackAction thrown)
+    IEnumerator MoveUpMoveBack(AttackAction action, MoveBackAction knockback)
     {
         var (unit, tuning) = (action.underer, Owner.KnockUpToRepel);
         if (unit.model is not { } model) yield break;
         yield return Wait.Seconds(tuning.knockUpDelay);
-        var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, AirborneShare);
+        var landing = Vector3.Lerp(model.Transform.Position, knockback.undererPos, AirborneFraction);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
         // The target can only slide on level ground. If the heights differ, it flies all the way.
-        if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
+        if (!landing.Y.IsNear(knockback.undererPos.Y)) landing = knockback.undererPos;
         yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
-        yield return SlideTo(unit, thrown.undererPos, tuning.repelVelocity);
-        ApplyResults(thrown);
+        yield return SlideTo(unit, knockback.undererPos, tuning.repelVelocity);
+        ApplyResults(knockback);
         ApplyResults(action, []);
         yield return GetUp(unit);
     }

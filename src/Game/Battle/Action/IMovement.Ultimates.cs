@@ -46,11 +46,11 @@ public abstract partial class IMovement
         var (target, nearer) = (firstClickEnemy, Owner.Appearance.Passes ? before : beside);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(ModelPosition - target.Position, aside) < 0) aside = -aside;
-        Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
+        Vector3[] directions = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
-            return ways.Select(direction => (Way: direction, Place: route.FindStrikePosition(target.Position + direction * far, target)))
-                .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
-        var positions = Array.ConvertAll([.. ways, aside, -aside], direction => target.Position + direction * ThrowingDistance);
+            return directions.Select(direction => (Direction: direction, Position: route.FindStrikePosition(target.Position + direction * far, target)))
+                .MaxBy(candidate => MathF.Round(Vector3.Dot(candidate.Direction, Tools.GetDirectionHorizon(target.Position, candidate.Position)), 1)).Position;
+        var positions = Array.ConvertAll([.. directions, aside, -aside], direction => target.Position + direction * ThrowingDistance);
         var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
         return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 
@@ -61,14 +61,14 @@ public abstract partial class IMovement
 
     /// <summary>Moves the unit to a position and starts the strike of the ultimate there.</summary>
     /// <returns>Time until the last hit, in seconds.</returns>
-    public float BeginUltimate(Vector3 footing)
+    public float BeginUltimate(Vector3 strikePosition)
     {
         // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
         const float past = 30;
-        ModelPosition = footing;
+        ModelPosition = strikePosition;
         Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.Passes
             ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
-            : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
+            : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return BeginUltimateStrike(StrikeState);
     }
@@ -92,11 +92,11 @@ public abstract partial class IMovement
     }
 
     /// <summary>Plays the jump back to the unit's position in the game logic.</summary>
-    /// <param name="isPortrayed">True to show only the end of the jump, in a close-up.</param>
-    public IEnumerator JumpBack(bool isPortrayed = false)
+    /// <param name="isCloseUp">True to show only the end of the jump, in a close-up.</param>
+    public IEnumerator JumpBack(bool isCloseUp = false)
     {
         if (Owner.IsDead || Stay()) yield break;
-        if (isPortrayed)
+        if (isCloseUp)
         {
             var offset = ModelPosition - Owner.Position;
             ModelPosition = Owner.Position + offset.Normalized() * MathF.Min(offset.Length(), CloseUpJumpLength);
@@ -111,7 +111,7 @@ public abstract partial class IMovement
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            ModelPosition = PredictivePath.Parabola(start, Owner.Position, isPortrayed ? JumpBackHeight / 4 : JumpBackHeight, time / seconds);
+            ModelPosition = PredictivePath.Parabola(start, Owner.Position, isCloseUp ? JumpBackHeight / 4 : JumpBackHeight, time / seconds);
             yield return null;
         }
         ModelPosition = Owner.Position;

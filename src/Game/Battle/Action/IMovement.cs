@@ -120,9 +120,9 @@ public abstract partial class IMovement
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {
             if (unit.model is not { } model) continue;
-            var thrown = GetKnockback(unit);
-            model.Transform.Position = unit == Owner && !unit.IsUseUlt ? unit.FallPosition : thrown?.undererPos ?? unit.Position;
-            if (unit == Owner || thrown is not null) SetStandType(unit, model.Transform.Position, false);
+            var knockback = GetKnockback(unit);
+            model.Transform.Position = unit == Owner && !unit.IsUseUlt ? unit.FallPosition : knockback?.undererPos ?? unit.Position;
+            if (unit == Owner || knockback is not null) SetStandType(unit, model.Transform.Position, false);
         }
     }
 

@@ -43,14 +43,14 @@ public sealed class WeaponEffects(Character owner)
     public SceneObject? Projectile { get; private set; }
 
     /// <summary>Starts the weapon trail.</summary>
-    /// <param name="isGreat">True if the strike contains a critical hit or belongs to an ultimate.</param>
-    public void StartTrail(bool isGreat)
+    /// <param name="isStrong">True if the strike contains a critical hit or belongs to an ultimate.</param>
+    public void StartTrail(bool isStrong)
     {
         foreach (var trail in trails.Where(static trail => trail != null))
         {
             var length = GetLength(trail.Object);
-            trail.Reach = isGreat ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
-            (trail.Lifetime, trail.IsEmitting) = (isGreat ? StrongTrailSeconds : TrailSeconds, true);
+            trail.Reach = isStrong ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
+            (trail.Lifetime, trail.IsEmitting) = (isStrong ? StrongTrailSeconds : TrailSeconds, true);
         }
     }
 
@@ -79,13 +79,13 @@ public sealed class WeaponEffects(Character owner)
             WeaponType.Throw => "Throw",
             _ => "Short",
         };
-        var heard = WeaponSound();
+        var soundName = WeaponSound();
         (normal, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
         secondaryUltimateHit = await LoadEffect($"Hit{kind}Skill.prefab", 0);
         if (owner.WeaponType == WeaponType.Throw) Projectile = await LoadMissile();
-        (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
-        SwingSound = await LoadSound($"swing_{heard}");
+        (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{soundName}"), LoadSound($"critical_{soundName}"));
+        SwingSound = await LoadSound($"swing_{soundName}");
         elementSound = await LoadSound(ElementSound("burst"));
         UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(ElementSound("great")));
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
@@ -127,12 +127,12 @@ public sealed class WeaponEffects(Character owner)
 
     async Task LoadTrails()
     {
-        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
+        var material = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
         foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
         {
             if (weapon is null) continue;
             var trail = weapon.GetOrAdd<TrailRenderer>();
-            (trail.SharedMaterial, trail.Color) = (look, Color ?? Engine.Color.White);
+            (trail.SharedMaterial, trail.Color) = (material, Color ?? Engine.Color.White);
             trails.Add(trail);
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
-    public void StartThrowMovement(Character thrown, Vector3 position) => pursuit?.AddLandingPosition(Body.At(thrown, position));
+    public void StartThrowMovement(Character unit, Vector3 position) => pursuit?.AddLandingPosition(Body.At(unit, position));
 
     /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
@@ -52,9 +52,9 @@ public sealed partial class BattleCameraSystem
     /// </summary>
     static Vector3 GetStrikePosition(Character actor) => actor.characterRoute switch
     {
-        PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
+        PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var strikePosition], ..], ..] } => strikePosition,
         ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } path, ..], ..] } => path[ThrowWeaponRT.FindThrowPoint(path)],
-        MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
+        MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var strikePosition]], ..] } => strikePosition,
         _ => actor.Position,
     };
 
@@ -71,9 +71,9 @@ public sealed partial class BattleCameraSystem
         var attacker = Body.At(actor, position);
         Body[] bodies = isApart ? [attacker] : [attacker, .. targets.Select(Body.Of), Body.OfContact(attacker, Body.Of(first))];
         // The positions from which the attacker strikes its other targets, together with these targets.
-        var goingOn = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
-        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), turnsFrom: Pose.Yaw, bodies,
-            isApart ? null : [(attacker, Body.Of(first)), .. goingOn], shapes: Framing.GetShapes(actor, position, targets));
+        var otherPairs = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, path) => (Body.At(actor, path[^1][^1]), Body.Of(target)));
+        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), currentYaw: Pose.Yaw, bodies,
+            isApart ? null : [(attacker, Body.Of(first)), .. otherPairs], shapes: Framing.GetShapes(actor, position, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { StrikeDistance = reach };
     }
 

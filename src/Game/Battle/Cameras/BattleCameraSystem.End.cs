@@ -18,11 +18,11 @@ public sealed partial class BattleCameraSystem
     /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> positions, bool isCut)
     {
-        const float overWord = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
+        const float titleSpace = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
         (pursuit, obstacles.ShownUnits) = (null, [.. positions.Keys]);
         Body[] winners = [.. positions.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, SpaceAbove = raised })];
-        var (view, yaw) = framing.FindFreeView(views.victory, playerYaw, turnsFrom: null, winners, shapes: []);
-        var pose = framing.Fit(view, yaw, winners, overWord);
+        var (view, yaw) = framing.FindFreeView(views.victory, playerYaw, currentYaw: null, winners, shapes: []);
+        var pose = framing.Fit(view, yaw, winners, titleSpace);
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
         BlurBackground(pose.Distance, isCut ? 0 : ViewTime);

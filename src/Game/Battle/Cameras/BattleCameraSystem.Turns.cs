@@ -81,9 +81,9 @@ public sealed partial class BattleCameraSystem
     void ShowAllUnits(CameraView view, params Body[] ground)
     {
         var units = AllUnits;
-        (view, var yaw) = framing.FindFreeView(view, playerYaw, turnsFrom: units.Length <= MaxUnitsToTurn ? Pose.Yaw : null, units,
+        (view, var yaw) = framing.FindFreeView(view, playerYaw, currentYaw: units.Length <= MaxUnitsToTurn ? Pose.Yaw : null, units,
             // Show the last two units side by side. Otherwise, the companion's back would hide the enemy.
-            blows: units is [var one, var other] ? [(one, other)] : null);
+            pairs: units is [var one, var other] ? [(one, other)] : null);
         aspect = MainCamera.Aspect;
         MoveTo(FitAllUnits(view, yaw, ground), ViewTime);
     }

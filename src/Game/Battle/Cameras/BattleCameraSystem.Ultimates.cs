@@ -17,7 +17,7 @@ public sealed partial class BattleCameraSystem
         const float farther = 1.25f;
         pursuit = null;
         Body[] bodies = [Body.Of(actor).UpperBody];
-        var (view, yaw) = framing.FindFreeView(views.ultimate, GetYaw(views.ultimate, actor.Forward), turnsFrom: Pose.Yaw, bodies);
+        var (view, yaw) = framing.FindFreeView(views.ultimate, GetYaw(views.ultimate, actor.Forward), currentYaw: Pose.Yaw, bodies);
         var pose = framing.Fit(view, yaw, bodies, lowered: 0);
         JumpTo(pose with { Distance = pose.Distance * farther });
         MoveTo(pose, ViewTime);
@@ -32,10 +32,10 @@ public sealed partial class BattleCameraSystem
         pursuit = null;
         Character[] hitUnits = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, position), .. hitUnits.Select(static unit => Body.Of(unit).WithBarSpace)];
-        var blow = actor.IsBoss ? null : closeUp?.Pose;
+        var closeUpPose = actor.IsBoss ? null : closeUp?.Pose;
         // For a companion's ultimate, only the attacker and the first target must not be hidden. To show all targets, the camera would have to look from far
         // above, where no faces are visible.
-        var (view, yaw) = framing.FindFreeView(views.victims, blow?.Yaw ?? playerYaw, turnsFrom: blow is null ? Pose.Yaw : null,
+        var (view, yaw) = framing.FindFreeView(views.victims, closeUpPose?.Yaw ?? playerYaw, currentYaw: closeUpPose is null ? Pose.Yaw : null,
             actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.GetShapes(actor, position, hitUnits));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         obstacles.ShownUnits = [actor, .. hitUnits];

@@ -15,13 +15,13 @@ public sealed partial class BattleCameraSystem
     /// <param name="startFov">Vertical field of view at the start of the movement, in degrees.</param>
     public void BattleStartMovement(float startFov)
     {
-        const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
+        const float farther = 10, time = 0.8f, titleSpace = 0.17f, nearer = 0.93f;
         var units = fight.Characters.GetAllCharacter();
         Body[] bodies = [.. units.Select(Body.OfArmedUnit)];
         var shapes = Framing.GetShapes(units);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
         // Choose the angle at which the units hide each other least.
-        var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, overWord))
+        var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, titleSpace))
             .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, units));
         home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
@@ -44,7 +44,7 @@ public sealed partial class BattleCameraSystem
     public void StartFormationMovement(IReadOnlyList<Character> members)
     {
         Body[] bodies = [.. members.Select(Body.Of)];
-        var (view, yaw) = framing.FindFreeView(views.formation, playerYaw, turnsFrom: Pose.Yaw, bodies);
+        var (view, yaw) = framing.FindFreeView(views.formation, playerYaw, currentYaw: Pose.Yaw, bodies);
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
@@ -73,17 +73,17 @@ public sealed partial class BattleCameraSystem
     /// <param name="appear">Plays the appearance of one unit.</param>
     public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Func<Character, IEnumerator> appear)
     {
-        const float apart = 0.2f;
+        const float delay = 0.2f;
         if (summonList.Count == 0) yield break;
         LookAt(views.arrival, summonList[0].Forward, [.. summonList.Select(Body.Of)]);
         yield return Wait.Seconds(ViewTime);
-        var coming = new List<Routine>();
+        var routines = new List<Routine>();
         foreach (var unit in summonList)
         {
-            coming.Add(MainCamera.StartRoutine(appear(unit)));
-            yield return Wait.Seconds(apart);
+            routines.Add(MainCamera.StartRoutine(appear(unit)));
+            yield return Wait.Seconds(delay);
         }
-        yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
+        yield return Wait.Until(() => !routines.Exists(static routine => routine.IsRunning));
         ShowAllUnits(ChoiceView);
     }
 
@@ -106,7 +106,7 @@ public sealed partial class BattleCameraSystem
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
         pursuit = null;
-        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, forward), turnsFrom: Pose.Yaw, bodies, comesNear: true);
+        (view, var yaw) = framing.FindFreeView(view, GetYaw(view, forward), currentYaw: Pose.Yaw, bodies, prefersCloseView: true);
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         if (pursuit is not null) Follow(pursuit);
         AutoMovement(Clock.Delta);
         obstacles.Update(closeUp is { KeepsOthersVisible: true } ? closeUp.Pose : Goal, RenderedPose.Position, isAttack: pursuit is not null);
-        if (closeUp is { KeepsOthersVisible: true, SingleUnit: { } portrayed }) obstacles.SeeThrough(RenderedPose.Position, [Body.Of(portrayed)], isPicture: true);
+        if (closeUp is { KeepsOthersVisible: true, SingleUnit: { } shownUnit }) obstacles.SeeThrough(RenderedPose.Position, [Body.Of(shownUnit)], hidesCompletely: true);
         if (pursuit is not null) KeepVisible(pursuit);
         closeUp?.Update();
         Show(shake.Step() * (IsCloseUp ? CloseUpShake : 1));

@@ -118,39 +118,39 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>Returns the given view if nothing hides the units in it, otherwise the most similar view with few hidden units.</summary>
-    /// <param name="turnsFrom">
+    /// <param name="currentYaw">
     /// Current horizontal direction of the camera, so that large turns are avoided. Null if the camera may only move up, but not turn.
     /// </param>
-    /// <param name="blows">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
-    /// <param name="comesNear">True to prefer directions in which the units look larger.</param>
+    /// <param name="pairs">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
+    /// <param name="prefersCloseView">True to prefer directions in which the units look larger.</param>
     /// <param name="shapes">The units that can hide others. By default, these are all units at their current positions.</param>
-    public (CameraView View, float Yaw) FindFreeView(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
-        (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
+    public (CameraView View, float Yaw) FindFreeView(CameraView view, float yaw, float? currentYaw, Body[] bodies,
+        (Body Attacker, Body Target)[]? pairs = null, bool prefersCloseView = false, List<Body>? shapes = null)
     {
-        const float small = 50;
+        const float sizePenalty = 50;
         shapes ??= GetShapes(fight.Characters.StandingList);
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
-        var ways = from detour in turnsFrom is null ? [0] : TurnAngles
+        var candidates = from detour in currentYaw is null ? [0] : TurnAngles
             let side = yaw + detour
-            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Difference(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
+            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Difference(currentYaw ?? side, side)) / 3 + (prefersCloseView ? Fit(view, side, bodies).HalfHeight * sizePenalty : 0)
             from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
             // Add a penalty if the camera is higher than wanted. It grows with the height, because no faces are visible from far above.
             let climbing = climb * (1.2f + climb / 60)
-            let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, blows is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
-                + (blows?.Sum(blow => GetOverlapPenalty(pose, blow.Striker, blow.Struck)) ?? 0)
+            let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, pairs is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
+                + (pairs?.Sum(pair => GetOverlapPenalty(pose, pair.Attacker, pair.Target)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
-        var best = ways.MinBy(static candidate => candidate.Cost);
+        var best = candidates.MinBy(static candidate => candidate.Cost);
         return (best.higher, best.side);
     }
 
     /// <summary>Returns a penalty if one unit is in front of the other or directly above it on the screen; 0 if they are side by side.</summary>
     static float GetOverlapPenalty(CameraPose pose, Body one, Body other)
     {
-        const float whole = 160;
+        const float maxPenalty = 160;
         var aside = MathF.Abs(Vector3.Dot(one.Feet - other.Feet, Vector3.Transform(Vector3.UnitX, pose.Rotation)));
-        return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
+        return maxPenalty * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
     /// <summary>
@@ -173,15 +173,15 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <summary>Returns a penalty for scenery between the camera and the units that covers the lower half of the screen; 0 if there is none.</summary>
     public float GetForegroundPenalty(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
-        const float each = 12, before = 0.8f;
-        var (cameraPosition, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
+        const float penalty = 12, before = 0.8f;
+        var (cameraPosition, rotation, height, nearest, total) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
         foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - cameraPosition, Vector3.Transform(Vector3.UnitZ, rotation)));
         foreach (var position in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
         {
             var point = cameraPosition + Vector3.Transform(new Vector3(position.X * height * camera.Aspect, position.Y * height, 1), rotation) * (nearest * before);
-            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(cameraPosition, point, out _))) taken += each;
+            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(cameraPosition, point, out _))) total += penalty;
         }
-        return taken;
+        return total;
     }
 
     /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>

@@ -21,11 +21,11 @@ public sealed class SceneryFade : Component
 
     /// <summary>Fades the scenery. Call this method in every frame in which a unit is behind it.</summary>
     /// <param name="isGone">True to hide the scenery completely.</param>
-    /// <param name="isAtOnce">True to skip the animation, for example after a cut.</param>
-    public void Fade(bool isGone, bool isAtOnce)
+    /// <param name="isImmediate">True to skip the animation, for example after a cut.</param>
+    public void Fade(bool isGone, bool isImmediate)
     {
         (targetOpacity, end) = (isGone ? 0 : FaintOpacity, Clock.Time + FadeDuration);
-        if (isAtOnce) SetOpacity(targetOpacity);
+        if (isImmediate) SetOpacity(targetOpacity);
     }
 
     protected override void OnUpdate()

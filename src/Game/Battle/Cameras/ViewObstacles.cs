@@ -38,9 +38,9 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var position } } landing)
             seen.Add(Body.At(landing, position + Tools.GetDirectionHorizon(position, view.Position) * landing.ColliderRadius));
-        var isPicture = ShownUnits is not null && !isAttack;
-        SeeThrough(view.Position, seen, isPicture);
-        SeeThrough(cameraPosition, seen, isPicture);
+        var hidesCompletely = ShownUnits is not null && !isAttack;
+        SeeThrough(view.Position, seen, hidesCompletely);
+        SeeThrough(cameraPosition, seen, hidesCompletely);
 
         bool IsBehindStone(Vector3 point)
             => fight.Terrain.battleColliderList.Exists(piece => HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(view.Position, point, out _));
@@ -60,13 +60,13 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     /// Fades scenery that hides a part of these bodies. Scenery that touches the camera disappears completely, unless one of the bodies stands on it.
     /// </summary>
     /// <param name="cameraPosition">Position of the camera.</param>
-    /// <param name="isPicture">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
-    public void SeeThrough(Vector3 cameraPosition, List<Body> seen, bool isPicture = false)
+    /// <param name="hidesCompletely">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
+    public void SeeThrough(Vector3 cameraPosition, List<Body> seen, bool hidesCompletely = false)
     {
         // Distance from the camera within which scenery disappears, in world units. It is larger during an ultimate, when the surroundings are dark.
-        const float usual = 1, inNight = 2.6f;
-        var isNight = fight.nowActionCharacter is { IsUseUlt: true };
-        var room = isNight ? inNight : usual;
+        const float normalDistance = 1, ultimateDistance = 2.6f;
+        var isUltimate = fight.nowActionCharacter is { IsUseUlt: true };
+        var room = isUltimate ? ultimateDistance : normalDistance;
         var lens = new Cylinder(cameraPosition, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
@@ -74,7 +74,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
-                piece.Object.GetOrAdd<SceneryFade>().Fade(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
+                piece.Object.GetOrAdd<SceneryFade>().Fade(isGone: isTouched || hidesCompletely || fight.IsGameOver, hasCut || isUltimate);
         }
 
         bool Hides(BattleCollider piece, Body body)
@@ -107,8 +107,8 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     /// Also switches off the coloured outline of units behind scenery. In a close-up, it would only be a small spot of colour.
     /// </summary>
     /// <param name="cameraPosition">Position of the camera.</param>
-    /// <param name="isFieldSeen">True to keep all units visible that are farther away than the target.</param>
-    public void HideOthers(Character attacker, Character target, Vector3 cameraPosition, bool isFieldSeen = false)
+    /// <param name="keepsDistantUnits">True to keep all units visible that are farther away than the target.</param>
+    public void HideOthers(Character attacker, Character target, Vector3 cameraPosition, bool keepsDistantUnits = false)
     {
         ShowHidden();
         var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
@@ -116,7 +116,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.ShowsOutlineThroughScenery = false;
-            var isBehind = (isFieldSeen || (attacker != target && unit.Faction == target.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(target);
+            var isBehind = (keepsDistantUnits || (attacker != target && unit.Faction == target.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(target);
             if (unit != attacker && unit != target && !isBehind) model.EnabledRenderer(false);
             changedModels.Add(model);
         }

@@ -37,27 +37,27 @@ public sealed partial class BattleManager
     /// </summary>
     public IEnumerator ShowSummons()
     {
-        var newcomers = new List<Character>();
+        var summons = new List<Character>();
         yield return WaitFor(Come());
-        yield return Enter(newcomers);
+        yield return Enter(summons);
 
         async Task Come()
         {
             await Fight.AddSummons();
             ThrowIfLeft();
-            newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
-            await new CharacterFactory().CreateModel(newcomers, isSeen: false);
+            summons.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
+            await new CharacterFactory().CreateModel(summons, isSeen: false);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
     }
 
     /// <summary>Shows how new units appear, each from a circle on the ground. The routine ends when all units have appeared.</summary>
-    public IEnumerator Enter(List<Character> newcomers)
+    public IEnumerator Enter(List<Character> summons)
     {
         const string circle = "Summon.prefab";
-        if (newcomers.Count == 0 || battleSceneData is null) yield break;
-        yield return WaitFor(ObjectPooling.RegisterParticle(circle, newcomers.Count));
-        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, Appear);
+        if (summons.Count == 0 || battleSceneData is null) yield break;
+        yield return WaitFor(ObjectPooling.RegisterParticle(circle, summons.Count));
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(summons, Appear);
 
         static IEnumerator Appear(Character unit)
         {

@@ -6,7 +6,7 @@ namespace Kelto;
 // Reports the result of a battle to the server, and shows it to the player.
 public sealed partial class GameManager
 {
-    sealed record BattleReport(BattleFinishedRes Reply, Action? Lesson);
+    sealed record BattleReport(BattleFinishedRes Reply, Action? Tutorial);
 
     Task<BattleReport?> resultReport = Task.FromResult<BattleReport?>(null);
 
@@ -47,8 +47,8 @@ public sealed partial class GameManager
         battleData.isReturnExploreUI = isVictory;
         EnterMode = BattleEnterMode.Online;
         if (await LoadUI.Cover(() => resultReport) is not { } result) return;
-        if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(result.Reply.DropsList, result.Reply.BattleFatigue, result.Lesson);
-        else Core.GetUI<EndUI>()?.ShowFail(result.Lesson);
+        if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(result.Reply.DropsList, result.Reply.BattleFatigue, result.Tutorial);
+        else Core.GetUI<EndUI>()?.ShowFail(result.Tutorial);
         await SaveAiStrategy();
     }
 
@@ -58,10 +58,10 @@ public sealed partial class GameManager
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         var health = Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0);
         // Report medium morale for an empty team slot. The next unit in that slot starts with this value.
-        var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
+        var morale = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
         var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
         BattleReport? result = null;
-        await userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) => result = new(reply, lesson));
+        await userNetwork.StageNetwork.BattleFinished(isVictory, health, morale, injuries, (reply, tutorial) => result = new(reply, tutorial));
         return result;
     }
 

@@ -22,8 +22,8 @@ static class VictoryLineup
         var across = new float[row.Count];
         for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (VictoryBehavior.GetPartner(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static enemy => enemy.model?.CharacterGameObject != null)];
-        var now = Body.Of(first).Feet with { Y = 0 };
-        var (reach, best, min) = (fight.Radius - edge, now, CostOf(now));
+        var currentPosition = Body.Of(first).Feet with { Y = 0 };
+        var (reach, best, min) = (fight.Radius - edge, currentPosition, CostOf(currentPosition));
         for (var x = -reach; x <= reach; x += step)
             for (var z = -reach; z <= reach; z += step)
                 if (CostOf(new Vector3(x, 0, z)) is var cost && cost < min) (best, min) = (new Vector3(x, 0, z), cost);
@@ -31,7 +31,7 @@ static class VictoryLineup
 
         float CostOf(Vector3 middle)
         {
-            var cost = Tools.GetDistanceHorizon(middle, now);
+            var cost = Tools.GetDistanceHorizon(middle, currentPosition);
             for (var i = 0; i < row.Count; i++)
                 for (var before = 0f; before <= open; before += 1)
                     if (!IsFree(PlaceIn(middle, i) - ahead * before, row[i].ColliderRadius)) cost += before == 0 ? 100 : 2;

@@ -6,8 +6,8 @@ public sealed partial class FunctionUI
     /// <summary>Distance between two positions that are tried for the buttons, in canvas units.</summary>
     const float ButtonStep = 66;
 
-    /// <summary>Height of the panels at the lower edge, in canvas units.</summary>
-    const float LowerPanels = 320;
+    /// <summary>Height of the panels at the lower edge, including the bubble with the name of the ultimate, in canvas units.</summary>
+    const float LowerPanels = 372;
 
     /// <summary>Height of the instructions and gauges at the upper edge, in canvas units.</summary>
     const float UpperPanels = 230;
@@ -37,7 +37,7 @@ public sealed partial class FunctionUI
         var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> people = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
+        List<Rect> unitAreas = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
         List<Rect> units = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
         var near = GetAreas(target).First().Center;
         if (buttonOffset is not { } side || !IsFree(PlaceAt(side)))
@@ -46,7 +46,7 @@ public sealed partial class FunctionUI
                 from y in Enumerable.Range(-6, 13)
                 let aside = new Vector2(x, y) * ButtonStep
                 let area = new Rect(PlaceAt(aside) - room / 2, room)
-                where !people.Exists(area.Touches)
+                where !unitAreas.Exists(area.Touches)
                 orderby units.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
                 select aside).FirstOrDefault();
         }
@@ -54,7 +54,7 @@ public sealed partial class FunctionUI
         cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
 
         Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
-        bool IsFree(Vector2 position) => !people.Exists(person => person.Touches(new Rect(position - room / 2, room)));
+        bool IsFree(Vector2 position) => !unitAreas.Exists(unitArea => unitArea.Touches(new Rect(position - room / 2, room)));
     }
 
     /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>

@@ -187,7 +187,7 @@ public sealed partial class FunctionUI : BattlePanel
         var hasTip = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
         if (hasTip) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
         if (MathF.Abs(x) - halfWidth < BossBarHalfWidth && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowerTipPosition;
-        return TutorialBanner is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
+        return TutorialBanner is { } banner && banner.Min.X < x + halfWidth && banner.Max.X > x - halfWidth ? banner.Min.Y : edge.Y;
     }
 
     void SetAvailable(Button button, bool isAvailable)

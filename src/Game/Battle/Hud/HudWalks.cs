@@ -25,10 +25,10 @@ sealed class HudWalks : RoomWalks
             AddStatusEffects();
             Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
             Line.OnTargetClickedEvent(Fight.clickTargets[0]);
-            var (camera, asked) = (Parts.GetSystem<BattleCameraSystem>()!, Fight.Characters.EnemyAliveList[3]);
+            var (camera, shownEnemy) = (Parts.GetSystem<BattleCameraSystem>()!, Fight.Characters.EnemyAliveList[3]);
             camera.StartNextCharacterMovement();
             await MainThread.Delay(1);
-            var pixel = camera.MainCamera.WorldToScreen(asked.Position + asked.ColliderCenter);
+            var pixel = camera.MainCamera.WorldToScreen(shownEnemy.Position + shownEnemy.ColliderCenter);
             InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
             await MainThread.Delay(1);
         },
@@ -88,9 +88,9 @@ sealed class HudWalks : RoomWalks
             var (numbers, units) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
             for (var i = 0; i < units.Count; i++)
             {
-                var (unit, answer) = (units[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
+                var (unit, counterType) = (units[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
                 numbers.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), playMissAnimation: i == 2, isCri: i % 4 == 3,
-                    (FiveElementConflict)(i % 3 - 1), answer, isMoveBackHit: i == 6));
+                    (FiveElementConflict)(i % 3 - 1), counterType, isMoveBackHit: i == 6));
                 if (i == 0) numbers.ShowDamageText(new ProcessedData(unit, damage: -120));
             }
             await MainThread.Delay(0.55);

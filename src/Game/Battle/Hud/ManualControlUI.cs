@@ -25,7 +25,7 @@ public sealed class ManualControlUI : BattlePanel
 
     RectTransform panel = null!, controlArea = null!, handle = null!;
     Button cameraBtn = null!;
-    SceneObject cameraSign = null!, arrowSign = null!;
+    SceneObject cameraIcon = null!, arrowIcon = null!;
     float closedPosition, timeLeft;
 
     /// <summary>Angle at which the camera looked down before the view from above, in degrees.</summary>
@@ -42,7 +42,7 @@ public sealed class ManualControlUI : BattlePanel
     {
         await base.Initialize(uiCanvas);
         (panel, controlArea, handle) = (Find("").Rect, Find("/ControlArea").Rect, Find("/ControlArea/Handle").Rect);
-        (cameraBtn, cameraSign, arrowSign) = (Find("/CameraBtn").Get<Button>()!, Find("/CameraBtn/Camera"), Find("/CameraBtn/Arrow"));
+        (cameraBtn, cameraIcon, arrowIcon) = (Find("/CameraBtn").Get<Button>()!, Find("/CameraBtn/Camera"), Find("/CameraBtn/Arrow"));
         closedPosition = panel.AnchoredPosition.X;
 
         cameraBtn.Clicked = OnCameraBtnClick;
@@ -113,7 +113,7 @@ public sealed class ManualControlUI : BattlePanel
     void TurnManualInputOn(float setTime) => Slide(0, setTime, () =>
     {
         (IsOpen, timeLeft) = (true, firstTimeLimit);
-        ShowSign();
+        ShowIcon();
     });
 
     void TurnManualInputOff(float setTime)
@@ -122,7 +122,7 @@ public sealed class ManualControlUI : BattlePanel
         Slide(closedPosition, setTime, () =>
         {
             IsOpen = false;
-            ShowSign();
+            ShowIcon();
             if (hidesWhenClosed) Hide(false);
         });
     }
@@ -140,7 +140,7 @@ public sealed class ManualControlUI : BattlePanel
         });
     }
 
-    void ShowSign() => (arrowSign.ActiveSelf, cameraSign.ActiveSelf) = (IsOpen, !IsOpen);
+    void ShowIcon() => (arrowIcon.ActiveSelf, cameraIcon.ActiveSelf) = (IsOpen, !IsOpen);
 
     void OnHandleAreaClicking(PointerEvent pointer)
     {

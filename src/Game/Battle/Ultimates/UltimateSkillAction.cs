@@ -9,7 +9,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class UltimateSkillAction
 {
-    const string ANIMATION_TRACK_NAME = "Animation Track", loc_EnemyName = "loc_Enemy", BossPlace = "loc_EnemyBoss";
+    const string ANIMATION_TRACK_NAME = "Animation Track", loc_EnemyName = "loc_Enemy", BossMarker = "loc_EnemyBoss";
 
     static readonly string[] multiloc_EnemyNames = ["loc_Enemy1", "loc_Enemy2", "loc_Enemy3", "loc_Enemy4", "loc_Enemy5"];
 
@@ -73,7 +73,7 @@ public sealed class UltimateSkillAction
     {
         var isAlone = character.UltimateSkill!.Range == UtilityRange.Single;
         var others = new Queue<string>(isAlone ? [loc_EnemyName] : multiloc_EnemyNames);
-        var bosses = isAlone ? others : new Queue<string>([BossPlace]);
+        var bosses = isAlone ? others : new Queue<string>([BossMarker]);
         foreach (var unit in targets)
         {
             unit.Appearance.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;

@@ -50,7 +50,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return PlayDarkened(actor, night => PlayStrike(actor, movement, skillCutName, night));
         try
         {
-            yield return movement.JumpBack(isPortrayed: true);
+            yield return movement.JumpBack(isCloseUp: true);
         }
         finally
         {
@@ -59,12 +59,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>Darkens the arena during an ultimate.</summary>
-    static IEnumerator PlayDarkened(Character actor, Func<Nightfall?, IEnumerator> blow)
+    static IEnumerator PlayDarkened(Character actor, Func<Nightfall?, IEnumerator> playStrike)
     {
         var night = Nightfall.Darken(actor.Appearance.Movement!.WeaponEffects.UltimateEffect);
         try
         {
-            yield return blow(night);
+            yield return playStrike(night);
         }
         finally
         {
@@ -76,7 +76,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     IEnumerator PlayStrike(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
         var (cameraSystem, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
-        var (footing, blow) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
+        var (strikePosition, lastHitTime) = (movement.FindUltimatePosition(cameraSystem.PlayerDirection), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         using var stage = new UltimateStage(actor);
         cameraSystem.StartUltimateMovement(actor);
@@ -88,7 +88,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             LookAtTarget();
             Strike();
         }
-        yield return Wait.Seconds(blow - Clock.Time);
+        yield return Wait.Seconds(lastHitTime - Clock.Time);
         night?.LightUp(action.underer);
         cameraSystem.CutNearAndMoveBack(DamageDisplayTime);
         var left = MaxCloseUpTime;
@@ -104,15 +104,15 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         {
             cameraSystem.EndCloseUp();
             stage.HideActor();
-            cameraSystem.CutToFaces(actor, footing, action.underer);
-            cameraSystem.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
+            cameraSystem.CutToFaces(actor, strikePosition, action.underer);
+            cameraSystem.StartUltSkillMovement(actor, strikePosition, action.damageActions.Select(static hit => hit.underer!));
         }
 
         void Strike()
         {
             stage.ShowActor();
-            var seconds = movement.BeginUltimate(footing);
-            blow = Clock.Time + seconds;
+            var seconds = movement.BeginUltimate(strikePosition);
+            lastHitTime = Clock.Time + seconds;
             cameraSystem.MoveToAttacker(actor, seconds);
         }
     }

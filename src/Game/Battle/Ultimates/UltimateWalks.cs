@@ -27,8 +27,8 @@ sealed class UltimateWalks : RoomWalks
         if (enemy is not null)
         {
             fight.PendingSummons.Enqueue(() => fight.Characters.Summon(enemy.ID, 20, 1));
-            var coming = battle.StartRoutine(battle.ShowSummons());
-            await MainThread.Until(() => !coming.IsRunning);
+            var routine = battle.StartRoutine(battle.ShowSummons());
+            await MainThread.Until(() => !routine.IsRunning);
         }
         var (allies, enemies) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
         var actor = enemy is null ? allies[0] : enemies.Find(unit => unit.PresetID == enemy.ID)!;

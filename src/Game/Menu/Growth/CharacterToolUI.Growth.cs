@@ -19,7 +19,7 @@ public sealed partial class CharacterToolUI
     partial void PrepareGrowth()
     {
         ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
-        foreach (var ceremony in ceremonies) (ceremony.Portrait, ceremony.PageWindow) = (picture, m_backGroundImg);
+        foreach (var ceremony in ceremonies) (ceremony.Portrait, ceremony.PageBackground) = (picture, m_backGroundImg);
     }
 
     partial void EndGrowth()

@@ -8,24 +8,24 @@ public sealed class GrowthCeremony : Component
     const float SkippableAfter = 0.3f;
 
     [Authored] public AnimationClip clip = null!;
-    [Authored] public Button hurry = null!;
+    [Authored] public Button skipButton = null!;
 
     /// <summary>Shows the same background as the page of the unit. Null if the animation does not need it.</summary>
-    [Authored] public Image? window;
+    [Authored] public Image? background;
 
     /// <summary>Parent of the unit's picture during the animation. Null if the animation does not show the unit.</summary>
-    [Authored] public SceneObject? stand;
+    [Authored] public SceneObject? pictureParent;
 
     /// <summary>Picture of a second companion; null if the animation has none. The caller loads the picture before the animation starts.</summary>
-    [Authored] public FullBodyPicture? friend;
+    [Authored] public FullBodyPicture? secondPicture;
 
     /// <summary>
     /// Text elements of the animation. <see cref="Play"/> fills them with its texts, in the same order. It fills <c>pictures</c> with its sprites and moves
     /// <c>places</c> to its positions in the same way.
     /// </summary>
-    [Authored(Optional = true)] public List<Text> words = [];
+    [Authored(Optional = true)] public List<Text> texts = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
-    [Authored(Optional = true)] public List<RectTransform> places = [];
+    [Authored(Optional = true)] public List<RectTransform> movedObjects = [];
 
     Action? onReturn;
     float age;
@@ -36,7 +36,7 @@ public sealed class GrowthCeremony : Component
     /// <summary>Picture of the upgraded unit. The animation borrows it from the page.</summary>
     public FullBodyPicture Portrait { get; set; } = null!;
 
-    public Image PageWindow { get; set; } = null!;
+    public Image PageBackground { get; set; } = null!;
 
     float ReturnTime => clip.GetMarkerTime("return") ?? clip.Length;
 
@@ -51,20 +51,20 @@ public sealed class GrowthCeremony : Component
         // The player may have left the page while the pictures were loaded.
         if (!Object.Parent!.ActiveInHierarchy) return;
         (age, onReturn, Object.ActiveSelf) = (0, returned, true);
-        window?.Sprite = PageWindow.Sprite;
-        foreach (var (element, text) in words.Zip(texts)) element.Value = text;
+        background?.Sprite = PageBackground.Sprite;
+        foreach (var (element, text) in this.texts.Zip(texts)) element.Value = text;
         foreach (var (picture, sprite) in pictures.Zip(sprites)) picture.Sprite = sprite;
-        foreach (var (index, target) in places.Index())
+        foreach (var (index, target) in movedObjects.Index())
         {
             target.Object.ActiveSelf = positions.ElementAtOrDefault(index) is not null;
             if (positions.ElementAtOrDefault(index) is { } position) target.Position = position;
         }
-        if (stand is not null)
+        if (pictureParent is not null)
         {
             portraitOrigin = (Portrait.Transform.Parent!, Portrait.Transform.SiblingIndex, Portrait.Object.ActiveSelf);
-            Portrait.Transform.SetParent(stand.Transform, keepWorld: false);
+            Portrait.Transform.SetParent(pictureParent.Transform, keepWorld: false);
             Portrait.Object.ActiveSelf = true;
-            Portrait.LooksRight = friend is not null;
+            Portrait.LooksRight = secondPicture is not null;
         }
         Advance(0);
     }
@@ -91,14 +91,14 @@ public sealed class GrowthCeremony : Component
     public void Feel(string mood)
     {
         Portrait.Mood = mood;
-        friend?.Mood = mood;
+        secondPicture?.Mood = mood;
     }
 
     public void ShutEyes() => Portrait.Face?.CloseEyes();
 
     public void OpenEyes() => Portrait.Face?.OpenEyes();
 
-    protected override void OnCreated() => hurry.Clicked = () =>
+    protected override void OnCreated() => skipButton.Clicked = () =>
     {
         if (age < SkippableAfter || age >= ReturnTime) return;
         age = ReturnTime;

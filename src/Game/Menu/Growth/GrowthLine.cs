@@ -5,7 +5,7 @@ public sealed class GrowthLine : Component
 {
     const float CountSeconds = 0.5f;
 
-    [Authored] public Text title = null!, before = null!, now = null!, gain = null!;
+    [Authored] public Text title = null!, before = null!, currentValue = null!, gain = null!;
     [Authored] public Color better, worse;
 
     /// <summary>Shows the change of one stat and lets the new value count up.</summary>
@@ -20,7 +20,7 @@ public sealed class GrowthLine : Component
         Tweens.Value(-delay, CountSeconds, delay + CountSeconds, age =>
         {
             var fraction = Math.Clamp(age / CountSeconds, 0, 1);
-            now.Value = ReformTexts.FormatStat(attribute, MathF.Round(oldValue + (newValue - oldValue) * fraction), "0");
+            currentValue.Value = ReformTexts.FormatStat(attribute, MathF.Round(oldValue + (newValue - oldValue) * fraction), "0");
             gain.Alpha = fraction;
         }).With(Ease.Linear).For(this);
     }

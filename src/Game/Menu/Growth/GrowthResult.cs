@@ -5,17 +5,17 @@ public sealed class GrowthResult : Component
 {
     const float FirstLineDelay = 0.3f, SecondsBetweenLines = 0.12f, HighlightScale = 1.1f, HighlightSeconds = 0.4f;
 
-    [Authored] public FullBodyPicture she = null!, friend = null!;
+    [Authored] public FullBodyPicture unitPicture = null!, companionPicture = null!;
     [Authored] public Text title = null!, content = null!;
 
     /// <summary>Image with the word "success" or "great success". It replaces the title after a soul fusion.</summary>
-    [Authored] public Image word = null!;
+    [Authored] public Image successImage = null!;
     [Authored] public Sprite successSprite = null!, greatSprite = null!;
-    [Authored] public SceneObject beside = null!, great = null!, tallies = null!, tallyArrow = null!, souls = null!, soulArrow = null!, newPlace = null!;
-    [Authored] public ReformTag tallyBefore = null!, tallyAfter = null!;
+    [Authored] public SceneObject beside = null!, great = null!, reformOptions = null!, optionArrow = null!, soulStones = null!, soulArrow = null!, newSlotNote = null!;
+    [Authored] public ReformTag optionBefore = null!, optionAfter = null!;
 
     /// <summary>Light in the background: <c>ownSun</c> if the unit is alone, <c>sharedSun</c> if a second companion is visible.</summary>
-    [Authored] public SceneObject ownSun = null!, sharedSun = null!;
+    [Authored] public SceneObject singleBackground = null!, pairBackground = null!;
 
     /// <summary>Shown after a soul fusion: the soul stone that was in the slot before, the new one, and the stone of the unit itself.</summary>
     [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
@@ -32,28 +32,28 @@ public sealed class GrowthResult : Component
     /// <param name="friendPicture">Picture of the companion whose soul stone was fused; null if there is none.</param>
     public Task Prepare(string picture, string? friendPicture = null)
     {
-        beside.ActiveSelf = sharedSun.ActiveSelf = friendPicture is not null;
-        ownSun.ActiveSelf = friendPicture is null;
-        return Task.WhenAll(she.Show(picture), friendPicture is null ? Task.CompletedTask : friend.Show(friendPicture));
+        beside.ActiveSelf = pairBackground.ActiveSelf = friendPicture is not null;
+        singleBackground.ActiveSelf = friendPicture is null;
+        return Task.WhenAll(unitPicture.Show(picture), friendPicture is null ? Task.CompletedTask : companionPicture.Show(friendPicture));
     }
 
     public void Open(GrowthResultData growth, Sabrel unit)
     {
         (title.Value, content.Value) = (growth.Title, growth.Text);
-        she.Mood = growth.ReformOptions is null && growth.SoulStones is null ? "smile" : "joy";
-        newPlace.ActiveSelf = growth.HasNewSlot;
-        tallies.ActiveSelf = growth.ReformOptions is not null;
+        unitPicture.Mood = growth.ReformOptions is null && growth.SoulStones is null ? "smile" : "joy";
+        newSlotNote.ActiveSelf = growth.HasNewSlot;
+        reformOptions.ActiveSelf = growth.ReformOptions is not null;
         if (growth.ReformOptions is { } contents)
         {
-            tallyBefore.Object.ActiveSelf = tallyArrow.ActiveSelf = contents.Before is not null;
-            if (contents.Before is not null) tallyBefore.Show(contents.Before, isChosen: false);
-            tallyAfter.Show(contents.After, isChosen: true);
+            optionBefore.Object.ActiveSelf = optionArrow.ActiveSelf = contents.Before is not null;
+            if (contents.Before is not null) optionBefore.Show(contents.Before, isChosen: false);
+            optionAfter.Show(contents.After, isChosen: true);
         }
         var isGreat = growth.SoulStones is { After.isGreat: true };
-        (great.ActiveSelf, souls.ActiveSelf, word.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is not null, growth.SoulStones is not null, growth.SoulStones is null);
+        (great.ActiveSelf, soulStones.ActiveSelf, successImage.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is not null, growth.SoulStones is not null, growth.SoulStones is null);
         if (growth.SoulStones is { } stones)
         {
-            word.Sprite = isGreat ? greatSprite : successSprite;
+            successImage.Sprite = isGreat ? greatSprite : successSprite;
             soulBefore.Object.ActiveSelf = soulArrow.ActiveSelf = stones.Before is not null;
             soulBefore.Show(stones.Before);
             soulAfter.Show(stones.After);

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 public sealed class GrowthWindow : Component
 {
     [Authored] public Text title = null!, content = null!, coins = null!;
-    [Authored] public SceneObject change = null!, cost = null!, purse = null!;
+    [Authored] public SceneObject change = null!, cost = null!, coinRow = null!;
     [Authored] public SoulSlot before = null!, after = null!;
     [Authored] public MaterialSlot material = null!;
     [Authored] public PublicButton yes = null!, no = null!;
@@ -24,7 +24,7 @@ public sealed class GrowthWindow : Component
         MaterialSlot.Fill(materials, note.Materials, note.Quantities);
         foreach (var (item, number) in note.Changes) materials.Add().ShowChange(item, number);
         cost.ActiveSelf = materials.Count > 0;
-        purse.ActiveSelf = note.Coins > 0;
+        coinRow.ActiveSelf = note.Coins > 0;
         var owned = Tools.GetCurrencyCount(Currency.Coin);
         coins.Value = $"{owned} → {owned - note.Coins}";
         no.SetBtnListener(Close);

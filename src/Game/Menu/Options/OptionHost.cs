@@ -6,8 +6,8 @@ public sealed class OptionHost : Component
     const float SecondsPerCharacter = 0.06f;
 
     [Authored] public FullBodyPicture picture = null!;
-    [Authored] public Text words = null!;
-    [Authored] public SlideIn arrival = null!;
+    [Authored] public Text speechText = null!;
+    [Authored] public SlideIn slideIn = null!;
 
     float speakingTime;
 
@@ -19,11 +19,11 @@ public sealed class OptionHost : Component
 
     public void Say(string text)
     {
-        if (words.Value == text) return;
-        words.Value = text;
+        if (speechText.Value == text) return;
+        speechText.Value = text;
         // The last character of the text determines her facial expression.
         picture.Mood = text.EndsWith('！') ? "joy" : text.EndsWith('？') ? "wry" : "smile";
-        arrival.Enter();
+        slideIn.Enter();
         speakingTime = SecondsPerCharacter * text.Length;
     }
 

@@ -29,7 +29,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public GachaResultUI gachaResultUI = null!;
 
     /// <summary>Contains the picture of the secretary. It is visible in tabs without the lamp tower.</summary>
-    [Authored] public SceneObject friend = null!;
+    [Authored] public SceneObject secretary = null!;
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Button titleReturnButton = null!;
 
@@ -104,7 +104,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         for (var i = 0; i < questTabUIList.Count; i++) questTabUIList[i].Show(selectedTabId);
         var tab = QuestTabPreset.Instance.DictID[selectedTabId];
         QuestActivityBox.ActiveSelf = tab.showDailyActivity;
-        friend.ActiveSelf = !tab.showDailyActivity;
+        secretary.ActiveSelf = !tab.showDailyActivity;
         if (tab.showDailyActivity) LoadActivity();
         return ListQuest(tab);
     }

@@ -29,10 +29,10 @@ public sealed class SpoilWall : Component
     [Authored] public Sprite alertCat = null!;
 
     /// <summary>Full-body picture of the player's secretary. It is shown beside the rewards if there are three or fewer.</summary>
-    [Authored] public FullBodyPicture friend = null!;
+    [Authored] public FullBodyPicture secretary = null!;
 
     /// <summary>Parents of the windows that stay bright while the screen is dark, of all other windows, and of the lights behind the windows.</summary>
-    [Authored] public SceneObject lit = null!, windows = null!, lights = null!;
+    [Authored] public SceneObject brightWindows = null!, windows = null!, lights = null!;
     [Authored] public RectTransform[] lanterns = null!;
     [Authored] public SpoilWindow spoilTemplate = null!;
     [Authored] public Text sign = null!;
@@ -62,7 +62,7 @@ public sealed class SpoilWall : Component
         yield return Wait.Until(() => isTapped || !opening.IsRunning);
         opening.Stop();
         Brighten();
-        friend.Mood = "joy";
+        secretary.Mood = "joy";
         foreach (var window in all) window.Open(FastOpenSeconds);
         hint.Object.ActiveSelf = true;
         hint.Alpha = 1;
@@ -85,9 +85,9 @@ public sealed class SpoilWall : Component
 
     async Task ShowSecretary()
     {
-        await friend.Show(SystemTools.GetSecretaryCg());
+        await secretary.Show(SystemTools.GetSecretaryCg());
         if (IsDestroyed) return;
-        friend.Object.ActiveSelf = true;
+        secretary.Object.ActiveSelf = true;
         // Hide the first lantern, because the picture of the secretary would cover it.
         lanterns[0].Object.ActiveSelf = false;
     }
@@ -164,7 +164,7 @@ public sealed class SpoilWall : Component
         ScrollTo(rareWindows[0]);
         foreach (var window in rareWindows)
         {
-            window.Transform.SetParent(lit.Transform);
+            window.Transform.SetParent(brightWindows.Transform);
             window.AnimateClosed(seconds, growth);
         }
         night.FadeTo(darkness, seconds / 2);

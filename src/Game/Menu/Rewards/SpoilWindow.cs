@@ -19,9 +19,9 @@ public sealed class SpoilWindow : Component
     [Authored] public Image glow = null!, burst = null!;
     [Authored] public Image FrameImage = null!, Spoil = null!;
     [Authored] public Text Quantity = null!, label = null!;
-    [Authored] public SceneObject thing = null!, caption = null!, shut = null!;
-    [Authored] public Image paper = null!, shadow = null!, leak = null!;
-    [Authored] public RectTransform leftLeaf = null!, rightLeaf = null!;
+    [Authored] public SceneObject rewardRoot = null!, caption = null!, closedWindow = null!;
+    [Authored] public Image paper = null!, shadow = null!, gapLight = null!;
+    [Authored] public RectTransform leftHalf = null!, rightHalf = null!;
 
     /// <summary>Flashes behind rewards with rarity 4 and 5.</summary>
     [Authored] public Sprite rareBurst = null!, rarestBurst = null!;
@@ -39,9 +39,9 @@ public sealed class SpoilWindow : Component
         FrameImage.Sprite = GameManager.GetInstance()?.UISystem.GetItemSlotRarityBGSprite(Rarity);
         Spoil.Sprite = shadow.Sprite = data.icon;
         (count, label.Value) = (data.count, data.name);
-        paper.Color = leak.Color = glow.Color = lights[Rarity];
+        paper.Color = gapLight.Color = glow.Color = lights[Rarity];
         burst.Sprite = Rarity >= lights.Length - 1 ? rarestBurst : rareBurst;
-        thing.ActiveSelf = caption.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        rewardRoot.ActiveSelf = caption.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = gapLight.Object.ActiveSelf = false;
         Object.ActiveSelf = false;
     }
 
@@ -60,12 +60,12 @@ public sealed class SpoilWindow : Component
     /// <param name="growth">Scale of the window at the end. If it is above 1, the window also shakes.</param>
     public void AnimateClosed(float seconds, float growth)
     {
-        leak.Object.ActiveSelf = true;
-        leak.Rect.Width = LeakWidth / 5;
-        leak.Rect.ResizeTo(leak.Rect.SizeOffset with { X = LeakWidth }, seconds).With(Ease.InQuad);
+        gapLight.Object.ActiveSelf = true;
+        gapLight.Rect.Width = LeakWidth / 5;
+        gapLight.Rect.ResizeTo(gapLight.Rect.SizeOffset with { X = LeakWidth }, seconds).With(Ease.InQuad);
         if (growth <= 1) return;
-        shut.Transform.ScaleTo(growth, seconds).With(Ease.InQuad);
-        Tweens.Value(0, 1, seconds, fraction => shut.Transform.LocalAngles = new Vector3(0, 0, MaxTilt * fraction * MathF.Sin(60 * fraction * fraction))).With(Ease.Linear).For(shut);
+        closedWindow.Transform.ScaleTo(growth, seconds).With(Ease.InQuad);
+        Tweens.Value(0, 1, seconds, fraction => closedWindow.Transform.LocalAngles = new Vector3(0, 0, MaxTilt * fraction * MathF.Sin(60 * fraction * fraction))).With(Ease.Linear).For(closedWindow);
     }
 
     /// <summary>Slides the window open and shows the reward. Does nothing if the window is already open.</summary>
@@ -74,16 +74,16 @@ public sealed class SpoilWindow : Component
     {
         if (IsOpen) return;
         IsOpen = true;
-        Tweens.Stop(shut);
-        Tweens.Stop(shut.Transform);
-        (shut.Transform.LocalScale, shut.Transform.LocalAngles) = (Vector3.One, Vector3.Zero);
-        Object.ActiveSelf = thing.ActiveSelf = true;
-        paper.Object.ActiveSelf = shadow.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        Tweens.Stop(closedWindow);
+        Tweens.Stop(closedWindow.Transform);
+        (closedWindow.Transform.LocalScale, closedWindow.Transform.LocalAngles) = (Vector3.One, Vector3.Zero);
+        Object.ActiveSelf = rewardRoot.ActiveSelf = true;
+        paper.Object.ActiveSelf = shadow.Object.ActiveSelf = gapLight.Object.ActiveSelf = false;
         Quantity.CountTo(1, count, CountSeconds);
-        leftLeaf.SlideXTo(-LeafWidth, seconds).With(Ease.OutCubic);
-        rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
+        leftHalf.SlideXTo(-LeafWidth, seconds).With(Ease.OutCubic);
+        rightHalf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
         {
-            shut.ActiveSelf = false;
+            closedWindow.ActiveSelf = false;
             caption.ActiveSelf = label.Value != "";
         });
         if (glowSizes[Rarity] == 0) return;
@@ -104,7 +104,7 @@ public sealed class SpoilWindow : Component
         burst.Transform.ScaleTo(1, 0.2f).With(Ease.OutCubic);
         burst.Alpha = 1;
         burst.FadeTo(0.6f, 0.5f).After(0.1f);
-        thing.Transform.LocalScale = new Vector3(1.25f);
-        thing.Transform.ScaleTo(1, 0.25f).With(Ease.InCubic);
+        rewardRoot.Transform.LocalScale = new Vector3(1.25f);
+        rewardRoot.Transform.ScaleTo(1, 0.25f).With(Ease.InCubic);
     }
 }

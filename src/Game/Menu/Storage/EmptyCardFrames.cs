@@ -8,7 +8,7 @@ public sealed class EmptyCardFrames : Component
     float cardSize;
 
     /// <summary>Template of an empty frame.</summary>
-    [Authored] public SceneObject place = null!;
+    [Authored] public SceneObject frame = null!;
 
     /// <param name="count">Number of visible cards.</param>
     /// <param name="size">Scale of the cards; 1 is the original size.</param>
@@ -29,7 +29,7 @@ public sealed class EmptyCardFrames : Component
     {
         columns = Object.Get<GridLayout>()!.CurrentColumns;
         var free = (columns - cards % columns) % columns;
-        while (frames.Count < free) frames.Add(place.Copy(Object));
+        while (frames.Count < free) frames.Add(frame.Copy(Object));
         foreach (var (index, copy) in frames.Index())
         {
             copy.ActiveSelf = index < free;

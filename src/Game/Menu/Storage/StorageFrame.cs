@@ -14,7 +14,7 @@ public sealed class StorageFrame : Component
     [Authored] public RectTransform paper = null!;
 
     /// <summary>Hint beside the cards to tap one of them. The details of the tapped card replace it.</summary>
-    [Authored] public SceneObject side = null!;
+    [Authored] public SceneObject detailsHint = null!;
 
     [Authored] public Toggle CharacterButton = null!, AccessoryButton = null!, ItemsButton = null!;
 
@@ -130,7 +130,7 @@ public sealed class StorageFrame : Component
     /// <summary>Fits the background of the cards into the free space.</summary>
     public void FitPaper(bool hasSide)
     {
-        side.ActiveSelf = hasSide;
+        detailsHint.ActiveSelf = hasSide;
         var hasTabs = CharacterButton.Object.ActiveSelf || AccessoryButton.Object.ActiveSelf || ItemsButton.Object.ActiveSelf;
         var (right, bottom) = (hasSide ? Edge + SideWidth : Edge, bottomGroup.ActiveSelf ? Edge + BarHeight : Edge);
         paper.SizeOffset = -new Vector2(Edge + right, PaperTop + (hasTabs ? TabHeight : 0) + bottom);

@@ -17,7 +17,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     [Authored] public float cardSize = 1;
 
     /// <summary>Area below the cards. It is only visible if the list has few cards.</summary>
-    [Authored] public NotOwnedPreview? more;
+    [Authored] public NotOwnedPreview? notOwnedPreview;
 
     protected readonly ListRules rules = new();
 
@@ -161,7 +161,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         }
         slotDict.GetValueOrDefault(id)?.SetTouched(true);
         chosenID = id;
-        if (Object.ActiveInHierarchy) frame.side.ActiveSelf = HasSide && id == 0;
+        if (Object.ActiveInHierarchy) frame.detailsHint.ActiveSelf = HasSide && id == 0;
     }
 
     /// <summary>
@@ -171,8 +171,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected void ShowNotOwned(bool isWanted, string text, IEnumerable<Task<Sprite?>> missing)
     {
         var isShown = isWanted && slotDict.Count > 0 && slotDict.Count <= FewCards;
-        if (isShown) more!.Show(text, missing);
-        more!.SetShown((RectTransform)m_scrollRect.Transform, isShown);
+        if (isShown) notOwnedPreview!.Show(text, missing);
+        notOwnedPreview!.SetShown((RectTransform)m_scrollRect.Transform, isShown);
     }
 
     protected void SetUpFrame()

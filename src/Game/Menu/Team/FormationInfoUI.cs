@@ -9,14 +9,14 @@ public sealed class FormationInfoUI : Component
     [Authored] public FormationInfo entry = null!, corner = null!;
 
     /// <summary>Template of the line between two members in the diagram.</summary>
-    [Authored] public Image side = null!;
+    [Authored] public Image lineTemplate = null!;
 
     Rows<FormationInfo>? entries, corners;
     Rows<Image>? sides;
 
     public void SetFormationInfoData(List<int> presetIDs)
     {
-        (entries, corners, sides) = (entries ?? new(entry), corners ?? new(corner), sides ?? new(side));
+        (entries, corners, sides) = (entries ?? new(entry), corners ?? new(corner), sides ?? new(lineTemplate));
         entries.Clear();
         corners.Clear();
         sides.Clear();

@@ -12,13 +12,13 @@ public sealed class CharacterInfoUI : UnitPage
 
     /// <summary>Buttons that select a skill, in this order: passive skill, weapon skill, ultimate.</summary>
     [Authored] public List<Toggle> skills = [];
-    [Authored] public SkillIcon[] signs = null!;
+    [Authored] public SkillIcon[] skillIcons = null!;
     [Authored] public Text[] skillLevels = null!;
     [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
     [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
 
     /// <summary>The description texts as buttons. A tap opens the whole text with explanations of its terms.</summary>
-    [Authored] public Button skillWords = null!, formationWords = null!;
+    [Authored] public Button skillTextButton = null!, formationTextButton = null!;
     [Authored] public SceneObject termsHint = null!;
 
     int m_nowSkillButtonIndex;
@@ -38,10 +38,9 @@ public sealed class CharacterInfoUI : UnitPage
         {
             if (isOn) SelectSkillButton(index);
         };
-        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowExplanation($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
+        m_skillDescriptionButton.Clicked = skillTextButton.Clicked = () => ShowExplanation($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
             Skills[m_nowSkillButtonIndex].Description);
-        m_formationDescriptionButton.Clicked = formationWords.Clicked = ()
-            => ShowExplanation(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
+        m_formationDescriptionButton.Clicked = formationTextButton.Clicked = () => ShowExplanation(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
     }
 
     protected override void ResetSelection() => m_nowSkillButtonIndex = 0;
@@ -54,7 +53,7 @@ public sealed class CharacterInfoUI : UnitPage
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
         foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = ShrinkBonus(value);
-        foreach (var (icon, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
+        foreach (var (icon, key) in skillIcons.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
             icon.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = $"{Tools.GetSystemText(SystemText.Level)} {skill.Level}";
         SelectSkillButton(m_nowSkillButtonIndex);

@@ -19,7 +19,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public FigureView figure = null!;
 
     /// <summary>The 3D model and its pedestal.</summary>
-    [Authored] public SceneObject solid = null!;
+    [Authored] public SceneObject modelRoot = null!;
 
     /// <summary>Area in which the player can swipe to the next unit.</summary>
     [Authored] public PointerEvents m_slideArea = null!;
@@ -169,7 +169,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
         return modelLoad.Run(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
         {
             m_isModelBtnOn = isThere;
-            solid.ActiveSelf = m_isModelBtnOn;
+            modelRoot.ActiveSelf = m_isModelBtnOn;
             picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
             (m_modelBtnImage.Sprite, m_modelBtnText.Value) = m_isModelBtnOn ? (m_modelButtonSprite_2D, "畫像") : (m_modelButtonSprite_3D, "立體");
         });

@@ -4,12 +4,12 @@ namespace Kelto.MainScene;
 public sealed class FullView : Component
 {
     [Authored] public FullBodyPicture picture = null!;
-    [Authored] public Image window = null!;
+    [Authored] public Image background = null!;
     [Authored] public Button m_fullCgCloseButton = null!;
 
     public void Open(string cgName, Sprite? background)
     {
-        window.Sprite = background;
+        this.background.Sprite = background;
         m_fullCgCloseButton.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
         picture.Show(cgName).Forget();

@@ -8,7 +8,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     const int UnlimitedFrom = 999;
 
     [Authored] public SceneObject itemFrame = null!;
-    [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, leftText = null!;
+    [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, remainingText = null!;
     [Authored] public Image rarityImg = null!, icon = null!;
     [Authored] public InfoCostUI infoCostUI = null!;
     [Authored] public PublicButton buyBtn = null!, cancelBtn = null!;
@@ -62,7 +62,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
         infoCostUI.RefreshCostText(quantity);
         var missingPrice = preset.PriceDataList.Find(price => !Tools.HasEnough(price, quantity));
         buyBtn.SetBtnState(canBuyMore && missingPrice is null ? ButtonState.Highlight : ButtonState.Disable);
-        leftText.Value = !canBuyMore ? "行囊裡已經放不下了"
+        remainingText.Value = !canBuyMore ? "行囊裡已經放不下了"
             : missingPrice is not null ? $"{GetCurrencyName(missingPrice)}還不夠，慢慢來"
             : string.Join("　", preset.PriceDataList.Select(FormatRemaining));
 

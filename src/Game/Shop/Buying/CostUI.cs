@@ -13,10 +13,10 @@ public sealed class CostUI : Component
     [Authored] public Text dollarText = null!;
 
     /// <summary>Line that separates this part from the previous one.</summary>
-    [Authored] public SceneObject line = null!;
+    [Authored] public SceneObject separator = null!;
 
     /// <summary>Color of the amount and of single-colored icons on a paper background.</summary>
-    [Authored] public Color ink;
+    [Authored] public Color textColor;
 
     readonly LatestLoad iconLoad = new();
     int shownAmount;
@@ -26,9 +26,9 @@ public sealed class CostUI : Component
     {
         var isMoney = price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash };
         dollarText.Object.ActiveSelf = isMoney;
-        text.Color = isMoney ? dollarText.Color : ink;
+        text.Color = isMoney ? dollarText.Color : textColor;
         icon.Object.ActiveSelf = !isMoney && price is not { spoilType: SpoilType.Currency, contentId: (int)Currency.Free };
-        icon.Color = price.spoilType == SpoilType.Currency && HasLightIcon((Currency)price.contentId) ? ink : Color.White;
+        icon.Color = price.spoilType == SpoilType.Currency && HasLightIcon((Currency)price.contentId) ? textColor : Color.White;
         iconLoad.Run(GetIcon(price), sprite => icon.Sprite = sprite).Forget();
         Tweens.Stop(text);
         text.Value = $"{shownAmount = price.price}";
@@ -43,7 +43,7 @@ public sealed class CostUI : Component
         shownAmount = total;
     }
 
-    /// <summary>Returns true for currencies whose icon has a single light color. Without <see cref="ink"/>, it would be invisible on paper.</summary>
+    /// <summary>Returns true for currencies whose icon has a single light color. Without <see cref="textColor"/>, it would be invisible on paper.</summary>
     static bool HasLightIcon(Currency currency)
         => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
 

@@ -16,7 +16,7 @@ public sealed class InfoCostUI : Component
         foreach (var price in prices)
         {
             var part = costs.Add();
-            part.line.ActiveSelf = costs.Count > 1;
+            part.separator.ActiveSelf = costs.Count > 1;
             part.SetCost(price);
         }
     }

@@ -31,7 +31,7 @@ public sealed class CameraTests
                 // A close-up replaces the view of the whole attack. At double and triple speed, there are no close-ups, except for the hit that decides the
                 // battle.
                 Assert.False(Camera.IsCloseUp && speed > 1 && !Manager.IsDecided);
-                if (Camera.SingleUnit is { } portrayed) (model, feet, actor) = (portrayed.model!, portrayed.model!.Transform.Position, portrayed);
+                if (Camera.SingleUnit is { } shownUnit) (model, feet, actor) = (shownUnit.model!, shownUnit.model!.Transform.Position, shownUnit);
                 // Allow a margin, because the camera follows the position from the previous frame.
                 const float margin = 0.15f;
                 foreach (var point in Camera.IsCloseUp ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
@@ -141,11 +141,11 @@ public sealed class CameraTests
     [Fact]
     public void WideHatDoesNotHideTarget() => GameClient.Play(async game =>
     {
-        const int boatman = 3;
+        const int enemyId = 3;
         await Enter(game);
         await WaitForSelection(game);
         var fight = Manager.Fight;
-        await fight.Characters.Summon(boatman, 1, 1);
+        await fight.Characters.Summon(enemyId, 1, 1);
         var (enemy, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
         await new CharacterFactory().CreateModel(enemy);
         (fight.nowActionCharacter, enemy.Position, target.Position) = (enemy, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
@@ -154,7 +154,7 @@ public sealed class CameraTests
         var (cameraPosition, head) = (Camera.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
         var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(cameraPosition, head,
             step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, enemy.Position));
-        Assert.True(nearest > 0.9f, $"The sight from {Camera.Pose} passes {nearest} from her");
+        Assert.True(nearest > 0.9f, $"The line of sight from {Camera.Pose} passes the unit at a distance of {nearest}");
     });
 
     [Theory]

@@ -33,11 +33,11 @@ public sealed class FramingTests
     public void AttackerAndTargetAreCompletelyVisible(int battlefield) => GameClient.Play(async game =>
     {
         const int attacks = 20;
-        const float reeling = 0.3f;
+        const float reactionSeconds = 0.3f;
         await StartTestBattle(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
-        var (target, struckAt, isNew) = ((Character?)null, 0f, false);
+        var (target, hitTime, isNew) = ((Character?)null, 0f, false);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMDamageRelated(1, false, false, false);
         fight.Overrides.GMCounter(false, -1, false);
@@ -47,7 +47,7 @@ public sealed class FramingTests
             // Ignore hits on other units, for example by a status effect or by a collision.
             if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
             seen++;
-            (target, struckAt, isNew) = (hit.underer, Clock.Time, true);
+            (target, hitTime, isNew) = (hit.underer, Clock.Time, true);
         };
         for (var attack = 0; attack < attacks; attack++)
         {
@@ -64,7 +64,7 @@ public sealed class FramingTests
                 if (target is null) continue;
                 // If the target is far away, a separate view shows only the target.
                 if (isNew && FindFault(Camera.SingleUnit == target ? [target] : [actor, target]) is { } fault) faults.Add($"{actor.Name} -> {target.Name}: {fault}");
-                if (Clock.Time < struckAt + reeling && !IsFaceSeen(target)) faults.Add($"{actor.Name} -> {target.Name}: her face leaves the picture");
+                if (Clock.Time < hitTime + reactionSeconds && !IsFaceSeen(target)) faults.Add($"{actor.Name} -> {target.Name}: the target's face leaves the screen");
                 isNew = false;
             }
         }
@@ -111,7 +111,7 @@ public sealed class FramingTests
                 (low, high) = (Vector2.Min(low, position), Vector2.Max(high, position));
             }
             var height = (Camera.MainCamera.WorldToScreen(head).Y - Camera.MainCamera.WorldToScreen(feet).Y) / Screen.Size.Y;
-            if (height < smallest) return $"{unit.Name} takes {height} of the picture's height";
+            if (height < smallest) return $"{unit.Name} takes {height} of the screen's height";
             var chest = Vector3.Lerp(feet, head, 0.6f);
             foreach (var point in (Vector3[])[chest, chest - aside / 2, chest + aside / 2])
                 if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<SceneryFade>() is not { IsFaded: true } && piece.IntersectSegment(cameraTransform.Position, point, out _)))
@@ -120,7 +120,7 @@ public sealed class FramingTests
         if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart)
             return $"{one.Name} and {other.Name} are behind each other";
         var size = high - low;
-        return MathF.Max(size.X, size.Y) < min ? $"they take {size} of the picture" : null;
+        return MathF.Max(size.X, size.Y) < min ? $"they take {size} of the screen" : null;
 
         static float AcrossOf(Character unit) => Camera.MainCamera.WorldToScreen(unit.model!.Transform.Position + Vector3.UnitY).X / Screen.Size.X;
     }

@@ -113,8 +113,8 @@ public sealed class HudTests
         Assert.Equal(waiting, fight.Characters.OrderingList[1]);
         Assert.True(unit.IsUseUlt);
         await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState && !Line.IsMoving);
-        var nextPlace = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
-        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.True(enemy.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
+        var nextX = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
+        Assert.All(fight.Characters.EnemyAliveList, enemy => Assert.True(enemy.Appearance.actionSquare!.Transform.LocalPosition.X < nextX));
 
         // If a unit is defeated while the player drags its square, the drag ends.
         waiting.SetUnyoungValue(100);
@@ -218,10 +218,10 @@ public sealed class HudTests
             await game.Until(() => Clock.Scale == speed && game.Text("TopLeftButtonGroup/Speed/Text") == $"x{speed}");
         }
         Assert.Equal(2, GameManager.GetInstance()!.UserConfig!.battleSpeed);
-        var (actor, heart) = (Manager.Fight.nowActionCharacter!, Manager.Fight.nowActionCharacter!.GetUnyoungValue());
+        var (actor, morale) = (Manager.Fight.nowActionCharacter!, Manager.Fight.nowActionCharacter!.GetUnyoungValue());
         await game.Tap("BottomButtonGroup/StandBy");
         await game.Until(() => Manager.Fight.nowActionCharacter != actor);
-        Assert.True(actor.GetUnyoungValue() > heart);
+        Assert.True(actor.GetUnyoungValue() > morale);
         await game.Tap("TopLeftButtonGroup/Auto");
         await game.Until(() => Manager.Fight.nowActionCharacter is { Faction: Faction.Sabrel } && Manager.currentState is CharacterActingState);
         Assert.Null(Scenes.FindObject("FunctionUI/TargetPointer"));
@@ -242,10 +242,10 @@ public sealed class HudTests
     {
         var battle = new SmallFight();
         var (unit, enemy) = (battle.AddCompanion(change: row => row.fiveElements = own), battle.AddEnemy(change: row => row.fiveElements = other));
-        var foretold = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        var expectedDamage = battle.Fight.Strategy.PredictDamage(unit, enemy, unit.NormalAttack!, ActiveSkillType.NormalAttack);
         Assert.Equal(1000, enemy.GetHp());
         battle.Attack(unit, enemy);
-        Assert.Equal(1000 - foretold, enemy.GetHp());
+        Assert.Equal(1000 - expectedDamage, enemy.GetHp());
     }
 
     [Theory]
@@ -268,15 +268,15 @@ public sealed class HudTests
         const int withHammer = 3;
         await StartTestBattle(game, [1512], level: 30, withHammer);
         await game.Until(static () => CanSelectTarget);
-        var (gauge, boss) = (Scenes.Find<BossUIObject>()!, Manager.Fight.Characters.Boss_Initial!);
-        Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        var (bossBar, boss) = (Scenes.Find<BossUIObject>()!, Manager.Fight.Characters.Boss_Initial!);
+        Assert.Equal((false, false), (bossBar.tactics.IsShown, bossBar.forecast.Object.ActiveSelf));
         Manager.AddToClickTargets(boss);
-        Assert.Equal((true, true), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        Assert.Equal((true, true), (bossBar.tactics.IsShown, bossBar.forecast.Object.ActiveSelf));
         Manager.CancelRoundAction();
-        Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        Assert.Equal((false, false), (bossBar.tactics.IsShown, bossBar.forecast.Object.ActiveSelf));
         // An ultimate on another enemy can also hit the boss.
         Manager.PreviewHits([boss]);
-        Assert.True(gauge.forecast.Object.ActiveSelf);
+        Assert.True(bossBar.forecast.Object.ActiveSelf);
     });
 
     [Fact]
@@ -291,17 +291,17 @@ public sealed class HudTests
         ];
         var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.ShowStart(new Utility(SmallFight.CreateStatusEffect(command, 2), 0))));
 
-        var (max, signs) = (0, new List<string>());
+        var (max, effectNames) = (0, new List<string>());
         for (var frame = 0; frame < 100; frame += beginning.IsCompleted ? 1 : 0)
         {
             await game.Frames(1);
-            signs = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
-            max = Math.Max(max, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
+            effectNames = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
+            max = Math.Max(max, effectNames.Count(static name => name.StartsWith("State") && name.Contains("Start")));
         }
         Assert.InRange(max, 1, 3);
         // The effects of serious status effects, such as burning, are always shown.
-        Assert.Contains("StateBurn(Clone)", signs);
-        Assert.Contains("StateFreeze(Clone)", signs);
+        Assert.Contains("StateBurn(Clone)", effectNames);
+        Assert.Contains("StateFreeze(Clone)", effectNames);
     });
 
     [Fact]
@@ -311,9 +311,9 @@ public sealed class HudTests
         tables.Write("Sabrel", """[{ "ID": 1, "battle_SImage": "usual", "hp": [1, 1], "atk": [1, 1], "def": [1, 1], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [1, 1], "unyong": [1, 1] }]""")
             .Load(SabrelPreset.Instance.InitializeAsync);
         tables.Write("Skin", """[{ "ID": 12, "belongsTo": 1, "battle_SImage": "for the snow" }]""").Load(SkinPreset.Instance.InitializeAsync);
-        Assert.Equal(("usual", "for the snow"), (PictureIn(0), PictureIn(12)));
+        Assert.Equal(("usual", "for the snow"), (GetPicture(0), GetPicture(12)));
 
-        static string PictureIn(int outfit)
+        static string GetPicture(int outfit)
             => new Character(new SmallFight().Fight, new Sabrel { PresetID = 1, Skin = [outfit, 0] }, 0, accessories: []).SmallPicture;
     }
 }

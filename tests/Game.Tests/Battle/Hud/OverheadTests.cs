@@ -126,8 +126,8 @@ public sealed class OverheadTests
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
-            var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindFreePosition(wish, taken, picture) });
+            var wantedArea = new Rect(x, 420, 130, 100);
+            taken.Add(wantedArea with { Min = DamageTextUI.FindFreePosition(wantedArea, taken, picture) });
         }
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }

@@ -27,11 +27,11 @@ public class EffectTests
         row.duration = 5;
         Assert.Equal(5, SmallFight.AddEffect(unit, row).Duration);
 
-        var rival = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "10");
-        (rival.group, row.group) = (3, 3);
+        var otherEffect = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 2, "0", "10");
+        (otherEffect.group, row.group) = (3, 3);
         unit.RemoveAllBuffs();
         SmallFight.AddEffect(unit, row);
-        SmallFight.AddEffect(unit, rival);
+        SmallFight.AddEffect(unit, otherEffect);
         Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
     }
 
@@ -50,10 +50,10 @@ public class EffectTests
 
         var brittle = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "100");
         brittle.flag = "RemoveIfUnderAttackHit";
-        var firm = SmallFight.CreateStatusEffect(UtilityCommand.AGI, 9, "0", "5");
-        firm.flag = "RemoveIfUnderAttackHit;CannotRemove";
+        var permanentEffect = SmallFight.CreateStatusEffect(UtilityCommand.AGI, 9, "0", "5");
+        permanentEffect.flag = "RemoveIfUnderAttackHit;CannotRemove";
         SmallFight.AddEffect(unit, brittle);
-        SmallFight.AddEffect(unit, firm);
+        SmallFight.AddEffect(unit, permanentEffect);
         battle.Attack(enemy, unit);
         Assert.Equal((50f, 1005), (unit.Attr.Def, unit.Attr.Agi));
     }
@@ -66,9 +66,9 @@ public class EffectTests
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.BURNING, 9, "10"));
         Assert.Single(unit.buffList);
         SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.INVINCIBLE, 9));
-        var harm = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "-10");
-        harm.state = "Negative";
-        SmallFight.AddEffect(unit, harm);
+        var debuff = SmallFight.CreateStatusEffect(UtilityCommand.DEF, 9, "-10");
+        debuff.state = "Negative";
+        SmallFight.AddEffect(unit, debuff);
         Assert.Equal(2, unit.buffList.Count);
         Assert.Equal((0, 1000), (battle.Attack(battle.AddEnemy(), unit).damageActions[0].damage, unit.GetHp()));
     }
@@ -84,9 +84,9 @@ public class EffectTests
         var (unit, other) = (battle.AddCompanion(), battle.AddCompanion());
         var enemy = battle.AddEnemy(change: row => row.fiveElements = element);
         var row = SmallFight.CreateStatusEffect(command, 3, first, second);
-        var wound = UtilityFactory.CreateUtility(row, 5);
-        wound.Cast(unit, false);
-        wound.Cast(other, false);
+        var effect = UtilityFactory.CreateUtility(row, 5);
+        effect.Cast(unit, false);
+        effect.Cast(other, false);
         Assert.Equal(before, Lose(unit, 2));
         battle.Attack(enemy, unit);
         Assert.Equal(command == UtilityCommand.BURNING ? 5 : 1, unit.buffList[0].Duration);
@@ -134,7 +134,7 @@ public class EffectTests
     [Theory]
     [InlineData(BattleEnterMode.Online, 60)]
     [InlineData(BattleEnterMode.PVP, 50)]
-    public void CompanionEffectsReactToOwnDeathExceptInMatches(BattleEnterMode mode, int heart)
+    public void CompanionEffectsReactToOwnDeathExceptInMatches(BattleEnterMode mode, int morale)
     {
         var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, MovementConfig = new AllWeaponConfig() });
         var unit = match.AddCompanion();
@@ -142,7 +142,7 @@ public class EffectTests
         row.activeTiming = "AnyoneRetreat";
         SmallFight.AddEffect(unit, row);
         unit.AddHp(-1000, match.Rules.OnAnyCharacterHpChanged);
-        Assert.Equal(heart, unit.GetUnyoungValue());
+        Assert.Equal(morale, unit.GetUnyoungValue());
         Assert.Empty(match.Fight.Characters.GetAllCharacter());
     }
 

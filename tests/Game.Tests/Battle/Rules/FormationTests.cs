@@ -25,10 +25,10 @@ public sealed class FormationTests
         Assert.Equal((FormationType.Triangle, 3), (found?.Type, found?.Members.Length));
         Assert.Equal([inside], formations.FindEnemiesInside(found!));
 
-        var (heart, fear) = (allies[1].GetUnyoungValue(), inside.GetUnyoungValue());
+        var (morale, enemyMorale) = (allies[1].GetUnyoungValue(), inside.GetUnyoungValue());
         formations.Launch(allies[0], found!, []);
-        Assert.Equal((heart + 10, fear - 5), (allies[1].GetUnyoungValue(), inside.GetUnyoungValue()));
-        Assert.Equal(fear, outside.GetUnyoungValue());
+        Assert.Equal((morale + 10, enemyMorale - 5), (allies[1].GetUnyoungValue(), inside.GetUnyoungValue()));
+        Assert.Equal(enemyMorale, outside.GetUnyoungValue());
 
         battle.BeginTurn(allies[0]);
         foreach (var unit in battle.Fight.Characters.OrderingList) unit.Attr.CurrentWeight = 0;

@@ -37,9 +37,9 @@ public sealed class RouteTests : IDisposable
         if (weapon is "Short" or "Heavy" or "Small")
         {
             // The path ends in front of the target, at the same height.
-            var footing = route.GetForwardLastPoint();
-            Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.99f, 2.3f);
-            Assert.Equal(height, footing.Y, 0.01f);
+            var strikePosition = route.GetForwardLastPoint();
+            Assert.InRange(Tools.GetDistanceHorizon(strikePosition, target.Position), 0.99f, 2.3f);
+            Assert.Equal(height, strikePosition.Y, 0.01f);
         }
 
         foreach (var position in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
@@ -123,11 +123,11 @@ public sealed class RouteTests : IDisposable
         foreach (var target in targets) battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(Vector3.Zero);
 
-        var ways = actor.characterRoute!.forwardRealPoint_Enemies;
-        Assert.Equal(3, ways.Count);
-        Assert.Equal(ways[0][^1][^1], ways[1][0][0]);
-        Assert.Equal(ways[1][^1][^1], ways[2][0][0]);
-        Assert.Equal(ways[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
+        var paths = actor.characterRoute!.forwardRealPoint_Enemies;
+        Assert.Equal(3, paths.Count);
+        Assert.Equal(paths[0][^1][^1], paths[1][0][0]);
+        Assert.Equal(paths[1][^1][^1], paths[2][0][0]);
+        Assert.Equal(paths[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
     }
 
     /// <summary>The path is calculated before the player sees the defeat, so the defeated unit still counts as an obstacle.</summary>
@@ -137,8 +137,8 @@ public sealed class RouteTests : IDisposable
         var (actor, target, neighbour) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(5), battle.AddEnemy(2.6f, static row => row.hp = [1]));
         battle.Attack(actor, neighbour);
         Assert.True(neighbour.IsDead);
-        var footing = ((MeleeWeaponRT)actor.characterRoute!).FindStrikePosition(actor.Position, target);
-        Assert.InRange(Tools.GetDistanceHorizon(footing, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
+        var strikePosition = ((MeleeWeaponRT)actor.characterRoute!).FindStrikePosition(actor.Position, target);
+        Assert.InRange(Tools.GetDistanceHorizon(strikePosition, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
     }
 
     [Theory]
@@ -152,9 +152,9 @@ public sealed class RouteTests : IDisposable
         (actor.Position, target.Position) = (new Vector3(-4, 0, 4 * z), new Vector3(x, 2, z));
         battle.BeginTurn(actor);
         battle.Fight.AddToClickTargets(target);
-        var footing = actor.characterRoute!.GetForwardLastPoint();
-        Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.7f, 2);
-        Assert.Equal(2, footing.Y);
+        var strikePosition = actor.characterRoute!.GetForwardLastPoint();
+        Assert.InRange(Tools.GetDistanceHorizon(strikePosition, target.Position), 0.7f, 2);
+        Assert.Equal(2, strikePosition.Y);
     }
 
     [Theory]
@@ -163,25 +163,25 @@ public sealed class RouteTests : IDisposable
     [InlineData(5, "5 1", "hitBattleCollider", 3.5)]
     [InlineData(5, "5 2", "hitBattleCollider", 3.5)]
     [InlineData(3, "2 1", "none", 5)] // the target falls from a rock
-    [InlineData(3, "2 2, foe", "none", 4)] // the target flies over the unit below and does not land on it
-    [InlineData(5, "foe", "hitSameFaction", 4)]
-    [InlineData(5, "friend", "hitNotSameFaction", 4)]
+    [InlineData(3, "2 2, enemy", "none", 4)] // the target flies over the unit below and does not land on it
+    [InlineData(5, "enemy", "hitSameFaction", 4)]
+    [InlineData(5, "companion", "hitNotSameFaction", 4)]
     public void KnockbackEndsAtObstacles(float distance, string obstacle, string met, float position)
     {
         var (attacker, target) = (battle.AddCompanion(0, static row => row.weaponType = "Heavy"), battle.AddEnemy(2));
         foreach (var thing in obstacle.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
-            if (thing == "foe") battle.AddEnemy(5);
-            else if (thing == "friend") battle.AddCompanion(5);
+            if (thing == "enemy") battle.AddEnemy(5);
+            else if (thing == "companion") battle.AddCompanion(5);
             else AddRock(thing);
         }
         (attacker.KnockUpToRepel.repelMinMagnificate, attacker.KnockUpToRepel.repelMaxMagnificate, attacker.KnockUpToRepel.repelFixedDistance) = (0, 0, distance);
         target.Position = target.Position with { Y = battle.Fight.Terrain.GetHeight(target.Position) };
 
-        var thrown = new MoveBackAction();
-        KnockBack.PreviewMoveBack(attacker, target, thrown);
-        Assert.Equal(met, $"{thrown.moveBackHitType}");
-        Assert.Equal((position, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
+        var knockback = new MoveBackAction();
+        KnockBack.PreviewMoveBack(attacker, target, knockback);
+        Assert.Equal(met, $"{knockback.moveBackHitType}");
+        Assert.Equal((position, 0f), (knockback.undererPos.X, knockback.undererPos.Y), new Near());
     }
 
     [Fact]

@@ -89,13 +89,13 @@ public class ShapeTests
     [InlineData(2, 0, 3, 0, false, 0, 0, 0, 0)]
     [InlineData(-3, 2, 3, 2, false, 0, 0, 0, 0)]
     [InlineData(0, 0, 0, 0, false, 0, 0, 0, 0)]
-    public void LineCrossesEdgeOfCircle(float fromX, float fromZ, float toX, float toZ, bool isMet, float nearX, float nearZ, float farX, float farZ)
+    public void LineCrossesEdgeOfCircle(float fromX, float fromZ, float toX, float toZ, bool intersects, float nearX, float nearZ, float farX, float farZ)
     {
         var (circle, start, end) = (new Circle(new Vector3(0, 4, 0), 1), new Vector3(fromX, 2, fromZ), new Vector3(toX, 7, toZ));
-        Assert.Equal(isMet, circle.IntersectSegment2D(start, end, out var nearest));
+        Assert.Equal(intersects, circle.IntersectSegment2D(start, end, out var nearest));
         Assert.Equal(new Vector3(nearX, 0, nearZ), nearest);
-        Assert.Equal(isMet, circle.IntersectSegment2D(start, end, out nearest, out var farthest));
-        if (isMet) Assert.Equal((new Vector3(nearX, 0, nearZ), new Vector3(farX, 0, farZ)), (nearest, farthest));
+        Assert.Equal(intersects, circle.IntersectSegment2D(start, end, out nearest, out var farthest));
+        if (intersects) Assert.Equal((new Vector3(nearX, 0, nearZ), new Vector3(farX, 0, farZ)), (nearest, farthest));
     }
 
     [Fact]

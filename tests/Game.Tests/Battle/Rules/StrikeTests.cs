@@ -20,8 +20,8 @@ public class StrikeTests
     [InlineData(150, "MOD_D 130")]
     [InlineData(175, "BACKATK 50")]
     [InlineData(150, "FRONTATK 50")]
-    [InlineData(75, "she DAMAGE_AMOUNT 50")]
-    [InlineData(170, "she DEF 0 -20")]
+    [InlineData(75, "target DAMAGE_AMOUNT 50")]
+    [InlineData(170, "target DEF 0 -20")]
     public void DamageDependsOnAttackerAndTarget(int damage, string how)
     {
         var words = how.Split(' ');
@@ -34,10 +34,10 @@ public class StrikeTests
         (attacker.Forward, target.Forward) = (Vector3.UnitX, -Vector3.UnitX);
         if (how == "from above") attacker.Position += Vector3.UnitY;
         if (how == "critical") battle.Fight.Overrides.GMCritical(true, false);
-        var holder = words[0] == "she" ? target : attacker;
-        if (Enum.TryParse<UtilityCommand>(words[0] == "she" ? words[1] : words[0], out var command))
+        var holder = words[0] == "target" ? target : attacker;
+        if (Enum.TryParse<UtilityCommand>(words[0] == "target" ? words[1] : words[0], out var command))
         {
-            var row = SmallFight.CreateStatusEffect(command, 3, words[(words[0] == "she" ? 2 : 1)..]);
+            var row = SmallFight.CreateStatusEffect(command, 3, words[(words[0] == "target" ? 2 : 1)..]);
             row.activeTiming = "UnitTurnStart";
             SmallFight.AddEffect(holder, row);
         }
@@ -50,7 +50,7 @@ public class StrikeTests
     [Theory]
     [InlineData(5, 2)]
     [InlineData(1, 1)]
-    public void PenetratingAttackHitsAllUnitsUpToLandingPosition(float landing, int struck)
+    public void PenetratingAttackHitsAllUnitsUpToLandingPosition(float landing, int hitCount)
     {
         var (attacker, target) = (battle.AddCompanion(), battle.AddEnemy());
         battle.AddEnemy(x: 3.5f);
@@ -59,7 +59,7 @@ public class StrikeTests
         battle.Fight.AddToClickTargets(target);
         battle.Fight.SetLandingPosition(new Vector3(landing, 0, 0));
         battle.Fight.Attack();
-        Assert.Equal(struck, battle.Rules.roundAction.attackActions[0].damageActions.Count);
+        Assert.Equal(hitCount, battle.Rules.roundAction.attackActions[0].damageActions.Count);
     }
 
     [Fact]
@@ -86,10 +86,10 @@ public class StrikeTests
     }
 
     [Theory]
-    [InlineData(3, 1000, "foe friend")] // the target has the longer weapon and strikes first
-    [InlineData(3, 100, "friend")] // the target strikes first and defeats the attacker
-    [InlineData(2, 100, "friend foe")] // both strike at once, so the attack still hits
-    [InlineData(1, 1000, "foe friend late")]
+    [InlineData(3, 1000, "enemy companion")] // the target has the longer weapon and strikes first
+    [InlineData(3, 100, "companion")] // the target strikes first and defeats the attacker
+    [InlineData(2, 100, "companion enemy")] // both strike at once, so the attack still hits
+    [InlineData(1, 1000, "enemy companion late")]
     public void LongerWeaponStrikesFirstInCounterAttack(float range, int hp, string order)
     {
         var attacker = battle.AddCompanion(change: row => (row.weaponType, row.hp) = ("Short", [hp]));
@@ -97,8 +97,8 @@ public class StrikeTests
         battle.Fight.Overrides.GMCounter(true, -1, false);
 
         var action = battle.Attack(attacker, target);
-        var struck = string.Join(' ', action.damageActions.Select(hit => hit.underer == attacker ? "friend" : "foe"));
-        Assert.Equal(order switch { "foe friend" => "friend foe", "foe friend late" => "foe friend", _ => order }, struck);
+        var hits = string.Join(' ', action.damageActions.Select(hit => hit.underer == attacker ? "companion" : "enemy"));
+        Assert.Equal(order switch { "enemy companion" => "companion enemy", "enemy companion late" => "enemy companion", _ => order }, hits);
         Assert.Equal(hp <= 150, attacker.IsDead);
         Assert.Single(action.FindCounterAtkDamageAction());
     }
@@ -110,7 +110,7 @@ public class StrikeTests
     [InlineData("DEAD", "Selected", "", false)]
     [InlineData("COUNTERINVALID", "Self", "", false)]
     [InlineData("COUNTERINVALID", "Selected", "AnyAttackBefore", true)]
-    public void EffectCanCancelCounterAttack(string command, string target, string timing, bool isAnswered)
+    public void EffectCanCancelCounterAttack(string command, string target, string timing, bool hasCounterAttack)
     {
         using var tables = new TableFiles();
         tables.Write("Utility", $$"""[{ "ID": 1, "utilityCommand": "{{command}}", "activeTiming": "{{timing}}" }]""").Load(UtilityPreset.Instance.InitializeAsync);
@@ -120,8 +120,8 @@ public class StrikeTests
         battle.Fight.Overrides.GMCounter(true, -1, false);
 
         var action = battle.Attack(attacker, other);
-        Assert.Equal(isAnswered ? (CounterAttackType.CounterAttack, 850) : (CounterAttackType.NotSet, 1000), (action.counterAttackType, attacker.GetHp()));
-        Assert.Equal(isAnswered, battle.Fight.CounterAttacks.counterAttackInfo!.isTrigger);
+        Assert.Equal(hasCounterAttack ? (CounterAttackType.CounterAttack, 850) : (CounterAttackType.NotSet, 1000), (action.counterAttackType, attacker.GetHp()));
+        Assert.Equal(hasCounterAttack, battle.Fight.CounterAttacks.counterAttackInfo!.isTrigger);
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public class StrikeTests
     public void UnitOnPathInterceptsAttacker()
     {
         var attacker = battle.AddCompanion(-4, row => row.weaponType = "Short");
-        var (target, guard) = (battle.AddEnemy(4, row => row.weaponType = "Short"), battle.AddEnemy(0, row => row.weaponType = "Short"));
+        var (target, interceptor) = (battle.AddEnemy(4, row => row.weaponType = "Short"), battle.AddEnemy(0, row => row.weaponType = "Short"));
         battle.Fight.Overrides.GMIntercept(true, -1, false);
         attacker.characterRoute!.ForwardState = RouteState_Forward.RouteDetect_ForwardJump;
         attacker.characterRoute.forwardRealPoint_Enemies.Add([[attacker.Position, Vector3.Zero, target.Position]]);
@@ -149,7 +149,7 @@ public class StrikeTests
         battle.Fight.Attack();
 
         var action = Assert.Single(battle.Rules.roundAction.attackActions);
-        Assert.Equal((guard, CounterAttackType.Intercept), (action.Intercepter, action.counterAttackType));
+        Assert.Equal((interceptor, CounterAttackType.Intercept), (action.Intercepter, action.counterAttackType));
         Assert.Equal((attacker, 150), (Assert.Single(action.damageActions).underer, 1000 - attacker.GetHp()));
         Assert.Equal((0, 1), (battle.Fight.CounterAttacks.counterAttackInfo!.routeKey, battle.Fight.CounterAttacks.counterAttackInfo.routeValue));
     }
@@ -158,9 +158,9 @@ public class StrikeTests
     public void UnitDiesOnceAndItsDeathEffectsAct()
     {
         var (attacker, target, ally) = (battle.AddCompanion(), battle.AddEnemy(change: row => row.hp = [100]), battle.AddEnemy(3));
-        var revenge = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 9, "0", "7");
-        revenge.activeTiming = "BeKilled";
-        SmallFight.AddEffect(target, revenge);
+        var deathEffect = SmallFight.CreateStatusEffect(UtilityCommand.ATK, 9, "0", "7");
+        deathEffect.activeTiming = "BeKilled";
+        SmallFight.AddEffect(target, deathEffect);
         var fear = SmallFight.CreateStatusEffect(UtilityCommand.FEAR, 9);
         SmallFight.AddEffect(attacker, fear, target);
         SmallFight.AddEffect(ally, fear, attacker);
@@ -221,12 +221,12 @@ public class StrikeTests
         Assert.Equal(reached, string.Concat(battle.Rules.AttackUnderers.Select(unit => unit.BattleID)));
     }
 
-    /// <param name="struck">Number of acupoints that the player hits, out of three.</param>
+    /// <param name="hitCount">Number of acupoints that the player hits, out of three.</param>
     [Theory]
     [InlineData(3, 259, "SEALACUPOINT IMMOBILIZATION")]
     [InlineData(2, 216, "SEALACUPOINT SEALSKILL")]
     [InlineData(0, 150, "SEALACUPOINT")]
-    public void AttackOnEnemyWithoutMoraleWaitsForAcupoints(int struck, int damage, string states)
+    public void AttackOnEnemyWithoutMoraleWaitsForAcupoints(int hitCount, int damage, string states)
     {
         var (attacker, target, other) = (battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
         battle.Fight.Acupoints.IsAvailable = true;
@@ -238,7 +238,7 @@ public class StrikeTests
         battle.Fight.Attack();
         Assert.Equal((true, 1000), (battle.Rules.IsWaitingForAcupoints, target.GetHp()));
 
-        battle.Fight.Acupoint(struck, 3);
+        battle.Fight.Acupoint(hitCount, 3);
         Assert.Equal((1000 - damage, 850), (target.GetHp(), other.GetHp()));
         Assert.Equal(states, string.Join(' ', target.buffList.Select(buff => buff.Command)));
         battle.Fight.EndTurn();
@@ -253,7 +253,7 @@ public class StrikeTests
     [Theory]
     [InlineData(200, false)]
     [InlineData(1000, true)]
-    public void CounterAttackFollowsAfterAcupointsUnlessTargetDies(int hp, bool isAnswered)
+    public void CounterAttackFollowsAfterAcupointsUnlessTargetDies(int hp, bool hasCounterAttack)
     {
         var attacker = battle.AddCompanion(change: static row => (row.weaponType, row.rng) = ("Short", 3));
         var target = battle.AddEnemy(change: row => (row.weaponType, row.hp) = ("Short", [hp]));
@@ -266,7 +266,7 @@ public class StrikeTests
         battle.Fight.SetLandingPosition(landing);
         battle.Fight.Attack();
         battle.Fight.Acupoint(3, 3);
-        Assert.Equal((isAnswered, !isAnswered), (attacker.GetHp() < 1000, attacker.FallPosition == landing));
+        Assert.Equal((hasCounterAttack, !hasCounterAttack), (attacker.GetHp() < 1000, attacker.FallPosition == landing));
     }
 
     [Fact]

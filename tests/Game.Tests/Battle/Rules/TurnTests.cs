@@ -52,20 +52,20 @@ public sealed class TurnTests : IDisposable
     [Fact]
     public void EarlyUltimateKeepsOrderOfOtherUnits()
     {
-        var (unit, hero, enemy, last) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
-        hero.UltimateSkill = SmallFight.Skill(hero);
+        var (unit, ultimateUnit, enemy, last) = (battle.AddCompanion(), battle.AddCompanion(), battle.AddEnemy(), battle.AddEnemy());
+        ultimateUnit.UltimateSkill = SmallFight.Skill(ultimateUnit);
         battle.BeginTurn(unit);
-        (hero.Attr.CurrentWeight, enemy.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
-        hero.InitUnyoungValue(100);
-        battle.Fight.MoveToFrontForUltimate(hero, isActing: true);
+        (ultimateUnit.Attr.CurrentWeight, enemy.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
+        ultimateUnit.InitUnyoungValue(100);
+        battle.Fight.MoveToFrontForUltimate(ultimateUnit, isActing: true);
         battle.Fight.EndTurn();
         battle.Fight.StartTurn();
-        Assert.Equal(hero, battle.Fight.nowActionCharacter);
+        Assert.Equal(ultimateUnit, battle.Fight.nowActionCharacter);
 
         SmallFight.AddEffect(last, SmallFight.CreateStatusEffect(UtilityCommand.WEIGHT, 2, "5"));
         enemy.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
         battle.Fight.EndTurn();
-        Assert.Equal([last, unit, hero, enemy], battle.Fight.Characters.OrderingList);
+        Assert.Equal([last, unit, ultimateUnit, enemy], battle.Fight.Characters.OrderingList);
     }
 
     [Fact]

@@ -156,6 +156,29 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal(("SmallArms.controller", "SmallArms"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
+    /// <summary>The same companion is open in two tools. The second one must not replace the sounds of the first one without a question.</summary>
+    [Fact]
+    public void ChangesFromAnotherToolAreOnlyReplacedAfterAQuestion() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        var (first, second) = (new ParamSystem(new SceneObject("First")), new ParamSystem(new SceneObject("Second")));
+        Assert.True(await first.SetCurrentCharacter(yin));
+        Assert.True(await second.SetCurrentCharacter(luo));
+        await AddSound(first, 0.1f);
+        Assert.False(await second.IsOutdated());
+
+        Assert.True(await first.SetCurrentCharacter(luo));
+        await AddSound(first, 0.1f);
+        var kept = bench.Read("animators/luo-hanting.xml");
+        Find(second, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(0.2f);
+        second.MarkChanged();
+        var saving = SaveSystem.Save(second);
+        await InputFeed.Tap("Sheet/No");
+        Assert.False(await saving);
+        Assert.Equal(kept, bench.Read("animators/luo-hanting.xml"));
+    });
+
     /// <summary>The author tries other values and selects the saved ones again. The companion must not lose the animator and the route that were made for her.</summary>
     [Fact]
     public void ReturningToTheSavedValuesChangesNothing() => world.Run(async () =>

@@ -58,10 +58,10 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     {
         if (skill.hitKeys.Count == 0)
             skill.hitKeys = BehaviourSkill.ReadHits((mark, number) => character!.model!.Animator!.GetMarkerTime(stateName, mark, number));
-        var thrown = new Queue<Bullet>(skill.bullets);
+        var bullets = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {
-            if (key.isThrow) key.bullet = thrown.TryDequeue(out var own) ? own : new Bullet();
+            if (key.isThrow) key.bullet = bullets.TryDequeue(out var own) ? own : new Bullet();
             key.action = () => Hit(key);
         }
         foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(character!.model!);
@@ -108,23 +108,23 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void ShowHit(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        var strokes = character!.Appearance.Movement!.WeaponEffects;
+        var weaponEffects = character!.Appearance.Movement!.WeaponEffects;
         // In a counter-attack, the attacker and the target both continue their strikes, so neither of them plays a hurt animation.
-        var goesOnStriking = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
-        var isGreat = character.IsUseUlt && hit.underer == action.underer;
-        var effect = isGreat ? strokes.UltimateEffect : strokes.GetHitEffect(hit, character.IsWeaponSkill);
-        hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? strokes.GetHitSound(hit), key.bodyParts, hit.isMiss,
-            playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
-            hit.isCri, isCounter: character != action.attacker, position: key.effect is null ? Place : null);
-        if (!hit.isMiss && hit.underer.model is { } struck) strokes.ShowGroundMark(struck);
+        var continuesStrike = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
+        var isUltimate = character.IsUseUlt && hit.underer == action.underer;
+        var effect = isUltimate ? weaponEffects.UltimateEffect : weaponEffects.GetHitEffect(hit, character.IsWeaponSkill);
+        hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? weaponEffects.GetHitSound(hit), key.bodyParts, hit.isMiss,
+            playAnimation: key.playHurtAnimation && !continuesStrike, isFollow: key.followType != EffectFollowType.NoFollow,
+            hit.isCri, isCounter: character != action.attacker, placeEffect: key.effect is null ? Place : null);
+        if (!hit.isMiss && hit.underer.model is { } targetModel) weaponEffects.ShowGroundMark(targetModel);
         // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))
-            foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
+            foreach (var sound in weaponEffects.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)
         {
-            var (target, (hilt, tip)) = (hit.underer.model!, strokes.Blade);
-            if (isGreat) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
+            var (target, (hilt, tip)) = (hit.underer.model!, weaponEffects.Blade);
+            if (isUltimate) target.PlaceOnGround(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
             else target.PlaceAtHit(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
         }
     }

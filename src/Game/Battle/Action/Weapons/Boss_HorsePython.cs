@@ -14,7 +14,7 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
         yield return TurnTo(firstClickEnemy.Position - ModelPosition, 0.3f);
         yield return PlayState("CloseAtk01_01");
         foreach (var key in Model.Animator?.GetAttackMotionBehaviour(StampState)?.Main.hitKeys ?? [])
-            if (key.bullet is { } blow) Start(Shake(key.time, blow.duration));
+            if (key.bullet is { } bullet) Start(Shake(key.time, bullet.duration));
         yield return Strike(firstAttackAction, StampState);
     }
 

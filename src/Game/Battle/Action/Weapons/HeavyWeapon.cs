@@ -16,12 +16,12 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
         yield return PlayState("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         var isKnockedBack = firstAttackAction.moveBackAction is not null;
-        const string swing = "CloseAtk03_02", blow = "CloseAtk03_03";
+        const string swing = "CloseAtk03_02", hitState = "CloseAtk03_03";
         yield return StrikeWhileMoving(firstAttackAction, swing, Path[0], GetDuration(Path[0], Speeds.closeRangeSpeed), isLast: !isKnockedBack);
         yield return Wait.Seconds(GetAnimatorStateLength(swing) - GetHitTime(swing));
         if (isKnockedBack)
         {
-            yield return Strike(firstAttackAction, blow);
+            yield return Strike(firstAttackAction, hitState);
             yield return ContinueAfterStrike("CloseAtk03_04");
         }
         else yield return ContinueAfterStrike("");

@@ -51,10 +51,10 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
     protected float LandingSeconds => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>
-    /// <param name="footing">Position from which the attacker strikes.</param>
-    protected IEnumerator LandAndStrike(AttackAction action, Vector3 footing)
+    /// <param name="strikePosition">Position from which the attacker strikes.</param>
+    protected IEnumerator LandAndStrike(AttackAction action, Vector3 strikePosition)
     {
-        Start(MoveTo(footing, LandingSeconds));
+        Start(MoveTo(strikePosition, LandingSeconds));
         yield return Strike(action, "CloseAtk01_02");
     }
 

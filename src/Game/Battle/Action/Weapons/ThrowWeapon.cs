@@ -27,10 +27,10 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
         var (strike, jump) = LeadsAwayFromTarget(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
-        var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
-        yield return Wait.Seconds(thrown);
+        var throwTime = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
+        yield return Wait.Seconds(throwTime);
         Start(ShowTargetHit());
-        var follow = GetAnimatorStateLength(strike) - thrown;
+        var follow = GetAnimatorStateLength(strike) - throwTime;
         if (ThrowWeaponRT.IsOnFoot(line) && Stay())
         {
             yield return Wait.Seconds(follow);

@@ -53,14 +53,14 @@ public sealed partial class BattleCameraSystem
     /// <param name="seconds">Duration of the movement, in seconds.</param>
     public void MoveToAttacker(Character attacker, float seconds)
     {
-        const float near = 0.6f, toHer = 0.8f, aboveHip = 0.3f;
+        const float near = 0.6f, toAttacker = 0.8f, aboveHip = 0.3f;
         if (closeUp is not { KeepsOthersVisible: false } picture || !attacker.Appearance.Passes) return;
         var wide = picture.Pose;
         picture.PairPose = wide;
         var position = Body.Of(attacker).Feet;
         Tweens.Value(0, 1, seconds, fraction => picture.Pose = wide with
         {
-            Center = Vector3.Lerp(wide.Center, position with { Y = attacker.Appearance.GetHipPosition().Y + aboveHip }, Ease.OutQuad.At(fraction) * toHer),
+            Center = Vector3.Lerp(wide.Center, position with { Y = attacker.Appearance.GetHipPosition().Y + aboveHip }, Ease.OutQuad.At(fraction) * toAttacker),
             Distance = wide.Distance * float.Lerp(1, near, Ease.InOutSine.At(fraction)),
         }).For(picture);
     }
@@ -83,7 +83,7 @@ public sealed partial class BattleCameraSystem
     {
         const float rearing = 1;
         Body[] bodies = [Body.Of(boss) with { SpaceAbove = rearing }];
-        var (_, yaw) = framing.FindFreeView(views.chiefUltimate, GetYaw(views.chiefUltimate, boss.Forward), turnsFrom: Pose.Yaw, bodies);
+        var (_, yaw) = framing.FindFreeView(views.chiefUltimate, GetYaw(views.chiefUltimate, boss.Forward), currentYaw: Pose.Yaw, bodies);
         CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, boss, boss);
     }
 
@@ -124,7 +124,7 @@ public sealed partial class BattleCameraSystem
     {
         // Show all units of the winning side again.
         obstacles.ShownUnits = null;
-        var fall = closeUp is LastDefeatCloseUp { SingleUnit: var portrayed } begun && portrayed == defeated ? begun : StartLastDefeat(winner, defeated);
+        var fall = closeUp is LastDefeatCloseUp { SingleUnit: var shownUnit } begun && shownUnit == defeated ? begun : StartLastDefeat(winner, defeated);
         fall.Follow();
         var bodies = fall.Bodies;
         obstacles.SeeThrough(fall.Pose.Position, [.. bodies, new Body((bodies[0].Feet + bodies[^1].Feet) / 2, 0, 1)]);
@@ -154,7 +154,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Returns a view of a unit's face that no rock hides. It is as similar to the current view as possible.</summary>
     CameraPose FindFace(Character unit, Body body, CameraView view)
     {
-        const float mingling = 45;
+        const float unitPenalty = 45;
         Body[] bodies = [body];
         var face = CameraPose.GetYaw(-unit.model!.Transform.Forward);
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
@@ -163,7 +163,7 @@ public sealed partial class BattleCameraSystem
 
         // Returns a penalty for units directly behind the face. On the screen, they would look like a part of it.
         float Mingled(Vector3 cameraPosition)
-            => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(cameraPosition, Body.Of(other).Chest)) * mingling;
+            => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(cameraPosition, Body.Of(other).Chest)) * unitPenalty;
     }
 
     /// <summary>Returns a view over the shoulder of one unit toward another. It is as similar to the current view as possible.</summary>
@@ -176,10 +176,10 @@ public sealed partial class BattleCameraSystem
             .MinBy(pose => MathF.Abs(Angles.Difference(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, shapes));
     }
 
-    void CutTo(CloseUp picture, Character attacker, Character target)
+    void CutTo(CloseUp newCloseUp, Character attacker, Character target)
     {
-        closeUp = picture;
-        obstacles.HideOthers(attacker, target, picture.Pose.Position, picture.KeepsOthersVisible);
+        closeUp = newCloseUp;
+        obstacles.HideOthers(attacker, target, newCloseUp.Pose.Position, newCloseUp.KeepsOthersVisible);
         Show(Vector3.Zero);
     }
 }

@@ -45,14 +45,14 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
         var side = RunsPastTarget || Angles.Difference(AttackYaw, yaw) >= 0 ? 1 : -1;
         var aside = view.swing ?? Profile;
         if (!IsCompanion) aside = 180 - aside;
-        var ways = from climb in (float[])[0, 20]
+        var candidates = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
             from direction in RunsPastTarget ? [side] : (int[])[side, -side]
             let pose = framing.Fit(view with { raise = view.raise + climb }, AttackYaw + direction * (aside + swing), faces, lowered: 0)
             let hidden = GetObstruction(pose, attackerBody, targetBody)
             let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (direction == side ? 0 : OtherSidePenalty)
             select (pose, hidden, cost: detour + hidden * 2 + GetObstruction(pose, contact));
-        var best = ways.MinBy(static candidate => candidate.cost);
+        var best = candidates.MinBy(static candidate => candidate.cost);
         return best.hidden > MaxObstruction ? null : best.pose;
     }
 

@@ -40,14 +40,14 @@ sealed class LastDefeatCloseUp : CloseUp
     /// </summary>
     float FindYaw(CameraPose before, bool isCut)
     {
-        const float small = 40;
+        const float sizePenalty = 40;
         var (bodies, shapes) = (Bodies, Framing.GetShapes([winner, defeated]));
         var overShoulder = CameraPose.GetYaw(bodies[0].Feet - bodies[^1].Feet);
         var sides = isCut ? new[] { 14f, -14, 22, -22, 32, -32, 45, -45 }.Select(aside => overShoulder + aside) : Framing.TurnAngles.Select(aside => before.Yaw + aside);
         return sides.MinBy(yaw =>
         {
             var pose = Fit(yaw, bodies);
-            return MathF.Abs(Angles.Difference(before.Yaw, yaw)) / 3 + pose.HalfHeight * small + framing.GetObstructionPenalty(pose.Position, bodies, shapes)
+            return MathF.Abs(Angles.Difference(before.Yaw, yaw)) / 3 + pose.HalfHeight * sizePenalty + framing.GetObstructionPenalty(pose.Position, bodies, shapes)
                 + framing.GetForegroundPenalty(pose, bodies);
         });
     }

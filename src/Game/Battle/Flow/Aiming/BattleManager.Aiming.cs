@@ -61,7 +61,7 @@ public sealed partial class BattleManager
     /// <summary>Outlines all units that the planned attack would hit and shows the expected damage of each.</summary>
     public void PreviewHits(List<Character> victims)
     {
-        foreach (var spared in PreviewedTargets.Except(victims).Except(Fight.clickTargets)) Core.GetSystem<ActionLineSystem>()!.HideForecast(spared);
+        foreach (var unaffected in PreviewedTargets.Except(victims).Except(Fight.clickTargets)) Core.GetSystem<ActionLineSystem>()!.HideForecast(unaffected);
         PreviewedTargets = victims;
         battleOutline.RemoveTargetByType(BattleOutLineType.Ult);
         if (PreviewedTargets is [var first, ..]) battleOutline.ChangeColorByFaction(first);

@@ -22,17 +22,17 @@ public sealed partial class CharacterFactory
     /// <param name="isSeen">False if the model stays invisible until the battle shows how the unit appears.</param>
     public async Task CreateModel(Character unit, bool isSeen = true)
     {
-        var isFriend = unit.Faction == Faction.Sabrel;
-        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model)
+        var isCompanion = unit.Faction == Faction.Sabrel;
+        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isCompanion ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model)
             return;
         model.EnabledRenderer(isSeen);
         model.SetBattleAnimator(asset);
         SetBattleCollider(model, asset.baseAssetMenu!.cylinderCollider);
         await CreatePhantom(model, asset);
-        model.SetFriend(isFriend);
+        model.SetFriend(isCompanion);
         model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
         foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom])
-            shape?.SetLayer(Layers.GetIndex(isFriend ? "Sabrel" : "Enemy"));
+            shape?.SetLayer(Layers.GetIndex(isCompanion ? "Sabrel" : "Enemy"));
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
         var seen = unit.Appearance;
         seen.model = model;

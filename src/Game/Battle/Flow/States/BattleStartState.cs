@@ -22,6 +22,6 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
             Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first, TalkLineState.BattleStart, false);
         yield return OpenWave();
         // Wait until all units have landed. Then the first turn begins.
-        yield return Wait.Until(() => !entrances.Exists(static entrance => entrance.IsRunning));
+        yield return Wait.Until(() => !entrances.Exists(static routine => routine.IsRunning));
     }
 }

@@ -177,8 +177,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     Formation? FindFormationFrom(Vector3 position)
     {
         actor.FallPosition = position;
-        var targetPlace = KnocksTargetBack ? KnockBack.PreviewMoveBack(actor, Target, new MoveBackAction()) : Target.Position;
-        return Fight.Formations.Find(actor, unit => unit == actor ? position : unit == Target ? targetPlace : unit.Position);
+        var targetPosition = KnocksTargetBack ? KnockBack.PreviewMoveBack(actor, Target, new MoveBackAction()) : Target.Position;
+        return Fight.Formations.Find(actor, unit => unit == actor ? position : unit == Target ? targetPosition : unit.Position);
     }
 
     bool IsFree(Vector3 position) => IsInArea(position) && !Ground.CheckOverLap(position with { Y = Fight.Terrain.GetHeight(position) });
@@ -216,13 +216,13 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// Shows the formation that the units make with this landing position. If they make none, the formation that is possible at another position is shown as a
     /// hint.
     /// </summary>
-    /// <param name="made">The formation; null if there is none.</param>
-    void ShowFormation(Formation? made)
+    /// <param name="finishedFormation">The formation; null if there is none.</param>
+    void ShowFormation(Formation? finishedFormation)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if ((made ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: made is not null);
-        if (made is not null) Battle.TintFormation(made.Members.Where(unit => unit != actor));
+        if ((finishedFormation ?? possibleFormation) is { } formation) panel.Preview(formation, actor, isMade: finishedFormation is not null);
+        if (finishedFormation is not null) Battle.TintFormation(finishedFormation.Members.Where(unit => unit != actor));
     }
 
     /// <summary>
@@ -249,11 +249,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>Shows where a heavy weapon knocks the target back to, and whether the target hits an obstacle there.</summary>
     void PreviewKnockback()
     {
-        var thrown = new MoveBackAction();
-        KnockBack.PreviewMoveBack(actor, Target, thrown);
-        hasCollision = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
+        var knockback = new MoveBackAction();
+        KnockBack.PreviewMoveBack(actor, Target, knockback);
+        hasCollision = knockback.moveBackHitType != MoveBackAction.MoveBackHitType.none;
         Lines?.ChangeMoveBackPhotomColor(hasCollision);
-        ShowPreviewModel(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), hasCollision ? "CounterFall01_03" : "Stand01");
+        ShowPreviewModel(Target, knockback.undererPos, Tools.GetDirectionHorizon(knockback.undererPos, fallAreaPosition), hasCollision ? "CounterFall01_03" : "Stand01");
     }
 
     static void ShowPreviewModel(Character unit, Vector3 position, Vector3 forward, string pose)

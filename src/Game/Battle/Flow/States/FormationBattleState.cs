@@ -82,9 +82,9 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     /// <summary>Shows the visual effect of the formation on one unit.</summary>
     static void Show(Character unit, string effect)
     {
-        var felt = ObjectPooling.CreateParticle(effect);
-        unit.model?.SetEffectTransform(BodyParts.Hip, felt?.Transform, true);
-        Tools.SetParticleLiftTime(felt, HitEffectTime);
+        var particles = ObjectPooling.CreateParticle(effect);
+        unit.model?.SetEffectTransform(BodyParts.Hip, particles?.Transform, true);
+        Tools.SetParticleLiftTime(particles, HitEffectTime);
     }
 
     /// <summary>Shows a light at each member, and a line from each member to the next one.</summary>

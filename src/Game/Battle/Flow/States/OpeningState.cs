@@ -16,9 +16,9 @@ public abstract class OpeningState(string tip) : IBattleState(tip)
         var sign = Core.GetUI<StartUI>()!;
         yield return WaitUnlessTapped(sign.GetStartSpineTime());
         sign.Leave();
-        var happened = Fight.Rules.roundAction;
-        Battle.RunUtilityActing(happened.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsPermanent: true }));
-        Battle.RunDeadActing(happened.roundStartDeadCharacters);
+        var roundAction = Fight.Rules.roundAction;
+        Battle.RunUtilityActing(roundAction.roundStartUtilitys.FindAll(static acting => acting.utility is not { IsPermanent: true }));
+        Battle.RunDeadActing(roundAction.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
     }
 }

@@ -7,9 +7,9 @@ public sealed class RoundStartComputeOverState() : IBattleState("回合開始(�
 {
     protected override IEnumerator Play()
     {
-        var happened = Fight.Rules.roundAction;
-        Battle.RunUtilityActing(happened.roundStartUtilitys);
-        Battle.RunDeadActing(happened.roundStartDeadCharacters);
+        var roundAction = Fight.Rules.roundAction;
+        Battle.RunUtilityActing(roundAction.roundStartUtilitys);
+        Battle.RunDeadActing(roundAction.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
         yield return Battle.ShowSummons();
         yield return WaitForCallback(Tutorial is { } lessons ? lessons.OnRoundStart : null);

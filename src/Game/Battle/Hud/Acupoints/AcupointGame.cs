@@ -29,8 +29,8 @@ public sealed class AcupointGame : Component
 
     /// <summary>Plays the game. The routine ends when the player has hit enough points, or when the time is over.</summary>
     /// <param name="seconds">Time in which the player can tap the points.</param>
-    /// <param name="fewer">Number of points that are left out in addition to the usual number.</param>
-    public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int fewer)
+    /// <param name="removedPoints">Number of points that are left out in addition to the usual number.</param>
+    public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int removedPoints)
     {
         ClickedCount = 0;
         ShowCount();
@@ -46,9 +46,9 @@ public sealed class AcupointGame : Component
         yield return Wait.Seconds(IntroSeconds);
         attackerCard.SlideTo(-outsidePosition, BarSeconds * 2).With(Ease.InCubic);
 
-        SelectPoints(fewer);
+        SelectPoints(removedPoints);
         yield return Wait.Seconds(LeadSeconds);
-        foreach (var point in activePoints) point.Open(OnStruck);
+        foreach (var point in activePoints) point.Open(OnHit);
         for (var left = seconds; left > 0 && ClickedCount < ClickCount; left -= Clock.Delta)
         {
             time.FillAmount = left / seconds;
@@ -73,16 +73,16 @@ public sealed class AcupointGame : Component
 
     static Vector2 GetTremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * TrembleDistance;
 
-    void SelectPoints(int fewer)
+    void SelectPoints(int removedPoints)
     {
         activePoints.Clear();
         activePoints.AddRange(points);
-        for (var missing = Math.Clamp(fewer + MaxRemovedPoints - ClickCount, 1, MaxRemovedPoints); missing > 0; missing--)
+        for (var missing = Math.Clamp(removedPoints + MaxRemovedPoints - ClickCount, 1, MaxRemovedPoints); missing > 0; missing--)
             activePoints.RemoveAt(Chance.Between(0, activePoints.Count));
         foreach (var (i, point) in activePoints.Index()) point.Enter(i * DelayPerPoint);
     }
 
-    void OnStruck()
+    void OnHit()
     {
         ClickedCount++;
         ShowCount();

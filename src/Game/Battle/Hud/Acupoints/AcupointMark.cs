@@ -21,14 +21,14 @@ public sealed class AcupointMark : Component
         dot.FadeTo(1, EnterSeconds).After(after);
     }
 
-    public void Open(Action onStruck)
+    public void Open(Action onHit)
     {
         (ring.Alpha, button.Interactable) = (1, true);
         button.Clicked = () =>
         {
             button.Interactable = false;
             Splash();
-            onStruck();
+            onHit();
         };
     }
 

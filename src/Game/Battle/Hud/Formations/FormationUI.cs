@@ -20,11 +20,11 @@ public sealed class FormationUI : BattlePanel
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
     /// <summary>Shows a possible formation on the ground, with its name at the landing position.</summary>
-    /// <param name="maker">The unit whose landing position the player selects.</param>
+    /// <param name="actor">The unit whose landing position the player selects.</param>
     /// <param name="isMade">False if the formation needs another landing position.</param>
-    public void Preview(Formation formation, Character maker, bool isMade)
+    public void Preview(Formation formation, Character actor, bool isMade)
     {
-        var position = formation.Positions[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
+        var position = formation.Positions[Array.IndexOf(formation.Members, actor)] + Vector3.UnitY * (isMade ? actor.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
         var scale = GetScale(position);
         plate.Rect.LocalScale = new Vector3(scale);

@@ -87,9 +87,9 @@ public sealed class BattleInfoBox : Component
         weaponSkillSection.Show(row is null ? null : unit.WeaponSkill?.Preset, detail);
         ultimateSkillSection.Show(row is null ? null : unit.UltimateSkill?.Preset, detail);
 
-        var habit = AiStrategyPreset.Instance.Find((int)unit.AiStrategy);
-        btnAiStrategyText.Value = habit?.text ?? "";
-        btnAiStrategy.Clicked = () => detail.OpenTip(btnAiStrategy.Object.Rect, habit?.text ?? "", habit?.description ?? "");
+        var strategy = AiStrategyPreset.Instance.Find((int)unit.AiStrategy);
+        btnAiStrategyText.Value = strategy?.text ?? "";
+        btnAiStrategy.Clicked = () => detail.OpenTip(btnAiStrategy.Object.Rect, strategy?.text ?? "", strategy?.description ?? "");
         if (row is null) return;
 
         var limit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(unit.SBID)?.Limit ?? 0;

@@ -35,10 +35,10 @@ public sealed partial class ActionLineSystem
         ElementWheel.SetFiveElementConflictArrow(actor, unit);
         AudioController.Instance?.PlaySE("aim").Forget();
         ShowForecast(unit);
-        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
+        foreach (var (other, counterType, chance) in fight.CounterAttacks.Preview())
         {
-            SetTacticsIcon(other, answer, (int)chance);
-            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.Appearance.SceneObject, BattleOutLineType.Intercept);
+            SetTacticsIcon(other, counterType, (int)chance);
+            if (counterType == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.Appearance.SceneObject, BattleOutLineType.Intercept);
         }
     }
 
@@ -74,10 +74,10 @@ public sealed partial class ActionLineSystem
         Core.GetUI<BossUI>()!.SetForecast(unit, expected);
     }
 
-    static void SetTacticsIcon(Character unit, CounterAttackType answer, int percent)
+    static void SetTacticsIcon(Character unit, CounterAttackType counterType, int percent)
     {
-        unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer, percent);
-        Core.GetUI<BossUI>()!.SetTacticsIcon(unit, answer, percent);
+        unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(counterType, percent);
+        Core.GetUI<BossUI>()!.SetTacticsIcon(unit, counterType, percent);
     }
 
     /// <summary>Removes the target of the planned attack, and hides everything that was shown about it.</summary>

@@ -129,8 +129,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         TurnOrder.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill)
             TurnOrder.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
-        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer)
-            SetTacticsIcon(enemy, answer.counterAttackType, 0);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } counterInfo)
+            SetTacticsIcon(enemy, counterInfo.counterAttackType, 0);
     }
 
     public void RoundOverEvent()

@@ -47,9 +47,9 @@ public sealed class ActionLineUI : BattlePanel
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
-        var mayGo = IsActionShown(battle) && !IsNeeded(battle.Fight);
-        if (mayGo == isHidden) return;
-        isHidden = mayGo;
+        var canHide = IsActionShown(battle) && !IsNeeded(battle.Fight);
+        if (canHide == isHidden) return;
+        isHidden = canHide;
         rootUI!.Rect.SlideTo(new Vector2(0, isHidden ? -HiddenOffset : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
     }
 

@@ -30,11 +30,11 @@ public sealed class ActionSquare : Component
 
     public RectTransform actionRect => actionImage.Rect;
 
-    public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isFriend)
+    public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isCompanion)
     {
         (actionImage.Sprite, elementsIcon.Sprite, typeIcon.Sprite) = (i_sprite, i_fiveElementSprite, i_typeIcon);
-        var side = isFriend ? 0 : 1;
-        (frameFObj.ActiveSelf, frameEObj.ActiveSelf, hpImage.Sprite, ground.Color) = (isFriend, !isFriend, fills[side], grounds[side]);
+        var side = isCompanion ? 0 : 1;
+        (frameFObj.ActiveSelf, frameEObj.ActiveSelf, hpImage.Sprite, ground.Color) = (isCompanion, !isCompanion, fills[side], grounds[side]);
     }
 
     public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)

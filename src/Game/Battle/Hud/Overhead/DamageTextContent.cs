@@ -85,11 +85,11 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <param name="duration">Duration of the animation, in seconds.</param>
     /// <param name="size">Scale of this number, as a factor.</param>
     /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
-    /// <param name="giveWay">
+    /// <param name="findOffset">
     /// Receives the area that the number needs on the canvas, and true during a close-up. Returns the offset by which the number must move so that it covers no
     /// other number.
     /// </param>
-    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> giveWay)
+    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> findOffset)
     {
         for (; delay > 0; delay -= DeltaTime) yield return null;
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
@@ -115,7 +115,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 return;
             }
             // After an ultimate, a close-up shows how the attacker lands. Hide the numbers of the targets in it.
-            if (isUltimate && cameraSystem?.SingleUnit is { } portrayed && portrayed != character && portrayed == character.Fight.nowActionCharacter)
+            if (isUltimate && cameraSystem?.SingleUnit is { } shownUnit && shownUnit != character && shownUnit == character.Fight.nowActionCharacter)
             {
                 group.Alpha = 0;
                 return;
@@ -127,18 +127,18 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var worldPosition = from + movement;
             var fraction = time / duration;
-            var usual = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
-            var (scale, swollen) = (usual * GetScaleFactor(time, fraction), usual * maxScale);
-            var at = GetPositionAbove(from, forward, worldPosition, swollen, below * swollen, character.Appearance.hpObject);
+            var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
+            var (scale, fullScale) = (normalScale * GetScaleFactor(time, fraction), normalScale * maxScale);
+            var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale, character.Appearance.hpObject);
             // In a close-up, a number has a fixed position. Only the number of an ultimate follows its target, because the target moves across the whole
             // screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
             // Reserve free space around the number. Two numbers that touch would look like one.
-            var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * swollen;
-            at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
+            var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
+            at = panel.KeepInside(at + findOffset(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
             // Use the same distance from the upper edge for a number and its marks. Otherwise, they would move apart at the edge.
-            (position, margin) = (at, half with { Y = MarkedHeight * swollen });
+            (position, margin) = (at, half with { Y = MarkedHeight * fullScale });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }

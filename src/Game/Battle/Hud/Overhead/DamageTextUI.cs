@@ -71,13 +71,13 @@ public sealed class DamageTextUI : BattlePanel
         // The mark of a critical hit is a star behind the number, so it needs no space below the number.
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
-        var isGreat = size >= UltimateScale;
+        var isUltimate = size >= UltimateScale;
         // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is its distance from the wanted
         // position. <c>isAtFaces</c> is true if the area was reserved during a close-up.
         var (position, offset, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
         // Hide the star behind the number of an ultimate. The number is large enough without it.
-        display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
-        var duration = isGreat ? UltimateSeconds : settings.DamageTextDuration;
+        display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isUltimate;
+        var duration = isUltimate ? UltimateSeconds : settings.DamageTextDuration;
         var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);
         for (var i = 0; i < marks.Count; i++)
             Start(Begin(new DamageTextContent(display.Child(marks[i])!, this, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale, number), i));
@@ -87,21 +87,21 @@ public sealed class DamageTextUI : BattlePanel
         IEnumerator Begin(DamageTextContent content, int step)
         {
             visibleContents.Add(content);
-            yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, duration, size, below, GiveWay);
+            yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, duration, size, below, FindOffset);
             visibleContents.Remove(content);
         }
 
         // Reserves an area for the number and its marks, which stay together. When a close-up begins or ends, their position on the screen changes, so they
         // need a new area.
-        Vector2 GiveWay(Rect wish, bool isClose)
+        Vector2 FindOffset(Rect wantedArea, bool isClose)
         {
             if (position is not null && isClose == isAtFaces) return offset;
             if (position is { } left) reservedAreas.Remove(left);
             isAtFaces = isClose;
             // If the number is beside the health bar, it must not cover the bar.
-            var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wish.Center.Y;
-            offset = FindFreePosition(wish, isBeside ? [.. reservedAreas, underer.Appearance.hpObject!.Area] : reservedAreas, rootUI!.Rect.Rect) - wish.Min;
-            reservedAreas.Add((position = wish with { Min = wish.Min + offset }).Value);
+            var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wantedArea.Center.Y;
+            offset = FindFreePosition(wantedArea, isBeside ? [.. reservedAreas, underer.Appearance.hpObject!.Area] : reservedAreas, rootUI!.Rect.Rect) - wantedArea.Min;
+            reservedAreas.Add((position = wantedArea with { Min = wantedArea.Min + offset }).Value);
             Start(Leave(position.Value));
             return offset;
         }
@@ -117,10 +117,10 @@ public sealed class DamageTextUI : BattlePanel
     /// Returns the lower left corner of the nearest area in which a number covers no other number and is completely visible. The area is never below another
     /// number, because the number would cover faces there. If there is no such area, returns the corner of the wanted area.
     /// </summary>
-    /// <param name="wish">The wanted area.</param>
+    /// <param name="wantedArea">The wanted area.</param>
     /// <param name="taken">Areas of other numbers.</param>
-    /// <param name="picture">Area of the canvas.</param>
-    public static Vector2 FindFreePosition(Rect wish, List<Rect> taken, Rect picture)
+    /// <param name="canvasArea">Area of the canvas.</param>
+    public static Vector2 FindFreePosition(Rect wantedArea, List<Rect> taken, Rect canvasArea)
     {
         Vector2[] positions =
         [
@@ -128,13 +128,13 @@ public sealed class DamageTextUI : BattlePanel
             Leave(static (own, other) => own.Min with { X = other.Max.X + 1 }),
             Leave(static (own, other) => own.Min with { X = other.Min.X - own.Width - 1 }),
         ];
-        return positions.Where(IsSeen).DefaultIfEmpty(wish.Min).MinBy(position => Vector2.Distance(position, wish.Min));
+        return positions.Where(IsSeen).DefaultIfEmpty(wantedArea.Min).MinBy(position => Vector2.Distance(position, wantedArea.Min));
 
-        bool IsSeen(Vector2 position) => position == wish.Min || picture.Contains(position) && picture.Contains(position + wish.Size);
+        bool IsSeen(Vector2 position) => position == wantedArea.Min || canvasArea.Contains(position) && canvasArea.Contains(position + wantedArea.Size);
 
         Vector2 Leave(Func<Rect, Rect, Vector2> pass)
         {
-            var free = wish;
+            var free = wantedArea;
             while (taken.Find(other => free.Touches(other)) is { Height: > 0 } other) free = free with { Min = pass(free, other) };
             return free.Min;
         }
@@ -168,8 +168,8 @@ public sealed class DamageTextUI : BattlePanel
     {
         if (hit.playMissAnimation) return MinScale;
         // If an ultimate hits several targets, their numbers are smaller, because there is less room for each.
-        var isGreat = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
-        var size = isGreat ? UltimateScale : Math.Clamp(MinScale + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * ScaleByDamage, MinScale, MaxScale);
+        var isSingleTargetUltimate = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
+        var size = isSingleTargetUltimate ? UltimateScale : Math.Clamp(MinScale + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * ScaleByDamage, MinScale, MaxScale);
         return hit.isCri ? size * CriticalFactor : size;
     }
 }

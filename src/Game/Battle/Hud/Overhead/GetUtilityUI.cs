@@ -49,11 +49,11 @@ public sealed class GetUtilityUI : BattlePanel
     /// <summary>Shows the icons of all units. If several units have the same status effect, only one of them shows its text.</summary>
     public void ShowImageAllCharacter(float delay, bool isFixPosition)
     {
-        var written = new HashSet<string>();
+        var shownNames = new HashSet<string>();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.GetAllCharacter())
         {
             if (characterShowDataDic.TryGetValue(unit, out var queue))
-                characterShowDataDic[unit] = queue.ConvertAll(data => written.Add(data.showText) ? data : data with { showText = "" });
+                characterShowDataDic[unit] = queue.ConvertAll(data => shownNames.Add(data.showText) ? data : data with { showText = "" });
             ShowImage(unit, delay, isFixPosition);
         }
     }
@@ -63,9 +63,9 @@ public sealed class GetUtilityUI : BattlePanel
     public void ShowImage(Character character, float delay, bool isFixPosition)
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;
-        var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
+        var icons = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
         var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / MaxIcons;
-        foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
+        foreach (var (i, data) in icons.DistinctBy(static data => (data.showImageName, data.showText)).Index())
             Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, StartDepth + i % MaxIcons * IconDistance));
     }
 

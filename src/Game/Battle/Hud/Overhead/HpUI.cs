@@ -89,8 +89,8 @@ public sealed partial class HpUI : BattlePanel
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.Appearance.GetHpPosition();
-            var isInPicture = Vector3.Dot(cameraTransform.Forward, anchor - cameraTransform.Position) >= 0 && Layers.Includes(ViewCamera.Mask, unit.Appearance.SceneObject!.Layer);
-            var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
+            var isOnScreen = Vector3.Dot(cameraTransform.Forward, anchor - cameraTransform.Position) >= 0 && Layers.Includes(ViewCamera.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isOnScreen;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Show no status effects and no morale at the current unit and its target, because their portraits already show them.

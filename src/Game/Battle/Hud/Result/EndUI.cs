@@ -28,7 +28,7 @@ public sealed class EndUI : BattlePanel
     /// <summary>The unit with the highest total damage; null if there are no units.</summary>
     Character? BestUnit => before.Keys.MaxBy(static unit => unit.Attr.TotalDamage);
 
-    VictorySign Sign => Find("Victory").Get<VictorySign>()!;
+    VictorySign VictoryTitle => Find("Victory").Get<VictorySign>()!;
 
     StageGoals Goals => Find("Result/Goals").Get<StageGoals>()!;
 
@@ -48,7 +48,7 @@ public sealed class EndUI : BattlePanel
     {
         Find("Veil").ActiveSelf = false;
         Show(false);
-        Sign.Land();
+        VictoryTitle.Land();
         portrait = LoadPortrait(BestUnit, "joy");
     }
 
@@ -71,7 +71,7 @@ public sealed class EndUI : BattlePanel
 
         IEnumerator Tell()
         {
-            yield return Wait.Seconds(Sign.MoveUp());
+            yield return Wait.Seconds(VictoryTitle.MoveUp());
             Find("Result").ActiveSelf = true;
             Find("Honour/Name").Get<Text>()!.Value = $"首功　{best?.Name}";
             Find("Honour").ActiveSelf = best is not null;
@@ -185,9 +185,9 @@ public sealed class EndUI : BattlePanel
         ShowPortrait(portrait ?? LoadPortrait(speaker, mood)).Forget();
     }
 
-    async Task ShowPortrait(Task coming)
+    async Task ShowPortrait(Task loading)
     {
-        await coming;
+        await loading;
         if (rootUI != null) Find("Best").ActiveSelf = true;
     }
 

@@ -29,12 +29,12 @@ public sealed class ResultStage : Component
         foreach (var (position, model) in models.Index())
         {
             if (model is null) continue;
-            var toFriend = (VictoryBehavior.GetPartner(position, models.Length) ?? position) - position;
+            var toPartner = (VictoryBehavior.GetPartner(position, models.Length) ?? position) - position;
             model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
-            var spot = stage.Child($"Place{position + 1}")!.Transform;
-            spot.LocalPosition = new Vector3((position - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
-            model.Transform.SetParent(spot, keepWorld: false);
-            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * PairAngle, 0));
+            var marker = stage.Child($"Place{position + 1}")!.Transform;
+            marker.LocalPosition = new Vector3((position - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
+            model.Transform.SetParent(marker, keepWorld: false);
+            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toPartner * PairAngle, 0));
             model.Animator!.Play("Cheering", position * 0.37f % 1);
         }
         foreach (var (position, model) in models.Index()) model?.CharacterGameObject.Add<VictoryBehavior>().Begin(models, position, lens);

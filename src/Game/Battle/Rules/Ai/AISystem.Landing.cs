@@ -44,9 +44,9 @@ public sealed partial class AISystem
         if (!Find(part, out position)) return false;
         var terrain = part.Actor.Fight.Terrain;
         if (terrain.AllBattleEvent().Count == 0) return true;
-        var favour = terrain.GetEffectBalance(position);
-        for (var i = 1; i < MaxComparedPositions && favour < 1; i++)
-            if (Find(part, out var other) && terrain.GetEffectBalance(other) is var better && better > favour) (position, favour) = (other, better);
+        var effectBalance = terrain.GetEffectBalance(position);
+        for (var i = 1; i < MaxComparedPositions && effectBalance < 1; i++)
+            if (Find(part, out var other) && terrain.GetEffectBalance(other) is var better && better > effectBalance) (position, effectBalance) = (other, better);
         return true;
     }
 

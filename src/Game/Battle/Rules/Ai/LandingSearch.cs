@@ -83,14 +83,14 @@ public static class LandingSearch
     internal static bool Find(Character mover, IEnumerable<Vector3> positions, bool staysLow, out Vector3 found)
     {
         var fight = mover.Fight;
-        var (others, pieces, narrow) = (Places.FindOtherUnits(mover, fight.nowActionCharacter), fight.Terrain.PredictivePathBattleHDO, 0);
+        var (others, pieces, narrow) = (PositionChecks.FindOtherUnits(mover, fight.nowActionCharacter), fight.Terrain.PredictivePathBattleHDO, 0);
         found = Vector3.Zero;
         foreach (var position in positions)
         {
             var point = position;
-            if (!Places.IsFree(point, mover.ColliderRadius, others) || Tools.PointIntersectAllBattleCollider(ref point, mover.ColliderRadius, pieces)
+            if (!PositionChecks.IsFree(point, mover.ColliderRadius, others) || Tools.PointIntersectAllBattleCollider(ref point, mover.ColliderRadius, pieces)
                 || staysLow && point.Y > mover.Position.Y || point.Length() > fight.Radius) continue;
-            var isWide = Places.IsFree(point, mover.ColliderRadius + ExtraDistance, others);
+            var isWide = PositionChecks.IsFree(point, mover.ColliderRadius + ExtraDistance, others);
             if (isWide || narrow == 0)
             {
                 var ground = Tools.PointIntersectAllBattleColliderWithGround(point, pieces) ?? fight.Terrain.groundBattleCollider;
@@ -111,12 +111,12 @@ public static class LandingSearch
     /// </summary>
     static IEnumerable<Vector3> ListBands(Character mover, Cone cone, float nearest, float step)
     {
-        var mostPlaces = float.IsFinite(cone.Length) ? cone.Length / step * cone.Angle : MaxPositions;
+        var maxPositions = float.IsFinite(cone.Length) ? cone.Length / step * cone.Angle : MaxPositions;
         var (start, positions) = (mover.Fight.Dice.Between(-cone.Angle / 2, cone.Angle / 2), 0);
         for (var band = 0; ; band++)
             foreach (var turn in ListAngles(start, cone.Angle / 2))
             {
-                if (positions >= mostPlaces) yield break;
+                if (positions >= maxPositions) yield break;
                 positions += PositionsPerDirection;
                 foreach (var position in ListDirection(cone, turn, nearest, step, band))
                 {

@@ -119,11 +119,11 @@ public sealed partial class BattleSystem
         {
             var unit = hit.underer!;
             var counter = unit == underer ? WhoHitsFirst() : CounterAttackHitFirst.NotSet;
-            if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
+            if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) AddCounterHit();
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
             {
                 // A counter-attack has killed the attacker before its own strike. Status effects that acted before the cancelled hits are still displayed.
-                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static unfelt => unfelt.demageUtilities));
+                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static laterHit => laterHit.demageUtilities));
                 break;
             }
 
@@ -131,7 +131,7 @@ public sealed partial class BattleSystem
             currentUtilityActings = hit.demageUtilities;
             CalculateDamage(attacker, unit, counterAttackType, hit);
             action.damageActions.Add(hit);
-            if (counter == CounterAttackHitFirst.Character) Answer();
+            if (counter == CounterAttackHitFirst.Character) AddCounterHit();
 
             UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, after);
             UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
@@ -144,10 +144,10 @@ public sealed partial class BattleSystem
         CounterAttackHitFirst WhoHitsFirst()
             => !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
 
-        void Answer()
+        void AddCounterHit()
         {
             if (underer.IsDead) fight.CounterAttacks.CancelCounterAttack();
-            else if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
+            else if (CounterAttack(attacker, underer) is { } counterHit) action.damageActions.Add(counterHit);
         }
     }
 

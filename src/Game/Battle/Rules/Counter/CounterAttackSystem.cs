@@ -37,7 +37,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     /// <summary>
     /// Returns the units that could intercept or counter-attack the attack that the player is selecting, with the chance in percent. Decides nothing.
     /// </summary>
-    public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
+    public IEnumerable<(Character Unit, CounterAttackType Type, float Chance)> Preview()
     {
         if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || attacker.IsUseUlt) yield break;
         if (fight.m_tutorialCounterAttack)

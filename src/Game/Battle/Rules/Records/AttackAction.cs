@@ -41,5 +41,5 @@ public sealed class AttackAction
     public List<DamageAction> FindBuffAction() => damageActions.FindAll(static hit => hit.isFriendBuff);
 
     /// <summary>Returns the hits of one unit: the attacker, or the unit that has counter-attacked or intercepted.</summary>
-    public List<DamageAction> GetHitsBy(Character striker) => striker == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
+    public List<DamageAction> GetHitsBy(Character unit) => unit == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
 }

@@ -56,7 +56,7 @@ public sealed class Detour
     /// </summary>
     public Vector3 GetPointOnPath(Vector3 point)
     {
-        if (Array.TrueForAll(offsets, static way => way == 0)) return point;
+        if (Array.TrueForAll(offsets, static offset => offset == 0)) return point;
         var done = Math.Clamp(Vector3.Dot(point - from, direction) / length, 0, 1) * pathLengths[^1];
         var node = Math.Clamp(Array.FindIndex(pathLengths, end => end >= done), 1, Nodes - 1);
         return Vector3.Lerp(GetNode(node - 1), GetNode(node), (done - pathLengths[node - 1]) / (pathLengths[node] - pathLengths[node - 1])) with { Y = point.Y };

@@ -51,26 +51,26 @@ public static class KnockBack
     /// </summary>
     sealed class KnockBackPath
     {
-        readonly Character attacker, thrown;
+        readonly Character attacker, target;
         readonly Vector3 direction;
         readonly float length;
         readonly List<BattleCollider> obstacles;
         readonly Circle body;
 
-        public KnockBackPath(Character attacker, Character thrown, float distance)
+        public KnockBackPath(Character attacker, Character target, float distance)
         {
-            (this.attacker, this.thrown) = (attacker, thrown);
-            direction = Tools.GetDirectionHorizon(attacker.FallPosition, thrown.Position);
+            (this.attacker, this.target) = (attacker, target);
+            direction = Tools.GetDirectionHorizon(attacker.FallPosition, target.Position);
             length = direction == Vector3.Zero ? 0 : MathF.Min(distance, FindDistanceToEdge());
-            obstacles = thrown.Fight.Terrain.PredictivePathBattleHDO.FindAll(piece => !piece.Contain2DPoint(thrown.Position));
-            body = new Circle(thrown.Position, thrown.ColliderRadius);
+            obstacles = target.Fight.Terrain.PredictivePathBattleHDO.FindAll(piece => !piece.Contain2DPoint(target.Position));
+            body = new Circle(target.Position, target.ColliderRadius);
         }
 
         /// <summary>Returns the position after a distance on the path, at the height of the terrain there.</summary>
         Vector3 At(float distance)
         {
-            var position = thrown.Position + direction * distance;
-            return position with { Y = thrown.Fight.Terrain.GetHeight(position) };
+            var position = target.Position + direction * distance;
+            return position with { Y = target.Fight.Terrain.GetHeight(position) };
         }
 
         /// <summary>Returns the unit's new position and what it has collided with.</summary>
@@ -80,20 +80,20 @@ public static class KnockBack
             var (reached, met) = FindEnd(meetsUnits);
             if (met == MoveBackAction.MoveBackHitType.hitBattleCollider) reached -= rebound;
             while (reached > 0 && !IsFree(reached)) reached -= Step;
-            return (reached > 0 ? At(reached) : thrown.Position, met);
+            return (reached > 0 ? At(reached) : target.Position, met);
         }
 
         (float Reached, MoveBackAction.MoveBackHitType Met) FindEnd(bool meetsUnits)
         {
-            var others = meetsUnits ? thrown.Fight.Characters.AliveList.FindAll(unit => unit != thrown && unit != attacker) : [];
-            for (var way = Step; way < length; way += Step)
+            var others = meetsUnits ? target.Fight.Characters.AliveList.FindAll(unit => unit != target && unit != attacker) : [];
+            for (var passed = Step; passed < length; passed += Step)
             {
-                body.center = thrown.Position + direction * way;
+                body.center = target.Position + direction * passed;
                 var met = Meets(others, isSameSide: true) ? MoveBackAction.MoveBackHitType.hitSameFaction
-                    : obstacles.Exists(piece => piece.GetHeight() > thrown.Position.Y && piece.IntersectCollider(body)) ? MoveBackAction.MoveBackHitType.hitBattleCollider
+                    : obstacles.Exists(piece => piece.GetHeight() > target.Position.Y && piece.IntersectCollider(body)) ? MoveBackAction.MoveBackHitType.hitBattleCollider
                     : Meets(others, isSameSide: false) ? MoveBackAction.MoveBackHitType.hitNotSameFaction
                     : MoveBackAction.MoveBackHitType.none;
-                if (met != MoveBackAction.MoveBackHitType.none) return (way, met);
+                if (met != MoveBackAction.MoveBackHitType.none) return (passed, met);
             }
             return (length, MoveBackAction.MoveBackHitType.none);
         }
@@ -105,24 +105,24 @@ public static class KnockBack
         {
             var position = At(distance);
             body.center = position;
-            return !thrown.Fight.Characters.AliveList.Exists(IsThere)
-                && thrown.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(position) || !piece.IntersectCollider(body));
+            return !target.Fight.Characters.AliveList.Exists(IsThere)
+                && target.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(position) || !piece.IntersectCollider(body));
 
             bool IsThere(Character unit)
             {
                 var stands = unit == attacker ? unit.FallPosition : unit.Position;
-                return unit != thrown && Tools.GetDistanceHorizon(stands, position) < unit.ColliderRadius + thrown.ColliderRadius;
+                return unit != target && Tools.GetDistanceHorizon(stands, position) < unit.ColliderRadius + target.ColliderRadius;
             }
         }
 
         bool Meets(List<Character> others, bool isSameSide) => others.Exists(unit
-            => unit.Faction == thrown.Faction == isSameSide && MathF.Abs(unit.Position.Y - thrown.Position.Y) < thrown.ColliderHeight
+            => unit.Faction == target.Faction == isSameSide && MathF.Abs(unit.Position.Y - target.Position.Y) < target.ColliderHeight
                 && body.Intersect(unit.Position, unit.ColliderRadius));
 
         float FindDistanceToEdge()
         {
-            var (position, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
-            var (along, radius) = (Vector2.Dot(position, ahead), thrown.Fight.Radius - MinDistanceToEdge);
+            var (position, ahead) = (Tools.OnFloor(target.Position), Tools.OnFloor(direction));
+            var (along, radius) = (Vector2.Dot(position, ahead), target.Fight.Radius - MinDistanceToEdge);
             return MathF.Max(MathF.Sqrt(MathF.Max(along * along - position.LengthSquared() + radius * radius, 0)) - along, 0);
         }
     }

@@ -32,9 +32,9 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var path = RestartPath(backwardRealPoint_Enemies);
         // Search from the unit's own position, so that the strike position is the same as in the path to the target. From the end of that path, another
         // position may be free, and the unit would jump there.
-        var footing = FindStrikePosition(Character.Position, enemy);
-        FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), footing, 0);
-        AddRetreat(path, footing, FallPosition);
+        var strikePosition = FindStrikePosition(Character.Position, enemy);
+        FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), strikePosition, 0);
+        AddRetreat(path, strikePosition, FallPosition);
         // This line continues the path to the target. Its start is only transparent if there is no such path.
         Character.Fight.PathLines?.DrawPredictiveLine([ToDisplayedLine(path[0]), path[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }

@@ -193,19 +193,19 @@ public abstract class PredictivePath(Character character, float weaponLength)
     }
 
     /// <summary>Returns the height of a jump that clears all obstacles below it, in world units.</summary>
-    /// <param name="usual">Height of a long jump without obstacles, in world units. Short jumps are lower.</param>
+    /// <param name="normalHeight">Height of a long jump without obstacles, in world units. Short jumps are lower.</param>
     /// <param name="isBackward">True to jump over other units as well.</param>
-    protected float FindJumpHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
+    protected float FindJumpHeight(Vector3 from, Vector3 to, float normalHeight, bool isBackward = false)
     {
         HitColliderPointDetect(from, to);
         if (isBackward) hitColliderPointList.AddRange(FindHeads(from, to));
         var length = Tools.GetDistanceHorizon(from, to);
-        var height = usual * Math.Clamp(length / FullHeightDistance, MinHeightFraction, 1);
+        var height = normalHeight * Math.Clamp(length / FullHeightDistance, MinHeightFraction, 1);
         foreach (var edge in hitColliderPointList)
         {
             var time = Tools.GetDistanceHorizon(from, edge) / length;
             var missing = edge.Y - float.Lerp(from.Y, to.Y, time);
-            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), MathF.Max(usual + MaxAdditionalHeight, missing)));
+            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), MathF.Max(normalHeight + MaxAdditionalHeight, missing)));
         }
         return height;
     }

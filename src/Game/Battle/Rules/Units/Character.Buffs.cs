@@ -45,7 +45,7 @@ public sealed partial class Character
         if (present is { Limitation: UtilityLimitation.Refreshable }) present.Duration = buff.Duration;
         else
         {
-            if (present is null && buff.Group != 0 && buffList.Find(held => held.Group == buff.Group) is { } rival) RemoveBuff(rival);
+            if (present is null && buff.Group != 0 && buffList.Find(held => held.Group == buff.Group) is { } otherEffect) RemoveBuff(otherEffect);
             buffList.Add(buff);
             buff.ActiveOnBuffAdd(this);
         }

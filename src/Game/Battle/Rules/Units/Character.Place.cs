@@ -65,10 +65,10 @@ public sealed partial class Character
     public Cylinder Cylinder => new(Position + ColliderCenter, ColliderRadius, ColliderHeight);
 
     /// <summary>Moves the unit to its start position in the arena.</summary>
-    public void Enter(CustomTransform place)
+    public void Enter(CustomTransform startPosition)
     {
-        FallPosition = Position = place.position;
-        Rotation = Angles.ToRotation(place.rotationEuler);
+        FallPosition = Position = startPosition.position;
+        Rotation = Angles.ToRotation(startPosition.rotationEuler);
     }
 
     /// <summary>Turns the unit towards another one. Does nothing if both are at the same position.</summary>

@@ -47,8 +47,8 @@ public sealed partial class Character
         EnemyLevelType = row.Rank;
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
         FallArea = IFallArea.Create(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
-        var heart = Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START;
-        Attr = new CharacterAttr(CharacterBaseAttr.Create(row, level, heart), this);
+        var morale = Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START;
+        Attr = new CharacterAttr(CharacterBaseAttr.Create(row, level, morale), this);
 
         characterRoute = PredictivePath.Create(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);

@@ -16,7 +16,7 @@ public sealed partial class CharacterSystem
         while (EnemyDictionary.ContainsKey(battleID)) battleID++;
 
         var unit = new Character(fight, row, battleID, level, await LoadAsset(row.prefab));
-        if (enemyStartPositions.ElementAtOrDefault(startPosition - 1) is { } wish) unit.Enter(wish);
+        if (enemyStartPositions.ElementAtOrDefault(startPosition - 1) is { } wantedPosition) unit.Enter(wantedPosition);
         else ComeAnywhere();
         for (var tries = 0; !IsFree(unit); tries++)
         {

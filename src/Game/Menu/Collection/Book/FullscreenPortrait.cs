@@ -6,7 +6,7 @@ public sealed class FullscreenPortrait : Component
     [Authored] public Button closeButton = null!;
     [Authored] public MovablePicture movable = null!;
     [Authored] public FullBodyPicture picture = null!;
-    [Authored] public Image sky = null!, moon = null!, windBehind = null!, windBefore = null!;
+    [Authored] public Image sky = null!, moon = null!, windBehind = null!, windInFront = null!;
 
     readonly LatestLoad scenery = new();
 
@@ -18,7 +18,7 @@ public sealed class FullscreenPortrait : Component
         var wind = element.ToString().ToLowerInvariant();
         scenery.Run(Task.WhenAll(((string[])[GetSabrelData.GetSkyKey(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
-            found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
+            found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windInFront.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
         SetOpen(true);
     }
 

@@ -14,21 +14,21 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
     /// <summary>
     /// <c>companion</c> contains the parts of the page that are visible only for companions, <c>foe</c> those that are visible only for enemies.
     /// </summary>
-    [Authored] public SceneObject companion = null!, foe = null!;
+    [Authored] public SceneObject companion = null!, enemy = null!;
 
     /// <summary>Passive skill, weapon skill, ultimate, likes and dislikes, in this order.</summary>
     [Authored] public List<IllustrationInfoSpriteUI> facts = [];
     [Authored] public Text tip = null!;
-    [Authored] public FullBodyPicture sketch = null!;
+    [Authored] public FullBodyPicture enemyPicture = null!;
 
     Rows<Text>? paragraphs;
 
-    protected override void OnCreated() => sketch.Place = static _ => (Vector3.Zero, Vector3.One);
+    protected override void OnCreated() => enemyPicture.Place = static _ => (Vector3.Zero, Vector3.One);
 
     protected override void RefreshUI()
     {
         companion.ActiveSelf = CharacterInfo.curSBPreset is not null;
-        foe.ActiveSelf = sketch.Object.ActiveSelf = CharacterInfo.curEnemyPreset is not null;
+        enemy.ActiveSelf = enemyPicture.Object.ActiveSelf = CharacterInfo.curEnemyPreset is not null;
         if (CharacterInfo.curSBPreset is { } unit) RefreshSBHistory(unit);
         else RefreshEnemyHistory(CharacterInfo.curEnemyPreset!);
         historyRect.Position = Vector2.UnitY;
@@ -57,7 +57,7 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
         var kind = CharacterTypePreset.Instance.GetText(enemy.Kind);
         ShowHistory(enemy.Weapon, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
         tip.Value = Indent(enemy.tip);
-        sketch.Show(enemy.cg).Forget();
+        enemyPicture.Show(enemy.cg).Forget();
     }
 
     void ShowHistory(WeaponType weapon, string? kind, string element, string? history)

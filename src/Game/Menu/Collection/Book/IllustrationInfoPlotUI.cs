@@ -9,7 +9,7 @@ public sealed class IllustrationInfoPlotUI : Component
     [Authored] public Text[] titleText = null!, introduction = null!;
     [Authored] public SceneObject open = null!, locked = null!;
     [Authored] public SceneObject playGO = null!, completedMarkGO = null!, stageMarkGO = null!;
-    [Authored] public Image? place, person;
+    [Authored] public Image? backgroundImage, characterImage;
 
     /// <summary>Pictures of the companions who share the story.</summary>
     [Authored(Optional = true)] public Image[] relatedSBImages = [];
@@ -24,8 +24,8 @@ public sealed class IllustrationInfoPlotUI : Component
         (open.ActiveSelf, locked.ActiveSelf) = (!isLocked, isLocked);
         (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
         mainButton.Clicked = action;
-        if (place != null && !isLocked)
-            pictures.Run(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
+        if (backgroundImage != null && !isLocked)
+            pictures.Run(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (backgroundImage.Sprite, characterImage!.Sprite) = found).Forget();
         if (relatedSBImages.Length > 0)
             faces.Run(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
     }

@@ -8,7 +8,7 @@ public sealed class IllustrationFIconBtnUI : Component
     [Authored] public Button mainButton = null!;
     [Authored] public Image bgImage = null!, iconImage = null!;
     [Authored] public Text nameText = null!;
-    [Authored] public Group look = null!;
+    [Authored] public Group content = null!;
 
     /// <summary>Footprint for furniture that companions can use, mark for the selected item, and badge for a new item.</summary>
     [Authored] public SceneObject footGO = null!, chosenGO = null!, newGO = null!;
@@ -18,7 +18,7 @@ public sealed class IllustrationFIconBtnUI : Component
     public void SetupUI(FurniturePreset preset, bool bGet, bool isNew, bool isChosen, Action action)
     {
         Object.Name = preset.name;
-        (nameText.Value, mainButton.Clicked, look.Alpha) = (preset.name, action, bGet ? 1 : NotOwnedAlpha);
+        (nameText.Value, mainButton.Clicked, content.Alpha) = (preset.name, action, bGet ? 1 : NotOwnedAlpha);
         bgImage.Sprite = GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(preset.interactable);
         (footGO.ActiveSelf, chosenGO.ActiveSelf, newGO.ActiveSelf) = (preset.interactable, isChosen, isNew);
         picture.Run(AddressableTools.LoadAssetSpriteAsync(preset.icon), sprite => iconImage.Sprite = sprite).Forget();

@@ -10,8 +10,8 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     /// <summary>Template for the chapters.</summary>
     [Authored] public IllustrationPlotBtnListUI plotBtnListPrefab = null!;
 
-    [Authored] public Image country = null!;
-    [Authored] public Text countryName = null!;
+    [Authored] public Image regionImage = null!;
+    [Authored] public Text regionName = null!;
 
     readonly LatestLoad picture = new();
     Rows<IllustrationPlotBtnListUI>? chapterRows;
@@ -61,7 +61,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
 
     void ShowRegion(IllustrationPlotBtnListUI book)
     {
-        countryName.Value = book.ChapterName;
-        picture.Run(book.LoadRegionPicture(), sprite => country.Sprite = sprite).Forget();
+        regionName.Value = book.ChapterName;
+        picture.Run(book.LoadRegionPicture(), sprite => regionImage.Sprite = sprite).Forget();
     }
 }

@@ -9,11 +9,11 @@ public sealed class CharacterStrengthenUI : UnitPage
     const float SecondsBetweenLines = 0.06f, CountSeconds = 0.3f, GainSeconds = 3, ClimbSeconds = 0.5f;
     const int Critical = 3;
 
-    [Authored] public Text[] names = null!, now = null!, then = null!;
+    [Authored] public Text[] names = null!, currentStats = null!, newStats = null!;
 
     /// <summary>Texts that show how much each stat increases with the selected items.</summary>
     [Authored] public Text[] gains = null!;
-    [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, coinsFall = null!, m_Gold2 = null!;
+    [Authored] public Text currentLevel = null!, newLevel = null!, m_statusExp = null!, m_Gold1 = null!, coinCost = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
     [Authored] public ExpItemRow[] rows = null!;
     [Authored] public Button confirmButton = null!;
@@ -54,8 +54,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
         (m_statusExp.Value, m_statusExpBarFill.FillAmount) = level == max ? ("最高等級", 1) : ($"{plan.ExpInLevel} / {need}", (float)plan.ExpInLevel / need);
         (m_Gold1.Value, m_Gold2.Value) = (FormatCoins(Coins), FormatCoins(plan.CoinsLeft));
-        coinsFall.Value = $"－{plan.Cost} →";
-        coinsFall.Object.ActiveSelf = m_Gold2.Object.ActiveSelf = plan.CoinsLeft != Coins;
+        coinCost.Value = $"－{plan.Cost} →";
+        coinCost.Object.ActiveSelf = m_Gold2.Object.ActiveSelf = plan.CoinsLeft != Coins;
         m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
         foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.GetMaxCount(kind));
         confirmButton.Interactable = plan.CanSend && !isSending;
@@ -66,13 +66,13 @@ public sealed class CharacterStrengthenUI : UnitPage
     void ShowStats(int from, int to, float seconds = GainSeconds)
     {
         var max = Unit.sabrel!.MaxLevel;
-        (levelNow.Value, levelThen.Value) = ($"{from}/{max}", $"{to}/{max}");
-        levelThen.Color = to > from ? gained : same;
-        for (var index = 0; index < now.Length; index++)
+        (currentLevel.Value, newLevel.Value) = ($"{from}/{max}", $"{to}/{max}");
+        newLevel.Color = to > from ? gained : same;
+        for (var index = 0; index < currentStats.Length; index++)
         {
             var (old, newValue, fraction) = (GetStat(index, from), GetStat(index, to), Math.Clamp((seconds - SecondsBetweenLines * index) / CountSeconds, 0, 1));
-            (now[index].Value, then[index].Value) = (FormatStat(index, old), FormatStat(index, old + (int)((newValue - old) * fraction)));
-            then[index].Color = old == newValue ? same : gained;
+            (currentStats[index].Value, newStats[index].Value) = (FormatStat(index, old), FormatStat(index, old + (int)((newValue - old) * fraction)));
+            newStats[index].Color = old == newValue ? same : gained;
             (gains[index].Value, gains[index].Alpha) = (old == newValue ? "" : "↑" + FormatStat(index, newValue - old), fraction);
         }
     }
@@ -134,8 +134,8 @@ public sealed class CharacterStrengthenUI : UnitPage
                 Page.Refresh();
                 Tweens.Value(0, GainSeconds, GainSeconds, seconds => ShowStats(from, until, seconds)).With(Ease.Linear).For(this).Then(Refresh);
             });
-        CountUp(ceremony.words[0], "rise", ClimbSeconds, age => $"{from + (int)((until - from) * age / ClimbSeconds)}");
-        CountUp(ceremony.words[^1], "count", CountSeconds * gaining.Length, FormatGains);
+        CountUp(ceremony.texts[0], "rise", ClimbSeconds, age => $"{from + (int)((until - from) * age / ClimbSeconds)}");
+        CountUp(ceremony.texts[^1], "count", CountSeconds * gaining.Length, FormatGains);
 
         void CountUp(Text text, string marker, float seconds, Func<float, string> write)
             => Tweens.Value(0, seconds, seconds, age => text.Value = write(age)).With(Ease.Linear).After(ceremony.clip.GetMarkerTime(marker)!.Value).For(text);

@@ -14,7 +14,7 @@ public sealed class ReformContentUI : Component
 
     [Authored] public Text ReformStageText = null!, reformContentTitleText = null!, reformContentText = null!;
     [Authored] public Text[] names = null!, values = null!;
-    [Authored] public FullBodyPicture she = null!;
+    [Authored] public FullBodyPicture unitPicture = null!;
     [Authored] public ReformTag tag = null!;
     [Authored] public MaterialSlot material = null!;
     [Authored] public SceneObject requirementField = null!;
@@ -45,7 +45,7 @@ public sealed class ReformContentUI : Component
         materials ??= new Rows<MaterialSlot>(material);
         (unit, row, number) = (owner, step, stepNumber);
         choices = ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents);
-        she.Show(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName).Forget();
+        unitPicture.Show(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName).Forget();
         ReformStageText.Value = string.Format(Tools.GetSystemText(SystemText.ReformOpenStage), number);
         foreach (var (label, text) in names.Zip(ReformTexts.StatNames)) label.Value = Tools.GetSystemText(text);
         tags.Clear();

@@ -10,7 +10,7 @@ public sealed class ReformStep : Component
     [Authored] public Text btnText = null!, titleText = null!, textDescribe = null!;
 
     /// <summary>Icons of the options that the step offers. They are hidden when the step is done.</summary>
-    [Authored] public Image[] signs = null!;
+    [Authored] public Image[] optionIcons = null!;
     [Authored] public GridLayout choices = null!;
 
     /// <summary>Highlight of the next available step.</summary>
@@ -50,7 +50,7 @@ public sealed class ReformStep : Component
     {
         choices.Object.ActiveSelf = rows.Length > 0;
         choices.Columns = rows.Length > 4 ? 3 : 2;
-        foreach (var (index, icon) in signs.Index())
+        foreach (var (index, icon) in optionIcons.Index())
         {
             icon.Object.ActiveSelf = index < rows.Length;
             if (index >= rows.Length) continue;

@@ -8,14 +8,14 @@ public sealed class ReformTag : Component
     [Authored] public Text label = null!;
 
     /// <summary>Badge on the option that the unit has now.</summary>
-    [Authored] public SceneObject present = null!;
+    [Authored] public SceneObject currentBadge = null!;
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
     readonly LatestLoad picture = new();
 
     public void Show(ReformContentsPreset row, bool isCurrent, Action choose)
     {
-        present.ActiveSelf = isCurrent;
+        currentBadge.ActiveSelf = isCurrent;
         label.Value = row.name;
         toggle.Clicked = choose;
         picture.Run(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();

@@ -12,7 +12,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
 
     [Authored] public List<Toggle> m_skillBarToggleList = [];
-    [Authored] public SkillIcon[] signs = null!;
+    [Authored] public SkillIcon[] skillIcons = null!;
     [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
@@ -20,7 +20,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     [Authored] public Image[] lights = null!;
     [Authored] public ScrollView m_scrollRect = null!;
     [Authored] public MaterialSlot material = null!;
-    [Authored] public Button m_openConfirmUIButton = null!, words = null!;
+    [Authored] public Button m_openConfirmUIButton = null!, explainButton = null!;
 
     readonly LatestLoad picture = new();
     Rows<MaterialSlot>? materials;
@@ -41,14 +41,14 @@ public sealed partial class SkillStrengthenUI : UnitPage
             if (isOn) Select(index);
         };
         m_openConfirmUIButton.Clicked = AskToStrengthen;
-        words.Clicked = () => ShowExplanation(skillName.Value, Find(m_nowSkillIndex).MaxLevelTip);
+        explainButton.Clicked = () => ShowExplanation(skillName.Value, Find(m_nowSkillIndex).MaxLevelTip);
     }
 
     protected override void ResetSelection() => m_nowSkillIndex = 0;
 
     protected override void Refresh()
     {
-        foreach (var (index, skillIcon) in signs.Index()) skillIcon.Show(Find(index).Icon);
+        foreach (var (index, skillIcon) in skillIcons.Index()) skillIcon.Show(Find(index).Icon);
         Select(m_nowSkillIndex);
     }
 

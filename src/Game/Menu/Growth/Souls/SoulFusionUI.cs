@@ -140,7 +140,7 @@ public sealed class SoulFusionUI : UnitPage
     /// </summary>
     async Task<(Sprite? Icon, Sprite? Word)> LoadPictures(SoulStoneInfo stone, SabrelPreset? friend, bool isGreat)
     {
-        var portrait = View.fusionCeremony.friend!;
+        var portrait = View.fusionCeremony.secondPicture!;
         portrait.Object.ActiveSelf = friend is not null;
         await Task.WhenAll(friend is null ? Task.CompletedTask : portrait.Show(friend.cg), View.result.Prepare(Unit.cgName, friend?.cg));
         return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success"));

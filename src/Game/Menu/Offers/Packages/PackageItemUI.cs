@@ -9,7 +9,7 @@ public sealed class PackageItemUI : Component
     [Authored] public SceneObject m_subscriptionLock = null!, m_purchasedLock = null!;
 
     /// <summary>Content of the package's card. It is more transparent while the player cannot buy the package.</summary>
-    [Authored] public Group thing = null!;
+    [Authored] public Group content = null!;
 
     /// <param name="i_act">Opens the package's purchase window.</param>
     /// <param name="suggestMonthlyCard">Called instead of <paramref name="i_act"/> if the player has no monthly card, which is required for packages.</param>
@@ -19,7 +19,7 @@ public sealed class PackageItemUI : Component
         (m_titleText.Value, m_description.Value, m_icon.Sprite, rarityBg.Sprite) = (row.name, BreakLine(info.tip), info.icon, info.rarityBg);
         m_subscriptionLock.ActiveSelf = !isSubscribed;
         m_purchasedLock.ActiveSelf = isSoldOut;
-        thing.Alpha = isSoldOut ? 0.4f : isSubscribed ? 1 : 0.62f;
+        content.Alpha = isSoldOut ? 0.4f : isSubscribed ? 1 : 0.62f;
         m_priceTagButton.SetBtnText(GetPriceTag(row));
         m_priceTagButton.SetBtnListener(i_act, isSubscribed ? null : suggestMonthlyCard);
         m_priceTagButton.SetBtnState(isSubscribed && !isSoldOut ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);

@@ -8,7 +8,7 @@ public sealed class PackageUnpackUI : Component
     const int UnlimitedFrom = 999;
 
     [Authored] public Image m_PackageRarityBg = null!, m_PackageIcon = null!;
-    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_contentsTitle = null!, m_leftText = null!;
+    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_contentsTitle = null!, m_remainingText = null!;
     [Authored] public PackageContents m_contents = null!;
     [Authored] public InfoCostUI m_cost = null!;
     [Authored] public QuantityControlUI m_quantity = null!;
@@ -44,10 +44,10 @@ public sealed class PackageUnpackUI : Component
     {
         var isCash = Tools.IsCashItem(package.ID);
         m_ConfirmButton.SetBtnState(isCash || Tools.HasEnough(package.ID, quantity) ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
-        m_leftText.Value = "會用真的錢付款";
+        m_remainingText.Value = "會用真的錢付款";
         if (isCash) return;
         m_cost.RefreshCostText(quantity);
-        m_leftText.Value = string.Join("　", package.PriceDataList.Select(price =>
+        m_remainingText.Value = string.Join("　", package.PriceDataList.Select(price =>
         {
             var owned = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
             return $"持有 {owned} → {owned - price.price * quantity}";

@@ -12,7 +12,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     [Authored] public BattlePassUI_Slide[] slides = [];
 
     /// <summary>Highlighted part of the road before the first visible level. It is shown if the player has reached that level.</summary>
-    [Authored] public SceneObject walked = null!;
+    [Authored] public SceneObject reachedRoad = null!;
 
     BattlePassItemInfo[] levels = [];
     Pass pass = new();
@@ -63,7 +63,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         slides[m_slideShow.GetPrevSlideIndex()].SetInfo(GetPage(page - 1), pass);
         slides[m_slideShow.GetNextSlideIndex()].SetInfo(GetPage(page + 1), pass);
         slides[m_slideShow.GetCurrentSlideIndex()].SetInfo(GetPage(page), pass, animatesUnlocks);
-        walked.ActiveSelf = page * PageSize < pass.Level;
+        reachedRoad.ActiveSelf = page * PageSize < pass.Level;
     }
 
     BattlePassItemInfo[] GetPage(int page) => [.. levels.Skip(page * PageSize).Take(page < 0 ? 0 : PageSize)];

@@ -4,8 +4,8 @@ namespace Kelto.MainScene;
 public sealed class BattlePassUI_Item : Component
 {
     [Authored] public Text m_title = null!;
-    [Authored] public Image walked = null!;
-    [Authored] public SceneObject reached = null!;
+    [Authored] public Image reachedRoad = null!;
+    [Authored] public SceneObject reachedMark = null!;
 
     /// <summary>Icons of the rewards. The first one is the free reward.</summary>
     [Authored] public IconUI[] m_iconUIArray = [];
@@ -20,8 +20,8 @@ public sealed class BattlePassUI_Item : Component
     {
         var (level, isReached) = (info.Row.level, info.Row.level <= pass.Level);
         m_title.Value = $"{level}";
-        reached.ActiveSelf = isReached;
-        walked.FillAmount = !isReached ? 0 : level < pass.Level ? 1 : 0.5f;
+        reachedMark.ActiveSelf = isReached;
+        reachedRoad.FillAmount = !isReached ? 0 : level < pass.Level ? 1 : 0.5f;
         foreach (var (index, icon) in m_iconUIArray.Index())
         {
             icon.Object.ActiveSelf = index < info.Icons.Count;

@@ -9,7 +9,7 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
 
     [Authored] public LoginBonusPurchaseConfirmUI m_purchaseConfirmUI = null!;
     [Authored] public LoginBonusDays days = null!;
-    [Authored] public Text m_title = null!, m_subtitle = null!, m_daysCount = null!, m_timeLeft = null!, words = null!;
+    [Authored] public Text m_title = null!, m_subtitle = null!, m_daysCount = null!, m_timeLeft = null!, speechText = null!;
     [Authored] public PublicButton m_purchaseButton = null!;
 
     DateTime end;
@@ -39,7 +39,7 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
     {
         days.SetBonusStates(claimedDays, today, highlightsToday: true);
         m_daysCount.Value = $"本月已累計簽到{claimedDays}天";
-        words.Value = claimedDays < today ? $"漏掉的{today - claimedDays}天，\n簽收一下！" : "每天都來，\n一天也沒漏！";
+        speechText.Value = claimedDays < today ? $"漏掉的{today - claimedDays}天，\n簽收一下！" : "每天都來，\n一天也沒漏！";
         m_purchaseButton.SetBtnState(claimedDays < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
     }
 

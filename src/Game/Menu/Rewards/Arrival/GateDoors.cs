@@ -7,7 +7,7 @@ public sealed class GateDoors : Component
 
     [Authored] public Image paper = null!, stillShadow = null!;
     [Authored] public RawImage shadow = null!;
-    [Authored] public RectTransform her = null!, leftLeaf = null!, rightLeaf = null!;
+    [Authored] public RectTransform shadowRoot = null!, leftDoor = null!, rightDoor = null!;
 
     /// <summary>Halves of the paper window. They replace the whole window when the doors slide apart.</summary>
     [Authored] public Image[] halves = null!;
@@ -55,18 +55,18 @@ public sealed class GateDoors : Component
     /// <param name="seconds">Duration of the movement.</param>
     public void MoveShadow(float nearness, float darkness, float seconds)
     {
-        her.ScaleTo(1.183f * nearness, seconds);
-        her.SlideTo(new Vector2(-24, 70 - 358 * nearness), seconds);
+        shadowRoot.ScaleTo(1.183f * nearness, seconds);
+        shadowRoot.SlideTo(new Vector2(-24, 70 - 358 * nearness), seconds);
         shadow.FadeTo(darkness, seconds);
         stillShadow.FadeTo(darkness, seconds);
     }
 
     public void SlideApart(float seconds)
     {
-        paper.Object.ActiveSelf = her.Object.ActiveSelf = behind.ActiveSelf = false;
+        paper.Object.ActiveSelf = shadowRoot.Object.ActiveSelf = behind.ActiveSelf = false;
         foreach (var half in halves) half.Object.ActiveSelf = true;
-        leftLeaf.SlideXTo(-LeafWidth, seconds).With(Ease.InQuad);
-        rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.InQuad);
+        leftDoor.SlideXTo(-LeafWidth, seconds).With(Ease.InQuad);
+        rightDoor.SlideXTo(LeafWidth, seconds).With(Ease.InQuad);
     }
 
     // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.

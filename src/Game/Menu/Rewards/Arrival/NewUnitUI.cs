@@ -22,7 +22,7 @@ public sealed class NewUnitUI : Component
 
     [Authored] public Button screen = null!, skipBtn = null!;
     [Authored] public RectTransform scenery = null!, view = null!, gatePlace = null!;
-    [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windBefore = null!, flash = null!;
+    [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windInFront = null!, flash = null!;
     [Authored] public FullBodyPicture body = null!;
     [Authored] public UnitTitle title = null!;
     [Authored] public ContentBoxClass talk = null!;
@@ -59,7 +59,7 @@ public sealed class NewUnitUI : Component
     {
         body.Place = static record => (record.characterGetUIOffset, record.characterGetUIScale);
         Tweens.Value(0, 360, SecondsPerRayTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
-        windBefore.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
+        windInFront.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
         windBehind.Rect.SlideTo(new Vector2(24, -12), 6).With(Ease.InOutSine).Repeat(backAndForth: true);
         screen.Clicked = () => isTapped = true;
         skipBtn.Clicked = Skip;
@@ -84,10 +84,10 @@ public sealed class NewUnitUI : Component
     void Prepare(GetSabrelData unit, bool isNew)
     {
         scenery.Object.ActiveSelf = true;
-        (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindInFront);
+        (sky.Sprite, moon.Sprite, windBehind.Sprite, windInFront.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindInFront);
         aura.Color = GameUISystem.LightOf(unit.Element) with { A = 0.5f };
         (isRarest, rays.Object.ActiveSelf) = (unit.preset.rarity >= 5, false);
-        foreach (var wind in (Image[])[windBehind, windBefore])
+        foreach (var wind in (Image[])[windBehind, windInFront])
         {
             Tweens.Stop(wind.Transform);
             (wind.Transform.LocalAngles, wind.Transform.LocalScale) = (new Vector3(0, 0, 30), new Vector3(0.6f));
@@ -112,7 +112,7 @@ public sealed class NewUnitUI : Component
     {
         var (_, nextStar, name, nextLetter) = GetPauses(unit);
         title.Clear();
-        foreach (var wind in (Image[])[windBehind, windBefore])
+        foreach (var wind in (Image[])[windBehind, windInFront])
         {
             wind.Transform.TurnTo(Quaternion.Identity, 0.6f).With(Ease.OutCubic);
             wind.Transform.ScaleTo(1, 0.6f).With(Ease.OutCubic);

@@ -14,7 +14,7 @@ public sealed class GachaResultItem : Component
     [Authored] public Image? cardImage;
 
     /// <summary>Large picture of the unit; only on the card that is used when a single unit was drawn.</summary>
-    [Authored] public FullBodyPicture? whole;
+    [Authored] public FullBodyPicture? fullPicture;
     [Authored] public Text? home, story;
 
     /// <summary>Frame in the colour of the unit's rarity. Null keeps the frame of the card.</summary>
@@ -31,7 +31,7 @@ public sealed class GachaResultItem : Component
     [Authored] public Image gachaLight = null!;
 
     /// <summary>The part of the card that falls into place and swings.</summary>
-    [Authored] public Group hanging = null!;
+    [Authored] public Group fallingPart = null!;
     [Authored] public AudioClip dropSound = null!;
 
     Tween? upgrade;
@@ -67,7 +67,7 @@ public sealed class GachaResultItem : Component
     {
         Object.ActiveSelf = gachaLight.Object.ActiveSelf = false;
         // Also cancel the sound of a card that has not fallen yet.
-        Tweens.Stop(hanging);
+        Tweens.Stop(fallingPart);
     }
 
     public void initItem()
@@ -83,10 +83,10 @@ public sealed class GachaResultItem : Component
     /// <param name="delay">Time until the card falls, in seconds.</param>
     public void Drop(int number, float delay)
     {
-        var rect = hanging.Object.Rect;
-        hanging.Alpha = 0;
+        var rect = fallingPart.Object.Rect;
+        fallingPart.Alpha = 0;
         var sound = new AudioSetting { clip = dropSound, volumeCorrectionRatio = 1f / (1 + number) };
-        hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(sound));
+        fallingPart.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(sound));
         rect.AnchoredPosition = new Vector2(0, DropHeight);
         rect.SlideTo(Vector2.Zero, DropSeconds / 2).With(Ease.InCubic).After(delay);
         rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? DropAngle : -DropAngle);
@@ -111,8 +111,8 @@ public sealed class GachaResultItem : Component
     public async Task SetArmoryIcon(int sbPresetID)
     {
         cardImage?.Sprite = await SabrelPreset.Instance.GetArmoryIconSprite(sbPresetID);
-        if (whole is null) return;
-        await whole.Show(SabrelPreset.Instance.DictID[sbPresetID].cg);
+        if (fullPicture is null) return;
+        await fullPicture.Show(SabrelPreset.Instance.DictID[sbPresetID].cg);
         var details = IllustrationSabrelPreset.Instance.Find(sbPresetID);
         home?.Value = details?.holder ?? "";
         story?.Value = details?.history.Split('\n')[0] ?? "";
@@ -124,7 +124,7 @@ public sealed class GachaResultItem : Component
         cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01");
         cardFrame?.Sprite = Pictures.GetCommonSprite($"UI_0018_00{art}_02");
         gachaLight.Object.ActiveSelf = sbPreset.rarity is 4 or 5;
-        if (whole is not null && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star");
+        if (fullPicture is not null && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star");
     }
 
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
@@ -141,13 +141,13 @@ public sealed class GachaResultItem : Component
 
     protected override void OnUpdate()
     {
-        if (whole is not null) gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
+        if (fullPicture is not null) gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
     }
 
     void SetName(string name)
     {
         nameText.Value = StorageTools.Shorten(name);
-        if (whole is not null) return;
+        if (fullPicture is not null) return;
         nameText.Rect.Size = name.Length < StorageTools.MostLetters ? wideName : narrowName;
         nameText.Align = name.Length < StorageTools.MostLetters ? Alignment.Center : Alignment.Left;
     }

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class PlotInfo : InfoBase<Plot>
 {
     [Authored] public Sprite defaultSprite = null!, selectedSprite = null!;
-    [Authored] public SceneObject newMark = null!, toldMark = null!;
+    [Authored] public SceneObject newMark = null!, finishedMark = null!;
 
     static IllustrationNetwork Stories => User.IllustrationNetwork;
 
@@ -16,7 +16,7 @@ public sealed class PlotInfo : InfoBase<Plot>
     {
         base.SetPresetData(id);
         Data = Stories.PlotDict.GetValueOrDefault(id);
-        (newMark.ActiveSelf, toldMark.ActiveSelf) = (Data?.IsFinished != true, Data?.IsFinished == true);
+        (newMark.ActiveSelf, finishedMark.ActiveSelf) = (Data?.IsFinished != true, Data?.IsFinished == true);
         ShowFace(Row.plotIcon.Replace("_card", "_icon"));
         OnDefault(null);
         m_btn.Clicked = () => OnSelected(() => PlayStory().Forget());

@@ -20,9 +20,9 @@ public sealed class StageInfo : InfoBase<Stage>
 
     /// <summary>Landmark beside the road, and a figure that marks the player's position.</summary>
     [Authored] public Image landmark = null!;
-    [Authored] public SceneObject traveller = null!;
+    [Authored] public SceneObject playerFigure = null!;
 
-    [Authored] public Group words = null!;
+    [Authored] public Group texts = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
 
     readonly LatestLoad landmarkPicture = new();
@@ -59,7 +59,7 @@ public sealed class StageInfo : InfoBase<Stage>
         (CurrentState, Data) = (state, stage);
         var isOver = state == StageState.Unopened_PassTime;
         m_btn.Interactable = !isOver;
-        words.Alpha = isOver ? ClosedAlpha : 1;
+        texts.Alpha = isOver ? ClosedAlpha : 1;
         m_image!.Sprite = IsStory ? storyPlate : IsBoss ? bossPlate : generalPlate;
 
         storySign.ActiveSelf = IsStory;

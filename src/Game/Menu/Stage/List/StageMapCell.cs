@@ -25,8 +25,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>
-    [Authored] public SceneObject beyond = null!;
-    [Authored] public Image far = null!;
+    [Authored] public SceneObject landBeyond = null!;
+    [Authored] public Image landBeyondImage = null!;
     [Authored] public Image[] nextLandmarks = null!;
     [Authored] public SceneObject lockedPoint = null!;
 
@@ -43,9 +43,9 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
     /// <summary>Preview of the next map, which the player has not reached yet.</summary>
-    [Authored] public SceneObject ahead = null!;
-    [Authored] public Image aheadPicture = null!;
-    [Authored] public Button aheadButton = null!;
+    [Authored] public SceneObject nextMapPreview = null!;
+    [Authored] public Image nextMapPicture = null!;
+    [Authored] public Button nextMapButton = null!;
 
     /// <summary>The map itself. It is narrower while the preview of the next map is visible.</summary>
     [Authored] public RectTransform scroll = null!;
@@ -104,18 +104,18 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     void ShowPreview(MapPreset? map)
     {
-        ahead.ActiveSelf = map is not null;
-        scroll.SizeOffset = new Vector2(map is null ? 0 : -ahead.Rect.Width - PreviewGap, 0);
+        nextMapPreview.ActiveSelf = map is not null;
+        scroll.SizeOffset = new Vector2(map is null ? 0 : -nextMapPreview.Rect.Width - PreviewGap, 0);
         if (map is null) previewPicture.Cancel();
         else
         {
-            previewPicture.Run(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => aheadPicture.Sprite = sprite).Forget();
-            aheadButton.Clicked = () => TellHowToReach(map);
+            previewPicture.Run(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => nextMapPicture.Sprite = sprite).Forget();
+            nextMapButton.Clicked = () => ShowRequiredStage(map);
         }
     }
 
     /// <summary>Names the stage that the player must clear before the first stage of a map opens.</summary>
-    static void TellHowToReach(MapPreset map)
+    static void ShowRequiredStage(MapPreset map)
     {
         var first = StagePreset.Instance.GetMapPool(map.ID)?[0];
         if (first?.conditionID.FirstOrDefault(static stage => !User.StageNetwork.GetStageClear(stage)) is > 0 and var missing)
@@ -174,7 +174,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
                 var button = stages.Add();
                 button.SetPresetData(row.ID);
                 button.SetStageData(state, StageRules.StageOf(row)!);
-                button.traveller.ActiveSelf = HasRoad && row == points[^1].Row;
+                button.playerFigure.ActiveSelf = HasRoad && row == points[^1].Row;
                 button.m_btn.Clicked = () => button.OnSelected(() => choose(row));
                 Place(button);
             }
@@ -194,12 +194,12 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Shows the land at the start of the road and beyond the last point.</summary>
     void ShowLand(int points, Color light)
     {
-        beyond.ActiveSelf = start.ActiveSelf = HasRoad;
+        landBeyond.ActiveSelf = start.ActiveSelf = HasRoad;
         start.Transform.MoveToLast();
-        (far.Sprite, startLand.Sprite) = (Land[2], Land[3]);
-        far.Color = startLand.Color = light;
+        (landBeyondImage.Sprite, startLand.Sprite) = (Land[2], Land[3]);
+        landBeyondImage.Color = startLand.Color = light;
         // Align the road in this picture with the end of the last slope.
-        far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeOffset, far.Object.Rect.AnchoredPosition.Y);
+        landBeyondImage.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeOffset, landBeyondImage.Object.Rect.AnchoredPosition.Y);
         var next = Map.LockedStages;
         lockedPoint.ActiveSelf = next.Count > 0;
         for (var i = 0; i < nextLandmarks.Length; i++)

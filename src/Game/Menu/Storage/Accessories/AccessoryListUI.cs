@@ -54,8 +54,8 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
-        more!.workshop.Clicked = click_To_WorkShop.Clicked;
-        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, more.workshop.Object, more.workshop.Get<Image>()!);
+        notOwnedPreview!.workshop.Clicked = click_To_WorkShop.Clicked;
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, notOwnedPreview.workshop.Object, notOwnedPreview.workshop.Get<Image>()!);
         Dialogs.accessoryInfoBoxUI.Closed.Register(() => HighlightCard(0));
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
@@ -137,7 +137,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         }
         var isDismantling = target == Mode.Dismantling;
         resources.Object.ActiveSelf = isDismantling;
-        frame.side.ActiveSelf = HasSide && !isDismantling;
+        frame.detailsHint.ActiveSelf = HasSide && !isDismantling;
         frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
         frame.ShowMode(frame.breakUpBtn, isDismantling);
         frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;

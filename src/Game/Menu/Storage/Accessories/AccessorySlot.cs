@@ -12,7 +12,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
 
     /// <summary>Visible if a unit has equipped the accessory. <c>wearer</c> is the portrait of this unit.</summary>
     [Authored] public SceneObject equippingMask = null!;
-    [Authored] public Image wearer = null!;
+    [Authored] public Image unitPortrait = null!;
 
     /// <summary>Badge for the additional effect of an accessory on the character for whom it was made.</summary>
     [Authored] public SceneObject AccessoryPairSkillIcon = null!;
@@ -75,6 +75,6 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
     {
         var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID);
         equippingMask.ActiveSelf = unit is not null;
-        return unit is null ? Task.CompletedTask : portrait.Run(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => wearer.Sprite = sprite);
+        return unit is null ? Task.CompletedTask : portrait.Run(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => unitPortrait.Sprite = sprite);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ItemTipsUI : Component
     [Authored] public SceneObject contentGrid = null!;
 
     /// <summary>Icons of the sources, in the order of <see cref="ItemTypenameArr"/>.</summary>
-    [Authored] public Sprite[] signs = null!;
+    [Authored] public Sprite[] sourceIcons = null!;
 
     Rows<ItemTipsRegionButton>? regions;
     Rows<ItemSlot>? contents;
@@ -56,7 +56,7 @@ public sealed class ItemTipsUI : Component
         {
             if (switches[source] <= 0) continue;
             var stages = source == 0 ? ItemTipsPreset.Instance.GetItemTipsStage(itemID).Where(static id => id != 0).ToList() : [];
-            regions!.Add().Show(signs[source], ItemTypenameArr[source], notes[source].Split('・')[^1], stages);
+            regions!.Add().Show(sourceIcons[source], ItemTypenameArr[source], notes[source].Split('・')[^1], stages);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class FilterGroup : Component
     [Authored] public Text title = null!;
 
     /// <summary>Template for the filters in the group.</summary>
-    [Authored] public Toggle choice = null!;
+    [Authored] public Toggle filterTemplate = null!;
 
     Rows<Toggle>? toggles;
     FilterSet shown = null!;
@@ -15,7 +15,7 @@ public sealed class FilterGroup : Component
     {
         shown = set;
         title.Value = set.Title;
-        toggles ??= new Rows<Toggle>(choice);
+        toggles ??= new Rows<Toggle>(filterTemplate);
         toggles.Clear();
         foreach (var (label, type, icon) in set.Entries)
         {

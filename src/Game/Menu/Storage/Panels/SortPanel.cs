@@ -8,14 +8,14 @@ public sealed class SortPanel : Component
     [Authored] public Toggle IncrementBtn = null!, DecrementBtn = null!;
 
     /// <summary>Template for the sort options.</summary>
-    [Authored] public Toggle choice = null!;
+    [Authored] public Toggle optionTemplate = null!;
 
     Rows<Toggle>? toggles;
 
     /// <param name="check">Called after the player has confirmed the order.</param>
     public void Open(SortRule rule, Action check)
     {
-        toggles ??= new Rows<Toggle>(choice);
+        toggles ??= new Rows<Toggle>(optionTemplate);
         toggles.Clear();
         foreach (var (label, _) in rule.Entries) toggles.Add().GetBelow<Text>()!.Value = label;
         Show(rule.Type, rule.Order);

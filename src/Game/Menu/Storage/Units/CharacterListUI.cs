@@ -12,7 +12,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     [Authored] public SceneObject m_BlockBackGround = null!;
 
     /// <summary>The selected units, displayed in the bar at the bottom.</summary>
-    [Authored] public SelectedUnitsBar pickedUnits = null!;
+    [Authored] public SelectedUnitsBar selectedUnits = null!;
 
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
@@ -74,8 +74,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
         strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
-        more!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
-        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, more.workshop.Object, more.workshop.Get<Image>()!);
+        notOwnedPreview!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, notOwnedPreview.workshop.Object, notOwnedPreview.workshop.Get<Image>()!);
     }
 
     protected override void SetExclusiveUI()
@@ -104,7 +104,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
         ShowNotOwned(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Take(MaxSilhouettes).Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
         // Hide the link to the workshop while the player selects units for another screen.
-        more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
+        notOwnedPreview!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
         // This also removes the numbers that another screen has set.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
@@ -148,7 +148,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         }
         if (!args.isCheckButtomActive) return;
         frame.OKButton.Interactable = args.curMemberCount >= args.leastMemberCount;
-        pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
+        selectedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
     }
 
     bool IsInitFilterType(Sabrel unit) => initFilterType switch

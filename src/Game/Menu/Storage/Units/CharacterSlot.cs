@@ -27,7 +27,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public SceneObject relationShipObj = null!;
 
     /// <summary>True if the badge for maximum favorability has a fixed position. Otherwise, it follows the unit's name.</summary>
-    [Authored(Optional = true)] public bool isRelationShipApart;
+    [Authored(Optional = true)] public bool hasFixedFavorabilityBadge;
 
     [Authored] public SceneObject fatigueGroup = null!;
     [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
@@ -42,7 +42,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     /// <summary>
     /// True if the card is displayed as a part of the unit's team. It then shows only whether the unit is on an errand, and not its team or room.
     /// </summary>
-    [Authored(Optional = true)] public bool isWithTeam;
+    [Authored(Optional = true)] public bool isTeamCard;
 
     [Authored] public Image useStateImage = null!;
     [Authored] public Text useStateText = null!;
@@ -148,7 +148,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetRelationShip(float favorability)
     {
         relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
-        if (relationShipObj.ActiveSelf && !isRelationShipApart)
+        if (relationShipObj.ActiveSelf && !hasFixedFavorabilityBadge)
             relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.PreferredWidth + 4, 0);
     }
 
@@ -185,7 +185,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         var isAway = id != 0 && User.ErrandNetwork.errandDict.Values.Any(errand => errand.SBIDs.Contains(id));
         var team = id == 0 ? null : User.TeamNetwork.teamList.FirstOrDefault(team => team.GetMembers().Contains(id));
         var room = id == 0 ? -1 : User.DormNetwork.dormList.FindIndex(room => room.CharacterList.Contains(id));
-        useStateImage.Object.ActiveSelf = isAway || !isWithTeam && (team is not null || room >= 0);
+        useStateImage.Object.ActiveSelf = isAway || !isTeamCard && (team is not null || room >= 0);
         if (!useStateImage.Object.ActiveSelf) return;
         useStateImage.Sprite = Pictures.GetUsedStateSprite(!isAway);
         (useStateText.Value, useStateText.Color) = isAway ? (Tools.GetSystemText(SystemText.Erranding), awayColor)

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 public sealed class SelectedUnitsBar : Component
 {
     /// <summary>Template for the slots.</summary>
-    [Authored] public SelectedUnitSlot place = null!;
+    [Authored] public SelectedUnitSlot slotTemplate = null!;
 
     [Authored] public SceneObject power = null!;
     [Authored] public Text powerText = null!;
@@ -16,7 +16,7 @@ public sealed class SelectedUnitsBar : Component
     /// <param name="isTeam">True to show the total combat value of the selected units.</param>
     public void Show(int count, IEnumerable<CharacterSlot> cards, bool isTeam)
     {
-        slots ??= new Rows<SelectedUnitSlot>(place);
+        slots ??= new Rows<SelectedUnitSlot>(slotTemplate);
         slots.Clear();
         for (var number = 1; number <= count; number++) slots.Add().Show(number, null);
         selectedUnits.Clear();

@@ -7,7 +7,7 @@ public sealed class CheerUpSkillInfoBox : Component
 
     [Authored] public CheerUpSkillIcon iconTemplate = null!;
     [Authored] public Image icon = null!;
-    [Authored] public Text placeText = null!, nameText = null!, infoText = null!;
+    [Authored] public Text slotText = null!, nameText = null!, infoText = null!;
     [Authored] public PublicButton confirmButton = null!, cancelButton = null!;
     [Authored] public Button closeButton = null!;
 
@@ -24,7 +24,7 @@ public sealed class CheerUpSkillInfoBox : Component
     {
         Object.ActiveSelf = true;
         curCheerUpSkillButton = current;
-        placeText.Value = current.name;
+        slotText.Value = current.name;
         icons.Clear();
         foreach (var row in (IEnumerable<CheerUpSkillPreset?>)[null, .. CheerUpSkillPreset.Instance.Datas])
         {

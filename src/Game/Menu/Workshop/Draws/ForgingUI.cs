@@ -18,9 +18,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     [Authored] public FeaturedUnit[] featured = null!;
 
     /// <summary>Window sill in front of the featured units. It is hidden if the draw features no units.</summary>
-    [Authored] public SceneObject sill = null!;
-    [Authored] public Image[] goods = null!;
-    [Authored] public Transform bench = null!;
+    [Authored] public SceneObject windowSill = null!;
+    [Authored] public Image[] accessoryImages = null!;
+    [Authored] public Transform workbench = null!;
     [Authored] public Text nameText = null!, tipText = null!;
 
     [Authored] public GachaLisItem gachaListButtonObj = null!;
@@ -41,7 +41,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     int nowGachaID;
 
     /// <summary>Description of the selected draw's probabilities.</summary>
-    public string Chances { get; private set; } = "";
+    public string ProbabilityText { get; private set; } = "";
 
     Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
 
@@ -148,21 +148,21 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     static async Task<Details> LoadDetails(ForgingTypeData type)
     {
         var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
-        var chances = type.proportitionInfoFileName == "" ? "None."
+        var probabilityText = type.proportitionInfoFileName == "" ? "None."
             : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName) ?? "";
-        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GetExchangeItems(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
-        return new Details(ticket is null ? null : (await ticket).icon, chances, goods);
+        var accessoryIcons = type.highlight.Length > 0 ? [] : await Task.WhenAll(GetExchangeItems(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
+        return new Details(ticket is null ? null : (await ticket).icon, probabilityText, accessoryIcons);
     }
 
     void setGachaInfo(ForgingTypeData type, GachaList draw, Details found)
     {
         (type.gachaPoint, type.gachaexchanges, uiControl.currentForgingGaechData) = (draw.gachaPoint, draw.gachaexchanges, type);
         SetInfo(type);
-        Chances = found.Chances;
-        board.Show(Chances);
+        ProbabilityText = found.ProbabilityText;
+        board.Show(ProbabilityText);
         // The background is scaled to the screen height. Scale the accessories on the bench with it.
-        bench.LocalScale = new Vector3(Object.Rect.Height / SystemTools.ReferenceSize.Y);
-        foreach (var (i, image) in goods.Index())
+        workbench.LocalScale = new Vector3(Object.Rect.Height / SystemTools.ReferenceSize.Y);
+        foreach (var (i, image) in accessoryImages.Index())
         {
             image.Object.Parent!.ActiveSelf = i < found.AccessoryIcons.Length;
             image.Sprite = found.AccessoryIcons.ElementAtOrDefault(i);
@@ -211,7 +211,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         // A draw without featured units shows the units that its exchange points can buy.
         int[] unitIDs = type.highlight.Length > 0 ? type.highlight : [.. GetExchangeItems(type, SpoilType.Sabrel)];
         foreach (var (i, unit) in featured.Index()) unit.Show(unitIDs.ElementAtOrDefault(i));
-        sill.ActiveSelf = unitIDs.Length > 0;
+        windowSill.ActiveSelf = unitIDs.Length > 0;
         if (image.Sprite == type.bgImage) return;
         imageBefore.Sprite = image.Sprite;
         image.Sprite = type.bgImage;
@@ -227,5 +227,5 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     sealed record LoadedDraw(GachaList Draw, Sprite? Picture, Sprite? AccessoryIcon);
 
     /// <summary>Loaded data of the selected draw: ticket icon, description of the probabilities, and accessory icons.</summary>
-    sealed record Details(Sprite? Ticket, string Chances, Sprite?[] AccessoryIcons);
+    sealed record Details(Sprite? Ticket, string ProbabilityText, Sprite?[] AccessoryIcons);
 }

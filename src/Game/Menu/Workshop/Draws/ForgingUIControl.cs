@@ -148,7 +148,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public void ShowProportitionInfoUI()
     {
-        proportitionInfoUI.SetInfo(forgingUIView.Chances);
+        proportitionInfoUI.SetInfo(forgingUIView.ProbabilityText);
         proportitionInfoUI.Enable(true);
     }
 

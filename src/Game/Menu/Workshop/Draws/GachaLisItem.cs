@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Entry of a draw in the list, with its banner, name and remaining time.</summary>
 public sealed class GachaLisItem : Component
 {
-    [Authored] public Image picture = null!, ware = null!;
+    [Authored] public Image picture = null!, accessoryIcon = null!;
     [Authored] public Text nameText = null!, timeText = null!;
 
     /// <summary>Badge for a draw that is free now.</summary>
@@ -15,10 +15,10 @@ public sealed class GachaLisItem : Component
     /// <summary>The draw with the player's progress, as the server sent it.</summary>
     public GachaList draw { get; private set; } = new();
 
-    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? accessoryIcon)
+    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? accessorySprite)
     {
         draw = offered;
-        (picture.Sprite, ware.Sprite, ware.Object.ActiveSelf) = (banner, accessoryIcon, accessoryIcon is not null);
+        (picture.Sprite, accessoryIcon.Sprite, accessoryIcon.Object.ActiveSelf) = (banner, accessorySprite, accessorySprite is not null);
         nameText.Value = type?.name ?? "";
         timeText.Value = type is null or { endDate: "" } ? "" : ForgingUIControl.GetCountDownDayText(TimeWindow.Parse(type.endDate));
         freeMark.ActiveSelf = type?.IsOpen == true && draw.freeCount + draw.freeMultiCount > 0;

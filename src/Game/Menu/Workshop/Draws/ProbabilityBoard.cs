@@ -18,14 +18,14 @@ public sealed partial class ProbabilityBoard : Component
 
     // One row for each rarity, with its stars and percentage. Small boards have no rows.
     [Authored(Optional = true)] public SceneObject[] rows = [];
-    [Authored] public Text? promise;
+    [Authored] public Text? guaranteeText;
 
     /// <summary>Returns the description of the probabilities with larger, coloured percentages.</summary>
-    public static string HighlightRates(string chances) => Rate().Replace(chances, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
+    public static string HighlightRates(string probabilityText) => Rate().Replace(probabilityText, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
 
-    public void Show(string chances)
+    public void Show(string probabilityText)
     {
-        var rates = Rate().Matches(chances).Select(static line => line.Groups)
+        var rates = Rate().Matches(probabilityText).Select(static line => line.Groups)
             .Select(static groups => (Kind: Stars.IndexOf(groups[1].Value, StringComparison.Ordinal), Percent: double.Parse(groups[2].Value))).ToList();
         foreach (var (i, peg) in pegs.Index())
         {
@@ -49,7 +49,7 @@ public sealed partial class ProbabilityBoard : Component
             row.Child("Stars")!.Get<Text>()!.Value = $"{Stars[rates[i].Kind]}星";
             row.Child("Percent")!.Get<Text>()!.Value = $"{rates[i].Percent}%";
         }
-        promise?.Value = Guarantee().Match(chances).Value;
+        guaranteeText?.Value = Guarantee().Match(probabilityText).Value;
     }
 
     [GeneratedRegex(@"^([一二三四五])星\s+([\d.]+)%", RegexOptions.Multiline)]

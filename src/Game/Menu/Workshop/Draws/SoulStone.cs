@@ -8,13 +8,13 @@ public sealed class SoulStone : Component
     [Authored] public Color light;
 
     /// <summary>Images that are tinted with the colour <c>light</c>.</summary>
-    [Authored] public Image[] lit = null!;
+    [Authored] public Image[] tintedImages = null!;
 
     /// <summary>Figures of the approaching units, from the farthest to the nearest.</summary>
-    [Authored] public SceneObject[] comers = null!;
+    [Authored] public SceneObject[] approachingUnits = null!;
 
     /// <summary>Sound waves that spread over the road. They are hidden if the player has switched off screen shake.</summary>
-    [Authored] public SceneObject rings = null!;
+    [Authored] public SceneObject soundWaves = null!;
     [Authored] public Transform view = null!;
 
     static bool IsShaking => ConfigTools.UserConfig!.optionSetting.IsShakeEffect;
@@ -22,9 +22,9 @@ public sealed class SoulStone : Component
     /// <summary>Prepares the animation for this number of drawn units.</summary>
     public void Prepare(int count)
     {
-        foreach (var (i, unit) in comers.Index()) unit.ActiveSelf = i >= comers.Length - count;
-        rings.ActiveSelf = IsShaking;
-        foreach (var image in lit) image.Color = light;
+        foreach (var (i, unit) in approachingUnits.Index()) unit.ActiveSelf = i >= approachingUnits.Length - count;
+        soundWaves.ActiveSelf = IsShaking;
+        foreach (var image in tintedImages) image.Color = light;
     }
 
     // Shakes the view. Animation events call this method.

@@ -14,7 +14,7 @@ public sealed class ExchangeUIItem : Component
     [Authored] public RectTransform stars = null!;
     [Authored] public PublicButton exchangeButton = null!;
 
-    [Authored] public SceneObject window = null!, cushion = null!;
+    [Authored] public SceneObject unitFrame = null!, itemFrame = null!;
 
     readonly LatestLoad picture = new();
 
@@ -34,8 +34,8 @@ public sealed class ExchangeUIItem : Component
     void initialPic(ShopPreset sp)
     {
         var isUnit = sp.form == SpoilType.Sabrel;
-        window.ActiveSelf = weaponIcon.Object.ActiveSelf = isUnit;
-        cushion.ActiveSelf = rareImage.Object.ActiveSelf = itemImage.Object.ActiveSelf = !isUnit;
+        unitFrame.ActiveSelf = weaponIcon.Object.ActiveSelf = isUnit;
+        itemFrame.ActiveSelf = rareImage.Object.ActiveSelf = itemImage.Object.ActiveSelf = !isUnit;
         if (isUnit)
         {
             var row = Array.Find(SabrelPreset.Instance.Datas, row => row.name == sp.name)!;

@@ -13,12 +13,12 @@ public sealed class Condition(ConditionPreset row)
     public bool Check(Character unit)
     {
         if (check is null) return true;
-        var asked = target switch
+        var checkedUnit = target switch
         {
             ConditionTarget.Attacker => unit.Fight.Rules.currentAttacker,
             ConditionTarget.Underer => unit.Fight.Rules.currentUnderer,
             _ => unit,
         };
-        return asked is not null && check(asked, args);
+        return checkedUnit is not null && check(checkedUnit, args);
     }
 }

@@ -18,16 +18,16 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
     /// <summary>Returns whether a line crosses the edge of the box, seen from above. The returned points are at the height of the box's top.</summary>
     public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
-        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
+        var intersects = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
         nearestPoint.Y = Heights.Top;
-        return isMet;
+        return intersects;
     }
 
     public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
     {
-        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
+        var intersects = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
         nearestPoint.Y = farestPoint.Y = Heights.Top;
-        return isMet;
+        return intersects;
     }
 
     public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)

@@ -20,16 +20,16 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
     /// </summary>
     public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
-        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
+        var intersects = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
         nearestPoint.Y = Heights.Top;
-        return isMet;
+        return intersects;
     }
 
     public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
     {
-        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
+        var intersects = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
         nearestPoint.Y = farestPoint.Y = Heights.Top;
-        return isMet;
+        return intersects;
     }
 
     public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)

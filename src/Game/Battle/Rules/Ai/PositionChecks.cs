@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Checks which units and terrain objects are at a point of the battlefield.</summary>
-public static class Places
+public static class PositionChecks
 {
     extension(Tools)
     {
