@@ -35,6 +35,9 @@ public sealed partial class Names
     /// <summary>Names that the story uses and that names.txt does not contain yet.</summary>
     readonly List<(Subject Subject, string Key)> learned = [];
 
+    /// <summary>Returns whether the game has a background with this key. The name of another background is a typing error, and is not learned.</summary>
+    public Predicate<string> HasBackground { get; init; } = static _ => true;
+
     /// <param name="fail">Receives each error with its line in the file.</param>
     public Names(string text, Action<int, string> fail)
     {
@@ -80,7 +83,7 @@ public sealed partial class Names
     /// <summary>Uses a key as its own name, until a content author adds a better name to names.txt.</summary>
     public string Learn(Subject subject, string key)
     {
-        if (CanWrite(key) && keys.TryAdd((subject, key), [key])) learned.Add((subject, key));
+        if (CanWrite(key) && (subject != Subject.Places || HasBackground(key)) && keys.TryAdd((subject, key), [key])) learned.Add((subject, key));
         return key;
     }
 

@@ -187,11 +187,13 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         return seconds;
     }
 
+    /// <summary>Returns the game's key for a name. An unknown name is an error. It stays as it is, so that the author can correct it in a draft.</summary>
     string Find(Subject subject, string word, int row)
     {
         if (names.Key(subject, word) is { } key) return key;
         fail(row, $"names.txt 的 [{subject.ToString().ToLowerInvariant()}] 裡沒有「{word}」。請改用裡面的名稱，或加一行。");
-        return "";
+        // The game knows no other movements and effects.
+        return subject is Subject.Acts or Subject.Effects ? "" : word;
     }
 
     string Find(Dictionary<string, string> words, string word, int row)

@@ -64,8 +64,8 @@ public sealed partial class TalkEditor
 
     async Task OpenOther(int number)
     {
-        // An open story without changes is read again, because a draft can be changed with a text editor, too.
-        if ((number != Menu?.plotNumber || !HasChanges) && await MayLeave()) Open(number);
+        if (number == Menu?.plotNumber) Renew();
+        else if (await MayLeave()) Open(number);
         ShowList(Menu is null);
     }
 
@@ -74,24 +74,40 @@ public sealed partial class TalkEditor
         files.Clear();
         var told = Keep(StoryFiles.PathOf(number));
         if ((Keep(StoryFiles.DraftOf(number)) ?? told) is not { } file) return;
-        Show(MakeStory(number, file.Text));
+        Begin(MakeStory(number, file.Text));
 
         SourceText? Keep(string path) => SourceText.Open(path) is { } found ? files[path] = found : null;
     }
 
-    /// <summary>Reloads the open story if its file was changed elsewhere, unless the author has unsaved changes or is editing a line.</summary>
+    /// <summary>Shows a story that the author has opened or created.</summary>
+    void Begin(Story opened)
+    {
+        ForgetSteps();
+        saved = opened.Text;
+        Show(opened);
+    }
+
     protected override void OnContentRenewed()
     {
         TalkContentPreset.Instance.InitializeAsync().Forget();
         if (list.ActiveSelf) FillList();
-        if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || story!.Text is not { } text) return;
+        Renew();
+    }
+
+    /// <summary>Reloads the open story if its file was changed elsewhere, unless the author has unsaved changes or is editing a line.</summary>
+    void Renew()
+    {
+        if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || saved is not { } text) return;
         if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text)
             Open(menu.plotNumber);
     }
 
     Story MakeStory(int number, string? text)
     {
-        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { });
+        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { })
+        {
+            HasBackground = static key => Assets.Has<Sprite>(key) || Assets.Has<SceneObject>(key + ".prefab"),
+        };
         return new Story(number, text, names, FindElsewhere);
     }
 
@@ -141,7 +157,7 @@ public sealed partial class TalkEditor
     {
         Clear();
         files.Clear();
-        (story, form.story) = (null, null);
+        (story, form.story, saved) = (null, null, null);
         canvas.Child("Ground")!.Get<Image>()!.Sprite = null;
     }
 
@@ -165,7 +181,7 @@ public sealed partial class TalkEditor
         if (!await MayLeave() || await AskName("新劇情", NextNumber, "") is not { } name) return;
         var made = MakeStory(name.Number, null);
         made.Plot.Menu.plotTitleID = made.Plot.Say(new Words("", name.Title));
-        Show(made);
+        Begin(made);
     }
 
     async Task Rename()
@@ -179,7 +195,9 @@ public sealed partial class TalkEditor
         if (Menu is not { } menu || await AskName("另存", NextNumber, story!.Find(menu.plotTitleID)?.Text ?? "") is not { } name) return;
         var (number, title) = (menu.plotNumber, menu.plotTitleID);
         (menu.plotNumber, menu.plotTitleID) = (name.Number, story.Rewrite(0, new Words("", name.Title)));
-        if (!await Save()) (menu.plotNumber, menu.plotTitleID) = (number, title);
+        // The texts of earlier steps contain the old number.
+        if (await Save()) ForgetSteps();
+        else (menu.plotNumber, menu.plotTitleID) = (number, title);
     }
 
     /// <summary>
@@ -212,7 +230,9 @@ public sealed partial class TalkEditor
             changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
         if (!IsRunning) return true;
-        TakeUp(text, order);
+        // Saving can change the order of the lines and the numbers of the texts.
+        saved = text;
+        ShowAgain(MakeStory(number, text), order);
         foot.Say(faults.Count > 0 ? "存成草稿，遊戲先講上一版" : "已儲存");
         return true;
 
@@ -236,12 +256,13 @@ public sealed partial class TalkEditor
         await TalkSingletonManager.Instance!.PlayPlot(Menu!.plotNumber, () => canvas.ActiveSelf = true, bPlayOriBGM: false);
     }
 
-    /// <summary>Shows the saved story again, because saving can change the order of its lines and the numbers of its texts.</summary>
-    void TakeUp(string text, List<int> order)
+    /// <summary>Shows another version of the open story. The panel stays open if <paramref name="order"/> contains its line.</summary>
+    /// <param name="order">Index that each line had before.</param>
+    void ShowAgain(Story again, List<int> order)
     {
         var chosen = order.IndexOf(TalkEditorTools.GetRightBtnGameObjectIndex());
         var isOpen = TalkEditorTools.isEditorBlock;
-        Show(MakeStory(Menu!.plotNumber, text));
+        Show(again);
         if (!isOpen || chosen < 0) return;
         TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[chosen];
         OpenPanel();

@@ -23,8 +23,11 @@ public sealed partial class TalkEditor : Tool
     Names names = null!;
     Story? story;
 
-    /// <summary>Last result of <see cref="HasChanges"/>, which is too slow to be calculated several times in each frame.</summary>
-    bool isChanged;
+    /// <summary>Text of the story's file when it was opened or saved; null for a new story.</summary>
+    string? saved;
+
+    /// <summary>Text of the story's file with all changes. <see cref="HasChanges"/> updates it in each frame.</summary>
+    string? written;
 
     [Authored] public SceneObject plot = null!;
     [Authored] public SceneObject ui = null!;
@@ -37,7 +40,15 @@ public sealed partial class TalkEditor : Tool
     public PlotAssetMenu? Menu => story?.Plot.Menu;
 
     public override bool HasChanges
-        => isChanged = story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
+    {
+        get
+        {
+            written = story?.Write(out _);
+            return IsChanged;
+        }
+    }
+
+    bool IsChanged => Menu is { } menu && (menu.plotParagraphs.Count > 0 || saved is not null) && written != saved;
 
     bool IsAsked => IsBusy || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
@@ -64,6 +75,7 @@ public sealed partial class TalkEditor : Tool
             TalkEditorTools.Update(plot, panel.Object, menu);
             if (TalkEditorTools.isEditorBlock) ShowPanel(menu);
             else ShowContent();
+            FollowSteps();
         }
     }
 
@@ -147,12 +159,12 @@ public sealed partial class TalkEditor : Tool
         (key.Value, title.Value) = (Menu is null ? "" : $"劇情編號: {Menu.plotNumber}", Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "");
         var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : Menu is { plotParagraphs.Count: 0 } ? "右鍵 新增第一段對話" : TalkEditorTools.isMakeTransitioning
             ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
-            : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存";
+            : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存　Ctrl + Z 復原";
         if (foot.Usual != help) foot.Usual = help;
         rename.Interactable = saveAs.Interactable = Menu is not null;
         read.Interactable = Menu is { plotParagraphs.Count: > 0 };
         // The errors are those of the saved draft. After a change, they can be wrong.
-        var fault = !isChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
+        var fault = !IsChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }
 

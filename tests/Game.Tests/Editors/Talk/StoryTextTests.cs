@@ -207,6 +207,19 @@ public class StoryTextTests
         Assert.Equal(Words.Replace("院子 bg_yard\n", "院子 bg_yard\nbg_new bg_new\n"), names.AddTo(Words));
     }
 
+    [Fact]
+    public void MistypedBackgroundIsKeptInTheDraftOnly()
+    {
+        var names = new Names(Words, static (_, _) => { }) { HasBackground = static _ => false };
+        var story = new Story(7, Text, names, static _ => null);
+        Line(story, 4).background = "bg_yrd";
+        var written = story.Write(out var order);
+        Assert.Null(story.FindLost(written, order));
+        Assert.Equal(Words, names.AddTo(Words));
+        Assert.Equal("bg_yrd", Line(Read(written, Words), 4).background);
+        Assert.Single(Read(written, Words).Faults);
+    }
+
     [Theory]
     [InlineData("no place", "乙")]
     [InlineData("bg_yard", "乙（影子")]

@@ -182,6 +182,49 @@ public sealed class TalkEditorTests : IDisposable
         Assert.True(Nodes[0].pharagraphsID > 0);
     }
 
+    /// <summary>Lines 1 and 2 are options of line 0, and both lead to line 3.</summary>
+    [Fact]
+    public void LinesThatContinueABackgroundFollowItsChange()
+    {
+        Make(5);
+        Nodes[0].background = "bg_mist";
+        foreach (var (from, to) in new[] { (0, 1), (0, 2), (1, 3), (2, 3), (3, 4) }) Link(from, to);
+        Open(1);
+        Set("Background/BBackground/InputField", "bg_creek");
+        Assert.Equal(["bg_mist", "bg_creek", "bg_mist", "bg_mist", "bg_mist"], Nodes.Select(static node => node.background));
+        Set("Background/BBackground/InputField", "bg_mist");
+        Open(0);
+        Set("Background/BBackground/InputField", "bg_yard");
+        Assert.All(Nodes, static node => Assert.Equal("bg_yard", node.background));
+    }
+
+    [Fact]
+    public void DeletedBlockComesBackWithItsLinks()
+    {
+        Make(3);
+        Link(0, 1);
+        Link(1, 2);
+        world.Step();
+        nowRightBtnSelectGameObject = blockList[1];
+        DeleteNode(Menu);
+        world.Step();
+        PressShortcut();
+        Check((0, 1), (1, 2));
+        InputFeed.Set(Key.LeftShift, isDown: true);
+        PressShortcut();
+        Assert.Equal((2, 0), (Nodes.Count, lineList.Count));
+
+        void PressShortcut()
+        {
+            foreach (var isDown in (bool[])[true, false])
+            {
+                InputFeed.Set(Key.LeftControl, isDown);
+                InputFeed.Set(Key.Z, isDown);
+                world.Step(2);
+            }
+        }
+    }
+
     [Fact]
     public void TheMouseMovesZoomsAndChooses()
     {
