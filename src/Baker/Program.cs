@@ -38,5 +38,6 @@ var bakery = new Bakery(root, SourceKind.All);
 bakery.Progressed += progress.Show;
 var errors = bakery.Bake(onlyStart);
 progress.End();
-foreach (var error in errors) Console.Error.WriteLine(error);
+// An error in a template is also found in every scene that uses the template.
+foreach (var line in errors.SelectMany(static error => error.Split('\n')).Distinct()) Console.Error.WriteLine(line);
 return errors.Count == 0 ? 0 : 1;

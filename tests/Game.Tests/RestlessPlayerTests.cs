@@ -36,12 +36,12 @@ public class RestlessPlayerTests
         var (random, luck) = (new Random(seed), new Random(seed));
         await MainScreen.Enter(game);
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using var line = TestServer.Before(server, async (path, answer) =>
+        using var line = TestServer.Forward(server, async (path, answer) =>
         {
             lock (pending) pending.Add(path);
             await Task.Delay(150);
             lock (pending) pending.Remove(path);
-            return losses > 0 && luck.Next(losses) == 0 ? new TestServer.Answer("", IsCut: true) : answer;
+            return losses > 0 && luck.Next(losses) == 0 ? new TestServer.Answer("", ClosesConnection: true) : answer;
         });
         NetworkConfig.Connect(line.Address, content);
         for (var i = 0; i < 1000; i++)

@@ -93,7 +93,9 @@ static class Logins
     {
         // Update the account first: the response also contains the first stages and quests of a new player.
         own.EndRequest();
-        (own.Player.LastLoginTime, own.LoginTime) = (own.LoginTime, own.Now);
+        // Keep the latest time: if the clock is behind now, the client can ask the player about the date.
+        if (own.LoginTime > own.Player.LastLoginTime) own.Player.LastLoginTime = own.LoginTime;
+        own.LoginTime = own.Now;
         return new LoginResponseMessage
         {
             Account = Describe(own, keys),

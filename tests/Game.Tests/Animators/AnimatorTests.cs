@@ -43,7 +43,7 @@ public class AnimatorTests
     [InlineData("DormArrogant", Dorm, "Idle")]
     [InlineData("DisplayedCharacterAnimator", "Energy01 Energy02 Energy03 Energy04", "Energy01")]
     [InlineData("Spa", "Chair1 Chair2 Chair3", "Chair1")]
-    public void AnimatorsKnowEveryStateThatTheGamePlays(string name, string states, string first)
+    public void AnimatorsHaveAllStatesThatTheGameUses(string name, string states, string first)
     {
         using var world = new World();
         Content.Open(Content.FindShippedFolder());
@@ -54,9 +54,9 @@ public class AnimatorTests
         Assert.Empty(states.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Except(known.Where(state => state.Motions.Length > 0).Select(state => state.Name)));
     }
 
-    /// <summary>The length of a state is that of the first clip whose name contains the state's and that no state before has taken.</summary>
+    /// <summary>A state gets the length of the first clip whose name contains the name of the state, and which no earlier state has taken.</summary>
     [Fact]
-    public void EachStateFindsTheLengthOfItsOwnClip()
+    public void StateLengthIsThatOfItsClip()
     {
         using var world = new World();
         Content.Open(Content.FindShippedFolder());

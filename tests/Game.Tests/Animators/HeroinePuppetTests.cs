@@ -2,7 +2,7 @@ namespace Kelto.Tests;
 
 public class HeroinePuppetTests
 {
-    /// <summary>A puppet is drawn at once, so its parts must share a texture.</summary>
+    /// <summary>A puppet is rendered in one step, so all its parts must share a texture.</summary>
     [Theory]
     [InlineData("luo-hanting")]
     [InlineData("yu-wanzhao")]
@@ -17,7 +17,7 @@ public class HeroinePuppetTests
     [InlineData("wen-lan")]
     [InlineData("yin-baishuo")]
     [InlineData("luo-hanting_snow")]
-    public void HeroinesBreatheAsOnePicture(string name)
+    public void PuppetPartsShareOneTexture(string name)
     {
         using var world = new World();
         Content.Open(Content.FindShippedFolder());

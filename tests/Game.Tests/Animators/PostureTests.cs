@@ -6,11 +6,11 @@ public class PostureTests
 {
     const float Frame = 1 / 60f;
 
-    /// <summary>Whatever follows whatever else, a hand that holds a weapon stays on it.</summary>
+    /// <summary>After any other animation, the hands that hold a weapon must stay on it.</summary>
     [Theory]
     [InlineData("PoleWeapon", -0.8f, 0.5f)]
     [InlineData("HeavyWeapon", -0.2f, 0.1f)]
-    public void BothHandsStayOnTheShaft(string controller, float from, float until)
+    public void HandsStayOnPoleWeapon(string controller, float from, float until)
     {
         using var world = new World();
         var (animator, states) = Load(world, controller);
@@ -36,7 +36,7 @@ public class PostureTests
         AssertNone(faults);
     }
 
-    /// <summary>But for those that run up a wall, which is not there.</summary>
+    /// <summary>Animations that run up a wall are left out, because there is no wall in this test.</summary>
     [Theory]
     [InlineData("PoleWeapon")]
     [InlineData("HeavyWeapon")]
@@ -56,7 +56,7 @@ public class PostureTests
     [InlineData("ye-su_home")]
     [InlineData("wen-lan_home")]
     [InlineData("bo-jiuxi_home")]
-    public void SolesStayAboveTheGround(string controller)
+    public void FeetStayAboveGround(string controller)
     {
         using var world = new World();
         var (animator, states) = Load(world, controller);

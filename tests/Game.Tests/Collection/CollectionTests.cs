@@ -110,7 +110,7 @@ public sealed class CollectionTests
         await game.Tap("Bookmarks/Stories");
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         var isAllowed = new TaskCompletionSource();
-        using var line = TestServer.Before(server, async (path, answer) =>
+        using var line = TestServer.Forward(server, async (path, answer) =>
         {
             if (path.StartsWith("illustration/", StringComparison.OrdinalIgnoreCase)) await isAllowed.Task;
             return answer;

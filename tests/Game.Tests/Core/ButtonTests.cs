@@ -8,7 +8,7 @@ public sealed class ButtonTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void APressIsATapOrLongOrNothing()
+    public void ShortLongAndMovedPressesAreDistinguished()
     {
         var canvas = Screens.Canvas();
         var slot = canvas.Put<Image>("Slot", 0, 0, 100, 100);
@@ -35,7 +35,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void WhatAButtonOpensSpeaksForIt()
+    public void SoundOfOpenedWindowReplacesButtonSound()
     {
         var canvas = Screens.Canvas();
         var window = canvas.Put<Image>("Window", 500, 0, 100, 100);

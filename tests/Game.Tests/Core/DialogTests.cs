@@ -5,7 +5,7 @@ public class DialogTests
     const string First = "dialogUI/Box/Buttons/button1", Second = "dialogUI/Box/Buttons/button2";
 
     [Fact]
-    public void LeavingCanBeThoughtOverWithoutLosingWhatWasAsked() => GameClient.Play(async game =>
+    public void CancelledQuitReturnsToPreviousDialog() => GameClient.Play(async game =>
     {
         await game.Start();
         Dialogs.OpenDialog1Button("一", "甲", () => Dialogs.OpenDialog2Button("二", "乙"));
@@ -39,14 +39,14 @@ public class DialogTests
     });
 
     [Fact]
-    public void ATextThatIsRefusedCanBeMended() => GameClient.Play(async game =>
+    public void RejectedTextCanBeCorrected() => GameClient.Play(async game =>
     {
         await game.Start();
         await BannedWordsPreset.Instance.InitializeAsync();
         var names = new List<string>();
         Dialogs.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
 
-        // She can go on writing at once.
+        // The player can continue typing without another tap.
         await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
         Assert.Equal((Tools.GetSystemText(SystemText.CannotBeEmpty), null), (game.Text("systemRemindUI"), game.Text("dialogUI")));
         await game.Type("霧😀");

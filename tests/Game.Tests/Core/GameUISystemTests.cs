@@ -8,7 +8,7 @@ public sealed class GameUISystemTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void SharedPicturesAreAtHandOnceTheyAreLoaded()
+    public void SharedSpritesAreAvailableAfterLoading()
     {
         Content.Open(Content.FindShippedFolder());
         Assert.Null(ui.GetWeaponTypeSprite(WeaponType.Pole));
@@ -39,14 +39,14 @@ public sealed class GameUISystemTests : IDisposable
         Assert.Null(ui.GetCurrencySprite(Currency.Cash) ?? ui.GetSpaRatitySprite(1) ?? ui.GetAccessoryFEIconSprite(FiveElements.Null));
     }
 
-    /// <summary>Each step is where the pointer goes down, or where it is lifted; the pop-up is in the middle.</summary>
+    /// <summary>Each step is the position where the pointer is pressed or released, in turn. The pop-up is in the middle of the screen.</summary>
     [Theory]
     [InlineData("outside outside", 1)]
     [InlineData("outside outside outside outside", 1)]
     [InlineData("outside inside", 0)]
     [InlineData("inside outside", 0)]
     [InlineData("outside inside outside outside", 1)]
-    public void ATapBesideAPopUpClosesItOnce(string steps, int expected)
+    public void TapBesidePopUpClosesItOnce(string steps, int expected)
     {
         var popUp = Screens.Canvas().Put<Image>("popUp", 0, 0, 200, 200);
         var closed = 0;
@@ -58,7 +58,7 @@ public sealed class GameUISystemTests : IDisposable
     }
 
     [Fact]
-    public void APopUpThatOpensWithTheTapBesideAnotherStaysOpen()
+    public void NewPopUpStaysOpenWhenTapClosesPreviousOne()
     {
         var closed = 0;
         ui.RegisterCloseDetect(() => closed++);

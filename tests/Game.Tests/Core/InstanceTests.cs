@@ -7,7 +7,7 @@ public sealed class InstanceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void TheInstanceCreatedLastIsReachedUntilItIsGone()
+    public void LastCreatedInstanceIsReturnedUntilDestroyed()
     {
         Assert.False(Lamp.isValid());
         new SceneObject("First").Add<Lamp>();
@@ -21,7 +21,7 @@ public sealed class InstanceTests : IDisposable
     }
 
     [Fact]
-    public void ASingletonIsMadeOnceOutlivesScenesAndIsNotMadeAgainAtTheEnd()
+    public void SingletonSurvivesSceneChangeAndIsNotRecreated()
     {
         var bell = Bell.Instance!;
         Assert.Equal("[Singleton]Kelto.Tests.InstanceTests+Bell", bell.Name);
@@ -35,7 +35,7 @@ public sealed class InstanceTests : IDisposable
     }
 
     [Fact]
-    public void ListenersEndWithTheirComponentAndEveryFailureIsLogged()
+    public void ListenersOfDestroyedComponentsAreNotCalled()
     {
         var (observer, heard, fails) = (new ActionObserver<int>(), new List<int>(), true);
         var lamp = new SceneObject("Lamp").Add<Lamp>();

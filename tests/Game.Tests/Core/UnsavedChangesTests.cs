@@ -123,10 +123,10 @@ public class UnsavedChangesTests
     {
         await MainScreen.Enter(game);
         var (server, content, failure) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url), new TaskCompletionSource());
-        using var line = TestServer.Before(server, async (_, _) =>
+        using var line = TestServer.Forward(server, async (_, _) =>
         {
             await failure.Task;
-            return new TestServer.Answer("", IsCut: true);
+            return new TestServer.Answer("", ClosesConnection: true);
         });
         NetworkConfig.Connect(line.Address, content);
         User.TeamNetwork.teamList[0][0] = 0;

@@ -16,7 +16,7 @@ public sealed class ViewTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AViewTakesInputWhenItIsAllThereAndLeavesAfterItsCompletion()
+    public void ViewTakesInputOnlyWhileFullyVisible()
     {
         view.HideUIEvent();
         view.EnableBlocksRaycasts(false);
@@ -33,7 +33,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void ShowingAgainCallsOffWhatWasHiding()
+    public void ShowingViewCancelsHiding()
     {
         view.Hide(true, completeAction: () => ended++);
         world.Step(3);
@@ -48,7 +48,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void TheLastWordOfAFrameHolds()
+    public void LastShowOrHideOfFrameCounts()
     {
         view.Hide(true);
         view.Show(true);
@@ -63,7 +63,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectFinishesItsFadeBeforeTheNext()
+    public void NewFadeCompletesPreviousOne()
     {
         var panel = new SceneObject("Panel");
         UITools.HideUIObject(panel, true, () => ended++);

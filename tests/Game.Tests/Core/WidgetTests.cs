@@ -9,20 +9,21 @@ public sealed class WidgetTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Of five slides the second is seen. A way to the right brings in the one on the left.</summary>
+    /// <summary>There are five slides, and the second is visible. Swiping to the right shows the one on its left.</summary>
+    /// <param name="distance">Length of the swipe in pixels, positive to the right.</param>
     [Theory]
     [InlineData(150, 1)]
     [InlineData(250, 0)]
     [InlineData(-250, 2)]
     [InlineData(-900, 2)]
-    public void ASlideComesInWithALongSwipe(float way, int expected)
+    public void LongSwipeChangesSlide(float distance, int expected)
     {
         var show = MakeSlideShow();
         var moves = new List<string>();
         show.SetMoveLeftAction(() => moves.Add("left begins"), () => moves.Add("left"));
         show.SetMoveRightAction(() => moves.Add("right"));
 
-        world.Drag(middle, middle + new Vector2(way / 2, 0), middle + new Vector2(way, 0));
+        world.Drag(middle, middle + new Vector2(distance / 2, 0), middle + new Vector2(distance, 0));
         Assert.InRange(MathF.Abs(show.m_slideContainer.AnchoredPosition.X), 1, 400);
         world.Lift();
         show.MoveRight();
@@ -33,7 +34,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AForbiddenDirectionCannotBeSwipedAndTheRingHasNoEnd()
+    public void BlockedDirectionCannotBeSwipedAndSlidesFormRing()
     {
         var show = MakeSlideShow();
         show.AllowMovingLeft(false);
@@ -52,7 +53,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void SlidesThatVanishUnderTheFingerStandInTheirPlaceWhenTheyComeBack()
+    public void SlidesHiddenDuringSwipeReturnToTheirPosition()
     {
         var show = MakeSlideShow();
         world.Drag(middle, middle + new Vector2(150, 0));
@@ -64,14 +65,14 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void PartsComeInOneAfterTheOtherAndEndInTheirPlaces()
+    public void PartsSlideInOneAfterAnotherToTheirPositions()
     {
         var parts = Enumerable.Range(0, 3).Select(i => canvas.Put<Image>($"{i}", 0, i * 100, 80, 80).Add<SlideIn>()).ToList();
         world.Step(4);
-        var ways = parts.Select(part => part.Object.Rect.AnchoredPosition.X).ToList();
-        Assert.True(0 < ways[0] && ways[0] < ways[1] && ways[1] < ways[2]);
+        var offsets = parts.Select(part => part.Object.Rect.AnchoredPosition.X).ToList();
+        Assert.True(0 < offsets[0] && offsets[0] < offsets[1] && offsets[1] < offsets[2]);
 
-        // Moved or hidden on the way.
+        // Move one part and hide another one during their animation.
         parts[1].Object.Rect.AnchoredPosition += new Vector2(50, 0);
         parts[2].Object.ActiveSelf = false;
         Assert.Equal(0, parts[2].Object.Rect.AnchoredPosition.X, 0.001f);
@@ -81,7 +82,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void OneTabIsChosenHoweverOftenTheGroupIsMade()
+    public void ExactlyOneTabIsSelectedAfterEachRefresh()
     {
         var (on, off) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));
         var group = canvas.Put<ButtonGroupHandler>("group", 0, 0, 800, 100);
@@ -115,9 +116,9 @@ public sealed class WidgetTests : IDisposable
         Color Label(int i) => tabs[i].Object.Child("Text")!.Get<Text>()!.Color;
     }
 
-    /// <summary>Three pages; each swipe is a way, and where it leads.</summary>
+    /// <summary>Tries swipes across three pages: the distance in pixels, and the page that is then visible.</summary>
     [Fact]
-    public void PagesTurnWithALongSwipeAnywhere()
+    public void LongSwipeTurnsPage()
     {
         var view = canvas.Put<Image>("view", 0, 300, 600, 200).Object.Add<ScrollView>();
         (view.MovesSideways, view.MovesUpward) = (true, false);
@@ -127,10 +128,10 @@ public sealed class WidgetTests : IDisposable
         var pages = view.Object.Add<ScrollRectAdjustSlider>();
         world.Step(2);
 
-        foreach (var (way, page) in new[] { (-400, 0), (-600, 1), (-600, 2), (-600, 2), (600, 1) })
+        foreach (var (distance, page) in new[] { (-400, 0), (-600, 1), (-600, 2), (-600, 2), (600, 1) })
         {
-            var start = new Vector2(way < 0 ? 1500 : 300, 200);
-            world.Drag(start, start + new Vector2(way, 0));
+            var start = new Vector2(distance < 0 ? 1500 : 300, 200);
+            world.Drag(start, start + new Vector2(distance, 0));
             world.Lift();
             world.Step(20);
             Assert.Equal((page, page / 2f), (pages.nowIndex, MathF.Round(view.Position.X, 3)));
@@ -141,7 +142,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(2340, 1080, 2340, 0, 0)]
     [InlineData(1920, 1080, 1920, 0, 0)]
     [InlineData(2048, 1536, 1920, 0, 180)]
-    public void WhatLiesBesideTheSafeAreaIsCovered(int width, int height, float units, float atSides, float atEnds)
+    public void AreaOutsideSafeAreaIsCovered(int width, int height, float units, float atSides, float atEnds)
     {
         var mask = canvas.Put<AutoScreenMask>("mask", 0, 0, 10, 10);
         mask.Object.Rect.Fill();
@@ -159,16 +160,16 @@ public sealed class WidgetTests : IDisposable
     [InlineData(3200, 1080, 2880, 1080)]
     [InlineData(1000, 1000, 1920, 1440)]
     [InlineData(1600, 1000, 1920, 1200)]
-    public void APanelKeepsWithinItsProportions(int width, int height, float expectedWidth, float expectedHeight)
+    public void PanelKeepsItsAspectRatioLimits(int width, int height, float expectedWidth, float expectedHeight)
     {
         Screen.Resize(width, height);
         var panel = canvas.Put<CustomScreenRatio>("panel", 0, 0, 10, 10).Object.Rect;
         Assert.Equal((expectedWidth, expectedHeight), (MathF.Round(panel.Width), MathF.Round(panel.Height)));
     }
 
-    /// <summary>Two lines of size 20, in columns that begin at the top right of a rectangle 100 wide and 200 high.</summary>
+    /// <summary>Two lines of font size 20 become columns. The first column is at the upper right of a rectangle of 100 x 200 UI units.</summary>
     [Fact]
-    public void LinesBecomeColumns()
+    public void VerticalTextTurnsLinesIntoColumns()
     {
         var text = canvas.Put<Text>("text", 0, 0, 100, 200);
         (text.FontSize, text.Value, text.Align) = (20, "一二三\n四", Alignment.TopLeft);
@@ -194,7 +195,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void OutlineAndGradientAreSwitchedAndCopied()
+    public void OutlineAndGradientCanBeDisabledAndCopied()
     {
         var text = canvas.Put<TextPlus>("text", 0, 0, 100, 100);
         (text.outlineColor, text.color1) = (Color.White, new Color(1, 0, 0));
@@ -207,7 +208,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void WhatMovesByItselfKeepsWithinItsBounds()
+    public void AnimatedImagesStayWithinTheirLimits()
     {
         var picture = canvas.Put<Image>("picture", 0, 300, 10, 10);
         (picture.Object.Add<ImageMove>().moveSpeed, picture.Object.Add<ImageAlphaFade>().minAlpha) = (1, 0.5f);

@@ -280,7 +280,7 @@ public class FurnishingTests
     static async Task SaveWithoutAnswer(GameClient game)
     {
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
+        using (var line = TestServer.Forward(server, static (_, _) => Task.FromResult(new TestServer.Answer("", ClosesConnection: true))))
         {
             NetworkConfig.Connect(line.Address, content);
             Assert.False(await Rooms.SaveDormPlacement());

@@ -98,7 +98,7 @@ public class HomeTests
         await Enter(game);
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         var isAllowed = new TaskCompletionSource();
-        using var line = TestServer.Before(server, async (path, answer) =>
+        using var line = TestServer.Forward(server, async (path, answer) =>
         {
             if (path == "dorm/savedorminfomation") await isAllowed.Task;
             return answer;

@@ -4,16 +4,16 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-/// <summary>The first hour of a new player, as she taps it.</summary>
+/// <summary>The first hour of a new player, played by taps.</summary>
 public class FirstStepsTests
 {
     static TutorialProgress Step => TutorialControlManager.Instance!.JustStartedControl.m_Progress;
 
     [Fact]
-    public void ANewPlayerIsSoonInHerFirstBattle() => GameClient.Play(async game =>
+    public void NewPlayerReachesFirstBattleAfterFewTaps() => GameClient.Play(async game =>
     {
         await game.Start();
-        // Whoever played here before her liked it fast.
+        // The previous player of this device used triple speed.
         GameManager.GetInstance()!.UserConfig!.battleSpeed = 3;
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
@@ -30,11 +30,11 @@ public class FirstStepsTests
         Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
         Assert.Null(Scenes.FindObject("BottomButtonGroup/StandBy"));
         Assert.Equal((1, "x1"), (Clock.Scale, game.Text("TopLeftButtonGroup/Speed/Text")));
-        // What her loot will lie on, before she has seen the main screen.
+        // The victory screen needs these backgrounds of items before the main screen has ever been open.
         Assert.NotNull(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(1));
         Assert.Contains("\n", TermPreset.Instance.Explain("護盾"));
 
-        // Her first blow does half of the work, and then she has learned it.
+        // The first attack takes half of the enemy's health, and completes this step of the tutorial.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => BattleField.CanSelectLanding);
         var foe = BattleField.Manager.Fight.LastClickTarget!;
@@ -44,7 +44,7 @@ public class FirstStepsTests
     }, teaches: true);
 
     [Fact]
-    public void WhyHerNameWasNotTakenCanBeRead() => GameClient.Play(async game =>
+    public void FailedNameRequestShowsErrorMessage() => GameClient.Play(async game =>
     {
         await game.Start();
         await game.Tap("m_loginButton");
@@ -64,7 +64,7 @@ public class FirstStepsTests
     }, teaches: true);
 
     [Fact]
-    public void WhereSheLearnsToLandOnARockOneIsWithinReach() => GameClient.Play(async game =>
+    public void RockIsInReachWhereTutorialExplainsRocks() => GameClient.Play(async game =>
     {
         await BattleField.StartTestBattle(game, [1042], 1, 1);
         var fight = BattleField.Manager.Fight;
@@ -73,36 +73,36 @@ public class FirstStepsTests
         Assert.Contains(fight.Terrain.PredictivePathBattleHDO, rock => own.FallArea!.CheckPoint(own, foe, rock.Transform.Position));
     });
 
-    /// <summary>Nothing that she has begun is lost, and she never ends up where she cannot go on.</summary>
+    /// <summary>Restarts the game once in every step of the tutorial. The player must always be able to continue.</summary>
     [Fact]
-    public void WhoeverLeavesInTheMiddleOfAStepStillReachesTheEnd() => GameClient.Play(async game =>
+    public void TutorialContinuesAfterRestartInAnyStep() => GameClient.Play(async game =>
     {
         await game.Start();
-        var pupil = new Pupil(game);
+        var player = new TutorialPlayer(game);
         var left = new HashSet<TutorialProgress>();
         var patience = Stopwatch.StartNew();
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
-            await pupil.GoOn();
+            await player.GoOn();
             Assert.True(patience.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
                 + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
             if (User.Player.ID != 0 && left.Add(Step))
             {
                 patience.Restart();
-                await pupil.StartAnew();
+                await player.StartAnew();
             }
         }
-        // Some steps are over in a moment.
+        // Some steps end too quickly to be interrupted, so their number varies.
         Assert.InRange(left.Count, 15, 25);
         await game.Until(static () => TutorialTools.GetSb(6) is not null);
         Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
 
-        // The last tip goes with her who has followed it.
-        await pupil.GoOnUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
+        // The last tip disappears when the player follows it.
+        await player.GoOnUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(static () => Scenes.FindObject("Tip") is null);
 
-        await pupil.StartAnew();
+        await player.StartAnew();
         await game.Tap("m_loginButton");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));

@@ -215,8 +215,8 @@ public class MainScreenTests
     {
         await game.Start();
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using var line = TestServer.Before(server, static (path, answer)
-            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/checkmail" ? new TestServer.Answer("", IsCut: true) : answer));
+        using var line = TestServer.Forward(server, static (path, answer)
+            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/checkmail" ? new TestServer.Answer("", ClosesConnection: true) : answer));
         NetworkConfig.Connect(line.Address, content);
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
@@ -233,7 +233,7 @@ public class MainScreenTests
         await game.Start();
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         var answered = new TaskCompletionSource();
-        using var line = TestServer.Before(server, async (path, answer) =>
+        using var line = TestServer.Forward(server, async (path, answer) =>
         {
             if (path == "account/checkloginbonus") await answered.Task;
             return answer;

@@ -2,12 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Kelto.Tests;
 
-/// <summary>What a player does from one login to the next, with the built-in server at the other end.</summary>
+/// <summary>Actions of a player who is connected to the built-in server.</summary>
 public class PlayerTests
 {
-    /// <summary>What the client has made of all replies is what the server tells at the next login.</summary>
+    /// <summary>After many different actions, the client's data must equal the data of the next login.</summary>
     [Fact]
-    public void EverythingThatAPlayerDoesIsKept() => GameClient.Play(async game =>
+    public void ActionsOfPlayerAreSavedByServer() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.True((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
@@ -29,7 +29,7 @@ public class PlayerTests
         Assert.NotEmpty((await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]))!.SuccessMailIDs);
         Assert.NotEmpty((await User.QuestNetwork.ReceiveQuest([101]))!.DropsList);
 
-        // The first stage is a story, which opens the way to the first battle.
+        // The first stage is a story. It unlocks the first battle.
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         Assert.True((await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]))!.Victory);
@@ -38,9 +38,9 @@ public class PlayerTests
         Assert.Equal("阿霧", User.Player.Name);
     });
 
-    /// <summary>The changes that replies tell must add up to what the next login tells.</summary>
+    /// <summary>Like the test above, with the growth of units, purchases and the spa.</summary>
     [Fact]
-    public void TheClientKeepsUpWithAllThatChanges() => GameClient.Play(async game =>
+    public void ResponsesContainAllChanges() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.NotNull(await User.LoginBonusNetwork.CheckLoginBonus());
@@ -66,7 +66,7 @@ public class PlayerTests
         Assert.NotNull(await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         Assert.Equal(power, User.StageNetwork.StageTeamLogDict[102].LastPower);
 
-        // Sweeping and stories make the player grow, too. The battle after them brings her a cheer.
+        // Sweeps and stories also give experience to the player. The next victory unlocks the second cheer skill.
         var sweep = (await User.StageNetwork.StartQuickBattle(102, 0, 3))!;
         Assert.Equal((sweep.PlayerLevel, sweep.PlayerExp), (User.Player.Level, User.Player.Exp));
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(103, 103));
@@ -84,7 +84,7 @@ public class PlayerTests
     });
 
     [Fact]
-    public void AVictoryCountsOnceAlsoIfTheServerHasBegunAnew() => GameClient.Play(async game =>
+    public void VictoryCountsOnceAfterServerRestart() => GameClient.Play(async game =>
     {
         await game.Start();
         await PresetBatches.LoadAtLogin();
@@ -93,7 +93,7 @@ public class PlayerTests
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
 
         await game.StopServer();
-        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         await game.Until(() => game.Text("dialogUI") is not null);
         await game.StartServer();
         await game.Tap("dialogUI/Box/Buttons/button1");
@@ -103,15 +103,15 @@ public class PlayerTests
         Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
     });
 
-    /// <summary>Again and again the server has done what the player wanted, and the client has not heard of it. Whatever it asks for next tells it.</summary>
+    /// <summary>The server processes three requests, but their responses are lost. The next response must contain all changes.</summary>
     [Fact]
-    public void WhatALostAnswerHasToldIsToldAgain() => GameClient.Play(async game =>
+    public void ChangesOfLostResponsesAreSentAgain() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
         var server = new Uri(User.NetworkConfig.ServerURL);
-        using var line = TestServer.Before(server, static (path, answer)
-            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", IsCut: true) : answer));
+        using var line = TestServer.Forward(server, static (path, answer)
+            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", ClosesConnection: true) : answer));
         NetworkConfig.Connect(line.Address, line.Address);
         var coins = User.Player.Coin;
         Assert.Null(await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]));
@@ -123,19 +123,19 @@ public class PlayerTests
         NetworkConfig.Connect(server, server);
     });
 
-    /// <summary>Neither can be had twice, and she is still to see them, also after a new login.</summary>
+    /// <summary>The login bonus and the victory count only once, but the player must still see both after the connection returns.</summary>
     [Fact]
-    public void AGiftAndAVictoryAreShownOnceTheLineIsBack() => GameClient.Play(async game =>
+    public void GiftAndVictoryAppearAfterConnectionLoss() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
         var server = new Uri(User.NetworkConfig.ServerURL);
-        using var line = TestServer.Before(server, static (path, answer)
-            => Task.FromResult(path is "account/checkloginbonus" or "stage/battlefinished" ? new TestServer.Answer("", IsCut: true) : answer));
+        using var line = TestServer.Forward(server, static (path, answer)
+            => Task.FromResult(path is "account/checkloginbonus" or "stage/battlefinished" ? new TestServer.Answer("", ClosesConnection: true) : answer));
         NetworkConfig.Connect(line.Address, line.Address);
         Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(refused: static _ => true));
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
-        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         await game.Until(() => game.Text("dialogUI") is not null);
         NetworkConfig.Connect(server, server);
         await game.Tap("dialogUI/Box/Buttons/button1");
@@ -147,9 +147,9 @@ public class PlayerTests
         Assert.False((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
     });
 
-    /// <summary>She may be in a battle, or just see what it has brought.</summary>
+    /// <summary>Data that is saved in the background must not cause an error message, because the player may be in a battle.</summary>
     [Fact]
-    public void WhatIsKeptBesideThePlayerCostsHerNothingWhenTheServerIsAway() => GameClient.Play(async game =>
+    public void FailedBackgroundSaveShowsNoErrorAndIsRepeated() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (server, nobody) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
@@ -169,7 +169,7 @@ public class PlayerTests
     });
 
     [Fact]
-    public void WhoeverLosesTheServerIsToldAndBeginsAnew() => GameClient.Play(async game =>
+    public void LostServerShowsMessageAndLeadsToTitle() => GameClient.Play(async game =>
     {
         const string confirm = "dialogUI/Box/Buttons/button1", text = "dialogUI/Box/contentText";
         await game.Start();
@@ -179,7 +179,7 @@ public class PlayerTests
         await game.Tap(confirm);
         Assert.Equal(user, User);
 
-        // Where there is nothing to go on with, that leads there, too.
+        // The game also returns to the title if an error occurs before the login.
         Dialogs.ShowBlackBackground();
         await BeginAnew();
         await PresetBatches.LoadAtLogin();
@@ -214,7 +214,7 @@ public class PlayerTests
 
     internal static async Task CheckThatAllIsKept()
     {
-        // A battle opens new stories. What was asked for before this has been answered when it ends.
+        // A battle can unlock stories. This request makes sure that the client has received them.
         Assert.True(await User.QuestNetwork.RefreshQuestList());
         var before = Describe();
         Assert.True(await User.Login());
@@ -231,9 +231,9 @@ public class PlayerTests
             User.IllustrationNetwork.Illustration, Plots = User.IllustrationNetwork.PlotDict, Quests = User.QuestNetwork.QuestDict,
             Trades = User.ShopNetwork.TradeRecordDict, Furniture = User.DormNetwork.furnitureList, Spa = User.SpaNetwork.SpaRoomList, User.PassNetwork.Pass,
         });
-        // The last login is another one now, and the battle is over.
+        // Leave out the time of the last login and the data of the last battle, which differ in any case.
         foreach (var name in (string[])["LastLoginTime", "NowStageID", "ExploreUnyongs", "IsStageCheerUpSkillUsed"]) state["Player"]![name]!.Parent!.Remove();
-        // What an accessory does for its wearer is worked out when it is shown.
+        // "PairBuff" is only calculated when an accessory is displayed.
         return state.Descendants().OfType<JValue>().Where(static value => !value.Path.EndsWith("PairBuff")).Select(value => $"{value.Path}: {value}").Order().ToList();
     }
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>Which stories open by what the player has done.</summary>
+/// <summary>Conditions that unlock stories.</summary>
 public sealed class PlotTests : IDisposable
 {
     readonly TableFiles files = new();
@@ -37,7 +37,7 @@ public sealed class PlotTests : IDisposable
     [InlineData("""{"plotType": "Shared", "plotSB": [5, 6], "sbFavLevel": [3, 6]}""", false)]
     [InlineData("""{"plotType": "Shared", "plotSB": [5, 6], "stageCount": 3}""", false)]
     [InlineData("""{"plotType": "Event"}""", false)]
-    public void AStoryOpensWhenItsConditionsAreMet(string row, bool expected)
+    public void StoryUnlocksWhenItsConditionsAreMet(string row, bool expected)
     {
         files.Write("Plot", $"[{row.Insert(1, "\"ID\": 1, ")}]").Write("Stage", """[{"ID": 100, "plotMainID": 1}, {"ID": 101}]""")
             .Load(PlotPreset.Instance.InitializeAsync, StagePreset.Instance.InitializeAsync);

@@ -22,8 +22,8 @@ public class RequestTests
         ["refused"] = """{"error": 20001, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}]}}""",
         ["not there"] = Answer.Of("{}", "404 Not Found"),
         ["out of order"] = Answer.Of("""{"error": 0, "data": {}}""", "500 Internal Server Error"),
-        ["nobody there"] = new Answer("", IsCut: true),
-        ["lost half-way"] = new Answer("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"error\": 0, \"data\": {}", IsCut: true),
+        ["nobody there"] = new Answer("", ClosesConnection: true),
+        ["lost half-way"] = new Answer("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"error\": 0, \"data\": {}", ClosesConnection: true),
         ["silence"] = new Answer(""),
     };
 

@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>A player who is logged in to a server of the test.</summary>
+/// <summary>A player who has logged in to a simulated server.</summary>
 sealed class Session : IDisposable
 {
     readonly TestServer server;

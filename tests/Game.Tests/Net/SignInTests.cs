@@ -6,7 +6,7 @@ public class SignInTests
 {
     /// <summary>The player cancels the sign-in, cannot reach it, has no name, and finally succeeds. Then the account continues on a new device.</summary>
     [Fact]
-    public void GoogleContinuesALostAccountAndAGuessedTokenDoesNot() => GameClient.Play(async game =>
+    public void LostAccountContinuesWithGoogleButNotWithGuessedToken() => GameClient.Play(async game =>
     {
         await game.Start();
         var account = User.AccountNetwork;

@@ -6,9 +6,9 @@ namespace Kelto.Tests;
 
 public class SocketTests
 {
-    /// <summary>The server greets, repeats what it hears, talks nonsense in between, and then is gone.</summary>
+    /// <summary>The server sends a greeting, repeats what it receives, sends an invalid message in between, and then closes the connection.</summary>
     [Fact]
-    public void BothSidesHearEachOther()
+    public void ClientAndServerExchangeSocketMessages()
     {
         using var world = new World();
         using var server = new HttpListener();

@@ -4,9 +4,11 @@ namespace Kelto.Tests;
 
 public class TeamTests
 {
-    /// <summary>The server hears of everything, whatever it has just been told, and even if it was not there the first time.</summary>
+    /// <summary>
+    /// The server rejects the first request and is slow with the second one, during which the team changes again. It must receive every change.
+    /// </summary>
     [Fact]
-    public void NoChangeOfATeamIsLost()
+    public void EveryTeamChangeReachesServer()
     {
         List<string> heard = [];
         using var changed = new ManualResetEventSlim();
@@ -20,7 +22,7 @@ public class TeamTests
         var teams = session.User.TeamNetwork;
         teams.RecvTeamList([new Team { Member0 = 1, Member1 = 2, Ai0 = 5, Ai1 = 6 }, new Team { TeamIndex = 1, Member0 = 3, Ai0 = 7 }]);
 
-        // Two units change places, and one comes from the other team.
+        // Swap two units, and move one from the other team.
         (teams.teamList[0].Member0, teams.teamList[0].Member1, teams.teamList[0].Member2, teams.teamList[1].Member0) = (2, 1, 3, 0);
         teams.AddModifiedTeams();
         Assert.False(session.Run(() => teams.SendModifyTeam()));

@@ -5,7 +5,7 @@ using Kelto.Networking;
 
 namespace Kelto.Tests;
 
-/// <summary>Answers requests with whatever a test wants to send.</summary>
+/// <summary>A server that answers requests with the responses of a test.</summary>
 sealed class TestServer : IDisposable
 {
     const string Length = "Content-Length: ";
@@ -13,12 +13,12 @@ sealed class TestServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<TcpClient> clients = [];
 
-    /// <param name="answer">Gets the path and the body of a request.</param>
+    /// <param name="answer">Returns the response for the path and the body of a request.</param>
     public TestServer(Func<string, string, Task<Answer>> answer) : this((path, body, _) => answer(path, body))
     {
     }
 
-    /// <param name="answer">Gets the path, the body and the headers of a request.</param>
+    /// <param name="answer">Returns the response for the path, the body and the headers of a request.</param>
     TestServer(Func<string, string, List<string>, Task<Answer>> answer)
     {
         listener.Start();
@@ -33,9 +33,9 @@ sealed class TestServer : IDisposable
         });
     }
 
-    /// <summary>Stands between the client and a server, and does with its answers what a test wants.</summary>
-    /// <param name="pass">Gets the path of a request and the answer to it.</param>
-    public static TestServer Before(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body, headers) =>
+    /// <summary>Forwards requests to a real server, and lets the test change its responses.</summary>
+    /// <param name="pass">Receives the path of a request and the response of the real server, and returns the response for the client.</param>
+    public static TestServer Forward(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body, headers) =>
     {
         using var http = new HttpClient();
         foreach (var header in headers.ConvertAll(static text => text.Split(": ")))
@@ -46,7 +46,7 @@ sealed class TestServer : IDisposable
 
     public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/");
 
-    /// <summary>A later server may get the same port, and must not be asked over a connection to this one.</summary>
+    /// <summary>Close the connections, too. The next test server may get the same port, and the client must not reuse an old connection.</summary>
     public void Dispose()
     {
         listener.Dispose();
@@ -56,7 +56,7 @@ sealed class TestServer : IDisposable
     static async Task Serve(TcpClient client, Func<string, string, List<string>, Task<Answer>> answer)
     {
         using var connection = client;
-        // A letter for each byte, as these are what a request counts.
+        // Latin1 has one character for each byte, and the length of the body is given in bytes.
         using var reader = new StreamReader(client.GetStream(), Encoding.Latin1);
         while (await reader.ReadLineAsync() is { } request)
         {
@@ -66,12 +66,12 @@ sealed class TestServer : IDisposable
             await reader.ReadBlockAsync(body);
             var reply = await answer(request.Split(' ')[1][1..], Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(body)), headers);
             await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(reply.Text));
-            if (reply.IsCut) return;
+            if (reply.ClosesConnection) return;
         }
     }
 
-    /// <param name="IsCut">Whether the connection ends with it.</param>
-    public sealed record Answer(string Text, bool IsCut = false)
+    /// <param name="ClosesConnection">True to close the connection after this text.</param>
+    public sealed record Answer(string Text, bool ClosesConnection = false)
     {
         public static implicit operator Answer(string json) => Of(json);
 

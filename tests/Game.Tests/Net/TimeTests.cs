@@ -2,9 +2,12 @@ namespace Kelto.Tests;
 
 public class TimeTests
 {
-    /// <summary>The device has slept, or its clock was set, while the player was away. Without an answer the time goes on as before.</summary>
+    /// <summary>
+    /// While the player was away, the device may have been in standby, or its clock may have been set. If the server does not respond, the previous time
+    /// continues.
+    /// </summary>
     [Fact]
-    public void TheServerIsAskedForTheTimeWhenThePlayerReturns()
+    public void ServerTimeIsRequestedWhenPlayerReturns()
     {
         var answer = """{"error": 0, "data": {"ServerTime": "2030-01-01T10:00:00"}}""";
         using var session = new Session((_, _) => answer);
@@ -23,7 +26,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void OnTheNextDayTablesCountFromThere()
+    public void RelativeDatesAreUpdatedOnNewDay()
     {
         using var files = new TableFiles();
         var time = new SceneObject("Time").Add<GameTimeController>();

@@ -47,7 +47,7 @@ public class UnitListTests
         await game.Tap("Tools/Lock");
         await Tap(game, card);
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
+        using (var line = TestServer.Forward(server, static (_, _) => Task.FromResult(new TestServer.Answer("", ClosesConnection: true))))
         {
             NetworkConfig.Connect(line.Address, content);
             await game.Tap("Lists/Top/Back");

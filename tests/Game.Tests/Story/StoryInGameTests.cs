@@ -2,9 +2,9 @@ namespace Kelto.Tests;
 
 public class StoryInGameTests
 {
-    /// <summary>Its title cannot be skipped, but nobody has to see it on the way back. Before it, nothing of the story is seen.</summary>
+    /// <summary>Returning to the title screen ends a story without its end action. While the story is loading, none of its panels is visible.</summary>
     [Fact]
-    public void GoingBackToTheTitleLeavesTheStory() => GameClient.Play(async game =>
+    public void ReturnToTitleEndsStory() => GameClient.Play(async game =>
     {
         await game.Start();
         var isOver = false;
@@ -23,14 +23,14 @@ public class StoryInGameTests
         UserNetwork.Relogin();
         await game.Until(() => GameManager.GetInstance() != root && !TalkSingletonManager.Instance.IsTalking);
         Assert.Equal((false, null), (isOver, Scenes.FindObject("TalkUI")));
-        // The next story goes on with a tap again.
+        // In the next story, a tap continues to the next line again.
         Assert.True(reader.nextDialogueBtn.Interactable);
         await game.Tap("m_loginButton");
     });
 
-    /// <summary>A line that is kept for whoever leads the team, by her temper.</summary>
+    /// <summary>The leader of the team speaks this line. Its text depends on the personality of this unit.</summary>
     [Fact]
-    public void TheTeamHasItsSay() => GameClient.Play(async game =>
+    public void LineDependsOnPersonalityOfTeamLeader() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var isOver = false;
@@ -46,9 +46,9 @@ public class StoryInGameTests
         Assert.Contains("葉簌：我也要衝！我排她後面！", heard);
     });
 
-    /// <summary>One after each battle, but not where that leads to a story itself.</summary>
+    /// <summary>After each battle, one companion tells the story of the first meeting. No story is told if the battle itself is followed by one.</summary>
     [Fact]
-    public void CompanionsWhoCameTogetherTellOneByOneHowTheyMetThePlayer() => GameClient.Play(async game =>
+    public void FirstMeetingStoriesAreToldOneAfterEachBattle() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (stories, user) = (User.IllustrationNetwork, TalkSingletonManager.Instance!);

@@ -12,7 +12,7 @@ public sealed class StoryTests : IDisposable
         world.Open("Stories");
         world.Run(async () =>
         {
-            // It lists them once the tables are there.
+            // The scene shows its list of stories when the tables are loaded.
             await MainThread.Until(static () => Scenes.Find<RecycledList>()!.Cells.Count > 0);
             await Stories.InitTalkManager();
         });
@@ -26,9 +26,9 @@ public sealed class StoryTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Whoever begins with another answer each time, and never gives the same one twice in a row, has seen every line after three times.</summary>
+    /// <summary>Reads each story once for each answer of a choice, and begins with another answer each time. All lines must then have been shown.</summary>
     [Fact]
-    public void EveryStoryIsReadToItsEndByAllItsAnswers()
+    public void EveryLineOfEveryStoryCanBeRead()
     {
         var plots = new List<PlotAssetMenu?>();
         world.Run(async () => plots.AddRange(await Task.WhenAll(Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_"))
@@ -44,7 +44,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void ALineIsTypedThenRevealedThenFollowedByItsAnswers()
+    public void TapRevealsLineThenShowsChoices()
     {
         Write("一二三四五六七八九十", "甲", "乙", "去甲", "去乙", "尾");
         var ends = 0;
@@ -60,7 +60,7 @@ public sealed class StoryTests : IDisposable
         world.Step(10);
         Assert.Equal("乙", Box.contentText.Value);
 
-        // By itself it goes on a second after the last letter.
+        // In automatic mode, the next line follows one second after the last letter.
         Reader.AutoPlay(true);
         world.Step(10);
         Assert.Equal("尾", Box.contentText.Value);
@@ -70,9 +70,9 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((1, false), (ends, Reader.isTalking));
     }
 
-    /// <summary>Lines without a text are passed over, whoever runs in circles among them comes to the end, and the end comes once.</summary>
+    /// <summary>Lines without text are skipped. A loop of such lines ends the story, and the end action runs only once.</summary>
     [Fact]
-    public void WhatSaysNothingIsPassedOver()
+    public void LinesWithoutTextAreSkipped()
     {
         Write("聽得見");
         var ends = 0;
@@ -90,7 +90,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingOnTheStageStopsNobody()
+    public void StoryContinuesWithMissingPicturesAndSounds()
     {
         Write("好");
         Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim",
@@ -101,7 +101,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void OneStoryFollowsAnotherAndNoneThatIsMissingIsWaitedFor()
+    public void NextStoryStartsAfterPreviousOneAndMissingOnesEndAtOnce()
     {
         var ends = new List<string>();
         world.Run(() => Stories.PlayPlot(123456, () => ends.Add("missing"), bPlayOriBGM: false));
@@ -128,7 +128,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasHiddenOrReadInTheLogGoesOnWhereItWas()
+    public void LineContinuesAfterHiddenPanelOrLog()
     {
         Write("一二三四五六七八九十", "尾");
         Begin([Line(1, to: 1), Line(2, from: 0)], static () => { });
@@ -149,9 +149,9 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(["LogObj_一二三四五", "LogObj_尾"], Reader.m_log.m_content.Children.Select(static line => line.Object).Where(static line => line.ActiveSelf).Select(static line => line.Name));
     }
 
-    /// <summary>On whichever side she stands, the viewer's eyes go with her.</summary>
+    /// <summary>The camera must move toward the speaker on either side of the scene.</summary>
     [Fact]
-    public void WhoeverSpeaksIsSeenOverHerWords() => world.Run(async () =>
+    public void SpeakerIsAboveTextBox() => world.Run(async () =>
     {
         await Stories.PlayPlot(135, static () => { }, bPlayOriBGM: false);
         Reader.titleBackgroundBtn.Clicked!();
@@ -169,7 +169,7 @@ public sealed class StoryTests : IDisposable
     });
 
     [Fact]
-    public void APictureStandsWhereItsRecordSays()
+    public void PictureUsesOffsetAndScaleOfItsRecord()
     {
         var picture = SceneObject.Unplaced("picture", isRect: true);
         var image = picture.Add<Image>();
@@ -183,7 +183,7 @@ public sealed class StoryTests : IDisposable
     [InlineData("a<b>c</b>d", "a|a<b></b>|a<b>c</b>|a<b>c</b>|a<b>c</b>d")]
     [InlineData("<color=#ff0000><b>x", "<color=#ff0000></color>|<color=#ff0000><b></b></color>|<color=#ff0000><b>x</b></color>")]
     [InlineData("1<2", "1|1<|1<2")]
-    public void TagsAreTypedAtOnceAndAlwaysClosed(string text, string shown)
+    public void TagsAreNeverVisibleWhileTyping(string text, string shown)
     {
         var (letters, position, tags, typed) = (text.ToCharArray(), 0, new List<string>(), "");
         var steps = new List<string>();
@@ -200,7 +200,7 @@ public sealed class StoryTests : IDisposable
         pharagraphsID = text, parentNodeIndex = [.. from is { } parent ? [parent] : Array.Empty<int>()], childNodeIndex = [.. to is { } child ? [child] : Array.Empty<int>()],
     };
 
-    /// <summary>The texts 1, 2, 3 …</summary>
+    /// <summary>Fills the text table: the first text gets the ID 1, the second one 2, and so on.</summary>
     void Write(params string[] texts)
     {
         var file = Path.Combine(DataFolder.Path, "texts.json");

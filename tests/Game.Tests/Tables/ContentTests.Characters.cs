@@ -4,9 +4,9 @@ namespace Kelto.Tests;
 
 public sealed partial class ContentTests
 {
-    /// <summary>Every look that a row names is built as a battle or a room would build it.</summary>
+    /// <summary>Creates the models of all units, skins and enemies, as a battle or a dormitory room does.</summary>
     [Fact]
-    public void EveryoneHasABody()
+    public void EveryCharacterHasCompleteModel()
     {
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), SkinPreset.Instance.InitializeAsync(), EnemyPreset.Instance.InitializeAsync()));
@@ -26,19 +26,19 @@ public sealed partial class ContentTests
             CharacterCompleteAssetMenu? asset = null;
             world.Run(async () => asset = await factory.LoadCharacterCompleteAsset(key));
             var model = factory.CreateCharacterModel(asset, key, true);
-            Check(model is not null, $"has no body {key}");
+            Check(model is not null, $"has no model {key}");
             if (model is null) continue;
 
             var route = asset!.baseAssetMenu!.routeAssetMenu?.GetType().Name ?? $"{WeaponType.HorsePython}";
             Check(route.StartsWith(weaponType, StringComparison.Ordinal), $"fights with {weaponType}, but {key} with {route}");
-            Check(model is { BodyRenderer: not null, FaceRenderer: not null }, $"has a body {key} without colours");
-            Check(model.TransparentRenderer is not null || model.RootTransform.Child("Transparent") is null, $"has a veil {key} without colours");
-            Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null), $"lacks a weapon of {key}");
-            Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a body {key} that lacks a marker");
+            Check(model is { BodyRenderer: not null, FaceRenderer: not null }, $"has a model {key} without a renderer for the body or the face");
+            Check(model.TransparentRenderer is not null || model.RootTransform.Child("Transparent") is null, $"has a model {key} without a renderer for its transparent part");
+            Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null), $"has a model {key} without a renderer for its weapon");
+            Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a model {key} without an object for each body part");
             string[] sounds = [$"struck_{asset.madeOf}", .. asset.voice == "" ? (string[])[] : [$"{asset.voice}_cry", $"{asset.voice}_hurt", $"{asset.voice}_end"]];
-            foreach (var sound in sounds) Check(Assets.Has<AudioClip>(sound), $"has a body {key} without the sound {sound}");
+            foreach (var sound in sounds) Check(Assets.Has<AudioClip>(sound), $"has a model {key} without the sound {sound}");
             model.SetBattleAnimator(asset);
-            Check(model.Animator?.State().Name == "Stand01", $"has a body {key} that cannot fight");
+            Check(model.Animator?.State().Name == "Stand01", $"has a model {key} without the battle animation \"Stand01\"");
             string[] strikes = weaponType switch
             {
                 "Throw" => ["FarAtk01_02 throw", "FarAtk01_03 throw"],
@@ -47,7 +47,7 @@ public sealed partial class ContentTests
             };
             foreach (var strike in strikes.Select(static text => text.Split(' ')))
                 Check(model.Animator?.GetMarkerTime(strike[0], strike[1]) is not null, $"has a body {key} whose {strike[0]} marks no \"{strike[1]}\"");
-            Check(!key.StartsWith("C_04") || asset.baseAssetMenu.dormAnimator is not null, $"has a body {key} that cannot live in a room");
+            Check(!key.StartsWith("C_04") || asset.baseAssetMenu.dormAnimator is not null, $"has a model {key} without animations for the dormitory");
             model.CharacterGameObject.DestroyNow();
         }
     }

@@ -4,7 +4,7 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.Tests;
 
-/// <summary>What rooms rely on when they place a piece of furniture, use it, or take it for their walls.</summary>
+/// <summary>Checks the furniture templates: their size, collider, seats, and holes in walls.</summary>
 public sealed partial class ContentTests
 {
     const float Cell = 0.5f, StackStep = 0.1f;
@@ -37,41 +37,41 @@ public sealed partial class ContentTests
             return;
         }
         Check(Layers.Name(template.Layer) is "MovableObject1" or "MovableObject2", $"is on the layer {Layers.Name(template.Layer)}");
-        Check(item.stackPoints.Length == item.dimensions.X * item.dimensions.Y, "has not one stack point for each cell");
+        Check(item.stackPoints.Length == item.dimensions.X * item.dimensions.Y, "does not have one stack point for each cell");
 
-        // Slippers may stand in front of a bed, but it must not reach into its neighbours.
+        // A model may exceed its cells by 0.15 world units, so that slippers can stand in front of a bed.
         var isOnWall = furniture.property == FurnitureProperty.WallObject;
         var (wide, deep) = (item.dimensions.X * Cell, item.dimensions.Y * Cell);
         var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1))
             : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
         var reach = new Bounds(room.Min - new Vector3(0.15f), room.Max + new Vector3(0.15f));
         Check(reach.Including(mesh.Bounds) == reach, $"is larger than its cells: {mesh.Bounds.Min} to {mesh.Bounds.Max}");
-        if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");
-        Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "blocks more than its cells");
+        if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "holds other furniture above its own top");
+        Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "has a collider that exceeds its cells");
 
         if (furniture.typeSub is FurnitureTypeSub.Door or FurnitureTypeSub.Window)
-            Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "cuts no hole into the wall");
-        Check(template.Get<InteractableFurniture>() is not null == furniture.interactable, "is not as usable as its row says");
+            Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "has no mesh that cuts a hole into the wall");
+        Check(template.Get<InteractableFurniture>() is not null == furniture.interactable, "has a template that does not fit the column interactable");
         if (furniture.interactable) CheckSpots(item, collider);
     }
 
     void CheckSpots(Item item, BoxCollider collider)
     {
-        Check(item.interactPoints.Count is > 0 and <= InteractableFurniture.INTERACT_POINT_MAX, $"can be used in {item.interactPoints.Count} places");
+        Check(item.interactPoints.Count is > 0 and <= InteractableFurniture.INTERACT_POINT_MAX, $"has {item.interactPoints.Count} seats");
         AnimatorController? movements = null;
         world.Run(async () => movements = await Assets.Load<AnimatorController>("DormGentle.controller"));
         foreach (var point in item.interactPoints)
         {
             foreach (var state in point.personalAnim.Concat(point.interactAnim).Where(static state => state != "Null"))
                 Check(movements!.Triggers.Contains(state), $"asks for \"{state}\"");
-            Check(point.personalAnim.Count > 0 && point.triggerPoints.Count > 0, "has a place without a use or a way there");
-            Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count, "has places that do not act together");
+            Check(point.personalAnim.Count > 0 && point.triggerPoints.Count > 0, "has a seat without an animation or without a position in front of it");
+            Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count, "has seats with common animations of different number");
             foreach (var step in point.triggerPoints)
             {
                 var place = step.Transform.Position;
-                Check(item.triggerPoints.Contains(step) && step.Get<MeshRenderer>() is { Enabled: false, Mesh: not null }, "has a step that nobody is shown");
-                Check(MathF.Abs(place.Y) < 0.01f && !collider.Bounds.Contains(place with { Y = collider.Bounds.Center.Y }), $"is stepped on from inside, {place}");
-                Check(Vector3.Distance(place, point.Transform.Position) < 1.3f, $"is stepped on from too far, {place}");
+                Check(item.triggerPoints.Contains(step) && step.Get<MeshRenderer>() is { Enabled: false, Mesh: not null }, "has a position in front of a seat that the editor cannot show");
+                Check(MathF.Abs(place.Y) < 0.01f && !collider.Bounds.Contains(place with { Y = collider.Bounds.Center.Y }), $"is used from a position inside its collider, {place}");
+                Check(Vector3.Distance(place, point.Transform.Position) < 1.3f, $"is used from a position that is too far away, {place}");
             }
         }
     }
@@ -79,7 +79,7 @@ public sealed partial class ContentTests
     void CheckWall(SceneObject template)
     {
         CheckShape(template);
-        Check(template.Get<Item>() is { stackPoints.Length: 96, stackPointsWL.Length: 60, stackPointsWR.Length: 60 }, "does not say where pieces may hang");
+        Check(template.Get<Item>() is { stackPoints.Length: 96, stackPointsWL.Length: 60, stackPointsWR.Length: 60 }, "does not define where furniture can be placed on the wall");
     }
 
     void CheckView(SceneObject template)
@@ -97,12 +97,12 @@ public sealed partial class ContentTests
             effect.GetBelow<Animator>()?.SetTrigger("FX");
             world.Step(3);
             Check(effect.GetBelow<ParticleSystem>() is not null, $"has no particles in {name}");
-            Check(effect.GetBelow<AudioSource>() is { IsPlaying: true }, $"is silent in {name}");
+            Check(effect.GetBelow<AudioSource>() is { IsPlaying: true }, $"plays no sound in {name}");
         }
         Check(view.Child("Effect_Night")?.Transform.Children.FirstOrDefault()?.Children.FirstOrDefault()?.Object.Get<ParticleSystem>() is { Loops: false }, "does not tell when its night begins anew");
         view.DestroyNow();
     }
 
     void CheckShape(SceneObject? shown)
-        => Check(shown?.Get<MeshRenderer>() is { Mesh: not null, SharedMaterial: not null }, "shows nothing");
+        => Check(shown?.Get<MeshRenderer>() is { Mesh: not null, SharedMaterial: not null }, "has no mesh or no material");
 }

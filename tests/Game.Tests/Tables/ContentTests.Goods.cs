@@ -23,7 +23,7 @@ public sealed partial class ContentTests
                 || level.extraBonusType.Zip(level.extraContentID).Contains((SpoilType.Item, tip.ID))));
             Tells("checkin", tip.checkin, LoginBonusPreset.Instance.Datas.Any(day => (day.bonusType, day.contentID) == (SpoilType.Item, tip.ID)));
 
-            void Tells(string source, int isTold, bool isThere) => Check(isTold > 0 == isThere, $"is wrong about {source}");
+            void Tells(string source, int isTold, bool isThere) => Check(isTold > 0 == isThere, $"has a wrong value in the column {source}");
         });
     }
 
@@ -34,7 +34,7 @@ public sealed partial class ContentTests
             foreach (var shown in shop.ShopResourceDataList) Price(shown.spoilType, shown.contentId);
             var prices = ShopPreset.Instance.Datas.Where(article => article.shopType == shop.ID).SelectMany(static article => article.PriceDataList);
             Check(prices.All(price => price.contentId == (int)Currency.Cash || shop.ShopResourceDataList.Exists(shown => (shown.spoilType, shown.contentId) == (price.spoilType, price.contentId))),
-                "does not show how much the player has of what its goods cost");
+                "does not show the player's amount of a currency that its items cost");
         });
         Each(ShopPreset.Instance, CheckArticle);
         Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
@@ -49,7 +49,7 @@ public sealed partial class ContentTests
         Texts(draw.proportitionInfoFileName);
         Price(SpoilType.Item, draw.ticketID);
         Check(draw.IsOpen(), "is over");
-        Check(draw.crystal > 0, "leads whoever lacks crystals to a page of the shop that has none");
+        Check(draw.crystal > 0, "opens the wrong shop page for players who have too few crystals");
         foreach (var article in draw.gachaexchanges) CheckArticle(article);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class ContentTests
         Each(StagePreset.Instance, stage =>
         {
             Check(stage.DropsID == 0 || Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == stage.DropsID), $"drops from an unknown table {stage.DropsID}");
-            Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has nothing to play");
+            Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has neither a story nor a battle");
         });
         // A victory defeats all enemies.
         Each(StageAchievementPreset.Instance, goal => Check(
@@ -39,7 +39,7 @@ public sealed partial class ContentTests
             row = waves.Key;
             CompletedBSAssetMenu? arena = null;
             world.Run(async () => arena = await Assets.Load<CompletedBSAssetMenu>(waves.Key + ".asset"));
-            Check(arena is not null, "is no arena");
+            Check(arena is not null, "is not an arena");
             if (arena is not null) CheckArena(arena, waves.Max(wave => wave.enemyPresetID.Length));
         }
     }
@@ -53,7 +53,7 @@ public sealed partial class ContentTests
 
         var heights = CompletedBSAssetMenu.FindHDOsRoot(place)!.GetAllBelow<BattleCollider>();
         foreach (var height in heights)
-            Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has a {height.Name} that is not as high as its level");
+            Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has the object {height.Name}, whose height does not fit its layer");
 
         var characters = arena.CreateCharactersPositions();
         CheckPlaces("Sabrels", 5);
@@ -64,11 +64,11 @@ public sealed partial class ContentTests
         void CheckPlaces(string side, int count)
         {
             var places = characters.Child(side)!.Transform.Children;
-            Check(places.Count >= count, $"has {places.Count} places for {count} {side}");
+            Check(places.Count >= count, $"has {places.Count} start positions for {count} {side}");
             foreach (var start in places)
             {
-                Check(start.Position.Length() + 0.5f <= arena.baseAssetMenu.battleFieldRadius, $"has {start.Name} outside of the battlefield");
-                Check(!heights.Exists(height => height.IntersectCollider(new Circle(start.Position, 0.5f))), $"has {start.Name} inside of something");
+                Check(start.Position.Length() + 0.5f <= arena.baseAssetMenu.battleFieldRadius, $"has the start position {start.Name} outside the arena");
+                Check(!heights.Exists(height => height.IntersectCollider(new Circle(start.Position, 0.5f))), $"has the start position {start.Name} inside an object");
             }
         }
     }
@@ -78,7 +78,7 @@ public sealed partial class ContentTests
         Each(PlotPreset.Instance, plot =>
         {
             Talks(plot.plotChild);
-            Check(plot.plotType != PlotType.Sub || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "does not stand on the road behind the stage that opens it");
+            Check(plot.plotType != PlotType.Sub || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "is not behind the stage that unlocks it on the map's route");
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public sealed partial class ContentTests
 {
-    /// <summary>The items that the rules name: what they are for stands in no table.</summary>
+    /// <summary>Items with a use that is defined in code and not in a table.</summary>
     static readonly int[] itemsOfRules =
     [
         ConstData.REFORM_RESET_ITEM_ID, ConstData.ARMORYSLOT_ITEM_ID, ConstData.ACCESSORYSLOT_ITEM_ID, ConstData.SPA_UNLOCK_SLOT_ITEM_ID,
@@ -15,13 +15,13 @@ public sealed partial class ContentTests
 
     const int ThanksForGift = 901, EndOfTutorial = 104;
 
-    /// <summary>The pages of the help that screens open.</summary>
+    /// <summary>Help pages that screens open by name.</summary>
     static readonly string[] helpPages = ["鍛造", "養劍館", "月卡", "集市", "關於出征", "關於編成", "角色資訊", "關於飾品", "任務", "飾品強化"];
 
-    /// <summary>What can be had, and what something can be paid for with, by its key.</summary>
+    /// <summary>IDs of everything that the player can receive, and of everything that pays for something.</summary>
     readonly HashSet<int> given = [], spent = [];
 
-    /// <summary>Whatever lies in the bag came from somewhere and is good for something.</summary>
+    /// <summary>Checks that the player can get each item somewhere and use it for something.</summary>
     void CheckUses()
     {
         given.UnionWith(Read<Spoil>("StartGift").Concat(Read<Spoil>("LessonGift")).Concat(Read<SerialNumber>("SerialNumber").SelectMany(number => number.Gifts)).Select(gift => gift.spoilID));
@@ -30,9 +30,9 @@ public sealed partial class ContentTests
         spent.UnionWith(itemsOfRules);
         Each(ItemsPreset.Instance, item =>
         {
-            Check(given.Contains(item.ID), "can be had nowhere");
+            Check(given.Contains(item.ID), "cannot be obtained anywhere");
             Check(spent.Contains(item.ID) || item.type is SpoilType.Present or SpoilType.Exp or SpoilType.SoulStone or SpoilType.Skin or SpoilType.GiftPackage or SpoilType.System,
-                "is good for nothing");
+                "cannot be used for anything");
         });
     }
 
@@ -42,7 +42,7 @@ public sealed partial class ContentTests
         Rows(ItemsPreset.Instance, itemsOfRules);
         Rows(ShopPreset.Instance, ConstData.SIGN_IN_ARTICLE_ID, ConstData.PASS_ARTICLE_ID);
         Rows(StagePreset.Instance, EndOfTutorial);
-        Check(Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == ThanksForGift), "knows no thanks for gifts");
+        Check(Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == ThanksForGift), "names a drop table for return gifts that does not exist");
         Sounds(from element in Enum.GetValues<FiveElements>() where element != FiveElements.Null from sound in (string[])["burst", "great"] select $"{sound}_{element}".ToLowerInvariant());
         Sprites(from element in Enum.GetValues<FiveElements>() where element != FiveElements.Null select $"rising_{element}".ToLowerInvariant());
         foreach (var growth in (string[])["level", "skill", "reform", "fusion"])
@@ -55,7 +55,7 @@ public sealed partial class ContentTests
             Check(FatiguePreset.Instance.GetPool(tired)!.paraValue[1] + 1 == FatiguePreset.Instance.GetPool(moreTired)!.paraValue[0], $"has a gap between {tired} and {moreTired}");
     }
 
-    /// <summary>Players read the rates that the server draws by, and what it promises.</summary>
+    /// <summary>Checks that the probabilities which the player reads are those of the server.</summary>
     void CheckRates()
     {
         const string numbers = "一二三四五";
@@ -68,46 +68,46 @@ public sealed partial class ContentTests
             var text = "";
             world.Run(async () => text = await Assets.Load<string>(page ?? "") ?? "");
             foreach (var (rate, stars) in draw.Rates.Zip(numbers).Where(entry => entry.First > 0))
-                Check(text.Contains($"{stars}星　　{rate}%\n"), $"does not tell of {rate}% for {stars}星");
-            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "does not tell what ten draws bring at least");
+                Check(text.Contains($"{stars}星　　{rate}%\n"), $"has a page of probabilities without {rate}% for {stars}星");
+            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "has a page of probabilities without the minimum of ten draws");
             var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有 {DrawRates.FeaturedPercent}% 的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
             CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity))
                 : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
-            Check(promise == "" ? !text.Contains("的機會是") : text.Contains(promise), "tells of others than those whom it is about");
+            Check(promise == "" ? !text.Contains("的機會是") : text.Contains(promise), "has a page of probabilities that names other featured units");
         }
     }
 
-    /// <summary>A hundred thousand draws, each of them by itself, and a thousand times ten.</summary>
+    /// <summary>Simulates 100,000 single draws and 1,000 draws of ten.</summary>
     void CheckLuck(DrawRates draw, IEnumerable<(int ID, int Stars)> rows, List<SabrelPreset> featured)
     {
         const int thousand = 1000, hundredThousand = 100 * thousand;
         var all = rows.ToList();
         var drawn = Draw(hundredThousand);
         foreach (var (i, rate) in draw.Rates.Index())
-            Check(Math.Abs(drawn.Count(row => row.Stars == i + 1) / (double)thousand - rate) < 0.8, $"does not bring {i + 1} stars in {rate}% of all draws");
+            Check(Math.Abs(drawn.Count(row => row.Stars == i + 1) / (double)thousand - rate) < 0.8, $"does not give {i + 1} stars in {rate}% of all draws");
         if (featured.Count > 0)
         {
             var best = drawn.FindAll(row => row.Stars == featured[0].rarity);
-            Check(DrawRates.FeaturedPercent * all.Count(row => row.Stars == featured[0].rarity) > 100 * featured.Count, "brings those whom it is about less often than other draws do");
-            Check(Math.Abs(100d * best.Count(IsFeatured) / best.Count - DrawRates.FeaturedPercent) < 5, "brings those whom it is about more or less often than it says");
+            Check(DrawRates.FeaturedPercent * all.Count(row => row.Stars == featured[0].rarity) > 100 * featured.Count, "gives featured units less often than other draws do");
+            Check(Math.Abs(100d * best.Count(IsFeatured) / best.Count - DrawRates.FeaturedPercent) < 5, "gives featured units more or less often than announced");
         }
-        for (var i = 0; i < thousand; i++) Check(Draw(10).Exists(static row => row.Stars >= DrawRates.GoodRarity), "breaks what it promises for ten");
+        for (var i = 0; i < thousand; i++) Check(Draw(10).Exists(static row => row.Stars >= DrawRates.GoodRarity), "gives ten items without the promised minimum rarity");
 
         List<(int ID, int Stars)> Draw(int count) => draw.Draw(count, all, static row => row.Stars, IsFeatured);
 
         bool IsFeatured((int ID, int Stars) row) => featured.Exists(unit => unit.ID == row.ID);
     }
 
-    /// <summary>Each kind of furniture stands under the button that leads to it, and can be bought.</summary>
+    /// <summary>Checks that each type of furniture is sold, and is listed under its button in the furniture shop.</summary>
     void CheckFurnitureShop()
     {
-        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Subtypes[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
+        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Subtypes[furniture.typeMain].Contains(furniture.typeSub), $"has the category {furniture.typeMain}, which does not contain its type"));
         Each(FurnitureShopPreset.Instance, article =>
         {
-            Check(article.form == 1, "is not for sale piece by piece");
+            Check(article.form == 1, "is not sold as a single item");
             Rows(FurniturePreset.Instance, article.contentID);
             var isCheaper = article.DiscountStandard < article.FurCoinStandard && article.DiscountPremium < article.FurCoinPremium;
-            Check(article.tab != ShopTabType.Sale || isCheaper, "costs more on sale");
+            Check(article.tab != ShopTabType.Sale || isCheaper, "does not cost less on sale");
         });
         row = "The furniture shop";
         var sold = FurnitureShopPreset.Instance.Datas.Select(article => FurniturePreset.Instance.Find(article.contentID)?.typeSub).ToHashSet();

@@ -16,11 +16,11 @@ public sealed partial class ContentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void EverythingThatARowNamesExists()
+    public void TablesReferOnlyToExistingContent()
     {
         GameContent.Open();
         LoadAll();
-        // Each check waits for its own: all at once they are there sooner.
+        // Load all templates in parallel here. The checks load them one after the other, which would take longer.
         world.Run(() => Task.WhenAll(FurniturePreset.Instance.Datas.Select(static furniture => Assets.Load<SceneObject>(furniture.prefab + ".prefab"))));
 
         CheckUnits();
@@ -45,7 +45,7 @@ public sealed partial class ContentTests : IDisposable
     }
 
     [Fact]
-    public void TheSettingsOfTheContentAreThere()
+    public void SettingsFilesAreLoaded()
     {
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
@@ -90,7 +90,7 @@ public sealed partial class ContentTests : IDisposable
         return RelativeDates.Fill(text, GameDay.Of(DateTime.Now));
     }
 
-    /// <summary>A misspelt column would be skipped in silence, and of two rows with one key the first would be lost.</summary>
+    /// <summary>The game ignores misspelt columns without an error. If two rows have the same ID, it uses only the second one.</summary>
     void CheckColumns(Type type, string file)
     {
         HashSet<int> keys = [];
@@ -98,10 +98,10 @@ public sealed partial class ContentTests : IDisposable
         foreach (var fields in JArray.Parse(ReadText(file)).Cast<JObject>())
         {
             row = $"{file} {fields["ID"] ?? fields.ToString(Formatting.None)}";
-            if (fields["ID"] is { } key) Check(keys.Add((int)key), "comes twice");
+            if (fields["ID"] is { } key) Check(keys.Add((int)key), "has the same ID as an earlier row");
             else Check(false, "has no ID");
             foreach (var (column, _) in fields)
-                Check(columns.Contains(column), $"has a column {column} that no one reads");
+                Check(columns.Contains(column), $"has the unknown column {column}");
         }
     }
 
@@ -117,7 +117,7 @@ public sealed partial class ContentTests : IDisposable
         Each(FurnitureThemePreset.Instance, theme =>
         {
             Sprites(theme.icon + "_01", theme.icon + "_02");
-            Check(Assets.Has<SceneObject>($"{theme.icon}_room.prefab"), "has no room in which it can be seen");
+            Check(Assets.Has<SceneObject>($"{theme.icon}_room.prefab"), "has no preview room");
             Alike(theme.require, theme.bonus);
         });
         Each(DormConstPreset.Instance, prices => Alike(prices.thresholds, prices.crystal, prices.furCoinStandard, prices.furCoinPremium));
@@ -137,7 +137,7 @@ public sealed partial class ContentTests : IDisposable
         Each(HelpDataGroupPreset.Instance, page => Check(page.picture == "" || Assets.Has<SceneObject>(page.picture + ".prefab"), $"has no picture \"{page.picture}\""));
     }
 
-    /// <summary>Whatever a reward or a price names can be shown with a name.</summary>
+    /// <summary>Checks that every reward and price has a name that the player can read.</summary>
     void CheckRewards()
     {
         List<IconInfo> shown = [];
@@ -145,7 +145,7 @@ public sealed partial class ContentTests : IDisposable
         foreach (var (reward, info) in rewards.Zip(shown))
         {
             row = reward.Row;
-            Check(info.name is not ("" or "error"), $"gives {reward.Type} {reward.ID}, which nothing tells of");
+            Check(info.name is not ("" or "error"), $"gives {reward.Type} {reward.ID}, which has no name");
         }
     }
 
@@ -163,7 +163,7 @@ public sealed partial class ContentTests : IDisposable
         if (!isRight) faults.Add($"{row} {fault}");
     }
 
-    /// <summary>0 stands for none.</summary>
+    /// <summary>The ID 0 means "none" and is always valid.</summary>
     void Rows<T>(Preset<T> table, params IEnumerable<int> ids) where T : Preset<T>, new()
     {
         foreach (var id in ids) Check(id == 0 || table.Find(id) is not null, $"names {typeof(T).Name} {id}, which does not exist");
@@ -184,12 +184,12 @@ public sealed partial class ContentTests : IDisposable
         foreach (var key in keys) Check(key == "" || Assets.Has<SceneObject>(key), $"shows {key}, which does not exist");
     }
 
-    void Texts(string key) => Check(Assets.Has<string>(key), $"tells {key}, which does not exist");
+    void Texts(string key) => Check(Assets.Has<string>(key), $"shows the text {key}, which does not exist");
 
     void Talks(params IEnumerable<int> numbers)
     {
         foreach (var number in numbers)
-            Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}, which does not exist");
+            Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the story {number}, which does not exist");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");
@@ -217,7 +217,7 @@ public sealed partial class ContentTests : IDisposable
         spent.Add(id);
     }
 
-    /// <summary>Lists whose entries belong together, one to one.</summary>
+    /// <summary>Checks that lists have the same length, because their entries belong together.</summary>
     void Alike(params Array[] lists) => Check(Array.TrueForAll(lists, list => list.Length == lists[0].Length), "has lists of different lengths");
 
     void Rewards(SpoilType[] types, int[] ids, int[] quantities)

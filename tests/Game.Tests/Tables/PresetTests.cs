@@ -9,7 +9,7 @@ public sealed class PresetTests : IDisposable
     public void Dispose() => files.Dispose();
 
     [Fact]
-    public void RowsTakeWhatTheFileGivesAndKeepTheirDefaultsElsewhere()
+    public void MissingColumnsKeepTheirDefaultValues()
     {
         files.Write("Stage", """
             [
@@ -39,7 +39,7 @@ public sealed class PresetTests : IDisposable
     [InlineData("""[{"ID": 1}, {"ID": 2, "BattlefieldID": [1, "two"]}]""", "Stage", "row 2", "column BattlefieldID")]
     [InlineData("""[{"ID": 1}, {"ID": 2, "type": "Sometimes"}]""", "Stage", "row 2", "column type")]
     [InlineData("""[{"ID": 1}, {"ID": 2, "na""", "Stage", "row 2")]
-    public void AFileThatCannotBeUsedEndsTheLoadAndKeepsWhatWasThere(string? text, params string[] named)
+    public void InvalidTableKeepsPreviousRows(string? text, params string[] named)
     {
         files.Write("Stage", """[{"ID": 7, "mapID": 1, "type": "General"}]""").Load(Stages.InitializeAsync);
 
@@ -52,7 +52,7 @@ public sealed class PresetTests : IDisposable
     }
 
     [Fact]
-    public void AnIndexThatRefusesTheRowsKeepsTheOldOnes()
+    public void FailedIndexKeepsPreviousRows()
     {
         var fatigue = FatiguePreset.Instance;
         files.Write("Fatigue", """[{"ID": 1, "paraName": "SpaDecreaseTime", "paraValue": [20]}]""").Load(fatigue.InitializeAsync);
@@ -65,7 +65,7 @@ public sealed class PresetTests : IDisposable
     }
 
     [Fact]
-    public void ALookUpByIdAllocatesNothing()
+    public void FindByIdAllocatesNoMemory()
     {
         files.Write("Stage", """[{"ID": 1}]""").Load(Stages.InitializeAsync);
         Stages.Find(1);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kelto.Tests;
 
-/// <summary>Serves tables to one test, from texts that it gives.</summary>
+/// <summary>Provides tables to a test from texts.</summary>
 sealed class TableFiles : IDisposable
 {
     readonly Dictionary<string, string> tables = [];
@@ -10,7 +10,7 @@ sealed class TableFiles : IDisposable
 
     public World World { get; } = new();
 
-    /// <summary>Null takes the file away.</summary>
+    /// <param name="text">JSON of the rows; null to remove the table.</param>
     public TableFiles Write(string table, string? text)
     {
         if (text is null) tables.Remove(table);
@@ -18,7 +18,7 @@ sealed class TableFiles : IDisposable
         return this;
     }
 
-    /// <summary>Loads them as after a change of scene, which has let go of the files read before.</summary>
+    /// <summary>Publishes the tables and loads them. Tables that were loaded before are released first, as in a change of the scene.</summary>
     public void Load(params Func<Task>[] loads)
     {
         AddressableTools.ReleaseScene();

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.Tests;
 
-/// <summary>What the tables answer beyond a look-up by id.</summary>
+/// <summary>Rules and indexes of single tables.</summary>
 public sealed class TableRulesTests : IDisposable
 {
     readonly TableFiles files = new();
@@ -10,7 +10,7 @@ public sealed class TableRulesTests : IDisposable
     public void Dispose() => files.Dispose();
 
     [Fact]
-    public void CurvesAreThereWhenTheirListIsLoadedAndAFaultyOneKeepsItsLevels()
+    public void InvalidExperienceCurveKeepsItsPreviousLevels()
     {
         var curves = ExpTypePreset.Instance;
         files.Write("ExpType", """[{"ID": 1, "ExpType": "Slow"}, {"ID": 2, "ExpType": "Fast"}, {"ID": 3, "ExpType": "Slow"}]""")
@@ -32,11 +32,11 @@ public sealed class TableRulesTests : IDisposable
     [InlineData(1100, 91, 300)]
     [InlineData(115, 91, 5)]
     [InlineData(235, 91, 41)]
-    public void StrengtheningIsCappedByLevelAndRoundedAwayFromZero(int atLevel100, int level, int cap)
+    public void StrengtheningIsLimitedByLevel(int atLevel100, int level, int cap)
         => Assert.Equal(cap, new SabrelPreset { atk = [100, atLevel100] }.AtkStrengthenMaxValue(level));
 
     [Fact]
-    public void FatigueFallsIntoTheFirstRangeThatHoldsIt()
+    public void FatigueBelongsToFirstMatchingRange()
     {
         var fatigue = FatiguePreset.Instance;
         files.Write("Fatigue", """
@@ -53,7 +53,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void SuccessGrowsWithTheRangeThatAValueReaches()
+    public void BonusesDependOnRangeOfValue()
     {
         var rules = StrengthenParaPreset.Instance;
         files.Write("StrengthenPara", """
@@ -71,7 +71,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void SkillsClimbTheirLevelsAndTellOfTheNext()
+    public void SkillLevelsFormChainAndShowNextValues()
     {
         var skills = PassiveSkillPreset.Instance;
         files.Write("PassiveSkill", """
@@ -97,7 +97,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void StagesAreListedByMapAndFoundByTheFirstThatPlaysAPlot()
+    public void StagesAreFoundByMapAndStory()
     {
         var stages = StagePreset.Instance;
         files.Write("Stage", """
@@ -113,7 +113,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void FoesOfWhomAWaveSaysNoMoreAreOfTheFirstLevel()
+    public void EnemiesWithoutLevelHaveLevelOne()
     {
         files.Write("Enemy", """[{"ID": 7, "name": "猴"}, {"ID": 8, "name": "龜"}]""").Load(EnemyPreset.Instance.InitializeAsync);
         files.Write("Battlefield", """[{"ID": 1, "enemyPresetID": [7, 0, 8], "enemyLevel": [10], "enemyAiStrategy": ["LowestHp"]}]""").Load(BattlefieldPreset.Instance.InitializeAsync);
@@ -123,7 +123,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void StoriesAreGroupedByChapterAndATalkBelongsToOneOnly()
+    public void StoriesAreGroupedByChapterAndShareNoPart()
     {
         var plots = PlotPreset.Instance;
         files.Write("Plot", """
@@ -140,7 +140,7 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
-    public void ErrandsOpenWithTheStagesBehindThem()
+    public void ErrandsUnlockWithClearedStages()
     {
         var errands = ErrandPreset.Instance;
         files.Write("Errand", """[{"ID": 1, "Requirement": 20}, {"ID": 2}, {"ID": 3, "Requirement": 21}]""").Load(errands.InitializeAsync);
@@ -157,16 +157,16 @@ public sealed class TableRulesTests : IDisposable
     [InlineData("2021:03:15.12:00", "2021:03:20.12:00", "2021-03-15 12:00:01", true)]
     [InlineData("2021:03:15.12:00", "2021:03:20.12:00", "2021-03-20 11:59:59", true)]
     [InlineData("2021:03:15.12:00", "2021:03:20.12:00", "2021-03-20 12:00:00", false)]
-    public void AWindowIsOpenStrictlyBetweenItsEnds(string start, string end, string now, bool isOpen)
+    public void TimeWindowExcludesItsEnds(string start, string end, string now, bool isOpen)
         => Assert.Equal(isOpen, TimeWindow.IsOpen(start, end, DateTime.Parse(now)));
 
     [Fact]
-    public void DatesAreFilledInFromToday()
+    public void RelativeDatesAreReplaced()
         => Assert.Equal(""""{"tip": "{0}@", "end": "2024:03:07.04:00", "month": "02", "year": "2024", "from": "2024:02:01"}"""",
             RelativeDates.Fill(""""{"tip": "{0}@", "end": "@(yyyy:MM:dd +7d).04:00", "month": "@(MM)", "year": "@(yyyy -1M)", "from": "@(yyyy:MM):01"}"""", new DateTime(2024, 2, 29)));
 
     [Fact]
-    public void RewardsAreNamedAndCountedByTheirKind()
+    public void RewardsHaveNamesAndOwnedQuantities()
     {
         files.Write("Items", """[{"ID": 42, "name": "竹葉茶", "rarity": 2, "tip": "回甘。"}, {"ID": 50, "correspondingID": 9}, {"ID": 1502, "name": "飾品匣擴充"}]""")
             .Write("Sabrel", """[{"ID": 1, "name": "無傳", "rarity": 5}]""")
@@ -201,14 +201,14 @@ public sealed class TableRulesTests : IDisposable
     [InlineData("\U0001FAE0", false, false)]
     [InlineData("a_b", false, true)]
     [InlineData("", false, false)]
-    public void NamesAreSearchedForEmojiAndPunctuation(string name, bool hasEmoji, bool hasPunctuation)
+    public void EmojiAndPunctuationAreFoundInNames(string name, bool hasEmoji, bool hasPunctuation)
     {
         var words = BannedWordsPreset.Instance;
         Assert.Equal((hasEmoji, hasPunctuation), (words.StringContainsEmoji(name), words.StringContainIrregularChar(name)));
     }
 
     [Fact]
-    public void BannedWordsAreFoundAsTheyAreWritten()
+    public void BannedWordsAreCaseSensitive()
     {
         var words = BannedWordsPreset.Instance;
         files.Write("BannedWords", """[{"ID": 1, "Text": ""}, {"ID": 2}, {"ID": 3, "Text": "ab"}]""").Load(words.InitializeAsync);

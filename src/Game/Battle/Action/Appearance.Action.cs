@@ -27,9 +27,9 @@ public sealed partial class Appearance
     /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
     /// <param name="hurtEffectRes">Template of the effect; null for none.</param>
     /// <param name="isFollow">True if the effect moves with the unit.</param>
-    /// <param name="position">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
+    /// <param name="placeEffect">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
     public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
-        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? position = null)
+        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? placeEffect = null)
     {
         if (isMiss || model is null) return;
         // A defeated unit already plays its exit animation. Do not replace it with the hurt animation.
@@ -49,7 +49,7 @@ public sealed partial class Appearance
         {
             yield return null;
             if (model is not { IsDrawn: true } || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
-            if (position is not null) position(effect.Transform);
+            if (placeEffect is not null) placeEffect(effect.Transform);
             else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
             Tools.SetParticleLiftTime(effect, MaxEffectSeconds);
         }

@@ -110,12 +110,12 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     {
         var weaponEffects = character!.Appearance.Movement!.WeaponEffects;
         // In a counter-attack, the attacker and the target both continue their strikes, so neither of them plays a hurt animation.
-        var goesOnStriking = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
+        var continuesStrike = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         var isUltimate = character.IsUseUlt && hit.underer == action.underer;
         var effect = isUltimate ? weaponEffects.UltimateEffect : weaponEffects.GetHitEffect(hit, character.IsWeaponSkill);
         hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? weaponEffects.GetHitSound(hit), key.bodyParts, hit.isMiss,
-            playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
-            hit.isCri, isCounter: character != action.attacker, position: key.effect is null ? Place : null);
+            playAnimation: key.playHurtAnimation && !continuesStrike, isFollow: key.followType != EffectFollowType.NoFollow,
+            hit.isCri, isCounter: character != action.attacker, placeEffect: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } targetModel) weaponEffects.ShowGroundMark(targetModel);
         // Play the sounds of an ultimate only once, even if it hits several targets.
         if (character.IsUseUlt && hit == action.GetHitsBy(character).Find(static other => !other.isMiss))

@@ -168,8 +168,8 @@ public sealed class DamageTextUI : BattlePanel
     {
         if (hit.playMissAnimation) return MinScale;
         // If an ultimate hits several targets, their numbers are smaller, because there is less room for each.
-        var isUltimate = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
-        var size = isUltimate ? UltimateScale : Math.Clamp(MinScale + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * ScaleByDamage, MinScale, MaxScale);
+        var isSingleTargetUltimate = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
+        var size = isSingleTargetUltimate ? UltimateScale : Math.Clamp(MinScale + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * ScaleByDamage, MinScale, MaxScale);
         return hit.isCri ? size * CriticalFactor : size;
     }
 }

@@ -5,14 +5,14 @@ using Kelto.SpaScene;
 
 namespace Kelto.Tests;
 
-/// <summary>A new player who does what there is to do next, by taps alone. A tap that comes too early she does once more.</summary>
-sealed class Pupil(GameClient game)
+/// <summary>Plays like a new player: always taps what leads to the next step of the tutorial. A tap that comes too early is repeated.</summary>
+sealed class TutorialPlayer(GameClient game)
 {
     static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements"];
 
     int chosen, refused;
 
-    /// <summary>As if the program had been closed and opened again.</summary>
+    /// <summary>Resets the game as if the program had been restarted.</summary>
     public async Task StartAnew()
     {
         var before = GameManager.GetInstance();
@@ -54,7 +54,7 @@ sealed class Pupil(GameClient game)
         await game.Tap("m_okButton");
     }
 
-    /// <summary>Where there is no place to land beside one foe, she tries the next, and at last waits.</summary>
+    /// <summary>Attacks one enemy after another until there is a landing position. If there is none at all, the unit stands by.</summary>
     async Task Fight(BattleManager battle)
     {
         GameTime.SetTimeScale(3);

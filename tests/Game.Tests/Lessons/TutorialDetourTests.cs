@@ -3,46 +3,46 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-/// <summary>New players who come to the lessons otherwise than these expect.</summary>
-public class DetourTests
+/// <summary>New players who leave the expected order of the tutorial.</summary>
+public class TutorialDetourTests
 {
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
 
     static TutorialProgress Step => Lessons.JustStartedControl.m_Progress;
 
     [Fact]
-    public void WhatABattleCutsShortDoesNotComeUpInTheNextOne() => GameClient.Play(async game =>
+    public void InterruptedTutorialStepDoesNotContinueInNextBattle() => GameClient.Play(async game =>
     {
         await game.Start();
-        var pupil = new Pupil(game);
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        var player = new TutorialPlayer(game);
+        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
         BattleField.Manager.GiveUp();
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1);
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
-        // She will not need her ultimate.
+        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1);
+        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        // Defeat the enemies before the player needs the ultimate that the tutorial would explain next.
         var fight = BattleField.Manager.Fight;
         foreach (var foe in fight.Characters.EnemyAliveList.ToList()) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Plot2);
+        await player.GoOnUntil(static () => Step == TutorialProgress.Plot2);
         Assert.Equal((null, null), (Lessons.ActionControl.m_onRoundStart, Lessons.ActionControl.m_onSabrelActing));
     }, teaches: true);
 
     [Fact]
-    public void WhoFightsElsewhereIsShownTheWayAgain() => GameClient.Play(async game =>
+    public void TipReturnsAfterBattleInAnotherStage() => GameClient.Play(async game =>
     {
         await game.Start();
-        var pupil = new Pupil(game);
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.MainScene && Lessons.ActionControl.m_onBattleStart_InitTutorial is not null);
+        var player = new TutorialPlayer(game);
+        await player.GoOnUntil(static () => Step == TutorialProgress.MainScene && Lessons.ActionControl.m_onBattleStart_InitTutorial is not null);
         StageTools.EnterBattle(102, AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !Lessons.ShowManager.IsTipShowUIOn);
         BattleField.Manager.GiveUp();
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await MainScreen.Leave(game, "EndUI/Leave");
         await game.Until(static () => Lessons.ShowManager.IsTipShowUIOn && GameManager.GetInstance()!.m_nowScene == "MainScene");
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
+        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
     }, teaches: true);
 
     [Fact]
-    public void ABattleWaitsUntilFormationsAreExplained() => GameClient.Play(async game =>
+    public void BattleWaitsForFormationTutorial() => GameClient.Play(async game =>
     {
         await BattleField.StartTestBattle(game, stage: 106, level: 1, 1, 2, 3);
         User.Player.TutorialStatus &= ~(int)TutorialFlag.Formation;
@@ -58,9 +58,11 @@ public class DetourTests
         Assert.False(Lessons.ShowManager.m_isOn);
     });
 
-    /// <summary>She has gone on with another device, and places and treats whom she likes.</summary>
+    /// <summary>
+    /// The player has already cleared the first stages on another device, has another companion in the team, and heals others than those the tutorial proposes.
+    /// </summary>
     [Fact]
-    public void WhoHasMoreCompanionsThanExpectedStillReachesTheEnd() => GameClient.Play(async game =>
+    public void TutorialCanBeFinishedWithExtraCompanions() => GameClient.Play(async game =>
     {
         await game.Start();
         Lessons.Init();
@@ -77,17 +79,17 @@ public class DetourTests
         Assert.True(await teams.SendModifyTeam());
 
         TutorialTools.SaveTutorialProgress(TutorialProgress.MainScene);
-        var pupil = new Pupil(game);
-        await pupil.StartAnew();
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Talk7_SelectSb);
+        var player = new TutorialPlayer(game);
+        await player.StartAnew();
+        await player.GoOnUntil(static () => Step == TutorialProgress.Talk7_SelectSb);
         Assert.Equal([first.ID, second.ID, 0, 0, 0], User.TeamNetwork.teamList[0].GetMembers());
 
         await User.TutorialNetwork.SaveTutorial((int)TutorialFlag.Spa);
         User.Player.TutorialStatus &= ~(int)TutorialFlag.Spa;
         await game.Until(static () => TutorialTools.GetSb(6) is { Lock: true });
-        await pupil.GoOnUntil(static () => Step == TutorialProgress.Talk8_UseItem);
+        await player.GoOnUntil(static () => Step == TutorialProgress.Talk8_UseItem);
         Lessons.ActionControl.OnSpaUseItemUIDone(TutorialTools.GetSb(2)!.ID, 5);
-        await pupil.GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
+        await player.GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
     }, teaches: true);
 
     static async Task Clear(int story, int battle)

@@ -2,10 +2,10 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-public class PlaceTests
+public class SceneChangeTests
 {
     [Fact]
-    public void WhereThereIsNothingYetThePlayerStays() => GameClient.Play(async game =>
+    public void MissingSceneKeepsPlayerOnCurrentScreen() => GameClient.Play(async game =>
     {
         await game.Start();
         new Place("Nowhere").Open();
@@ -16,7 +16,7 @@ public class PlaceTests
     });
 
     [Fact]
-    public void PlacesAskedForAtOnceComeOneAfterTheOther() => GameClient.Play(async game =>
+    public void ScenesRequestedTogetherOpenInOrder() => GameClient.Play(async game =>
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
@@ -40,7 +40,7 @@ public class PlaceTests
     });
 
     [Fact]
-    public void TheTitleWaitsForNothing() => GameClient.Play(async game =>
+    public void TitleOpensDuringUnfinishedSceneChange() => GameClient.Play(async game =>
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
@@ -68,7 +68,7 @@ public class PlaceTests
     });
 
     [Fact]
-    public void APlaceThatFailsLeadsBackToTheTitle() => GameClient.Play(async game =>
+    public void SceneThatFailsLeadsToTitle() => GameClient.Play(async game =>
     {
         await game.Start();
         var root = GameManager.GetInstance()!;

@@ -1,17 +1,17 @@
 namespace Kelto.Tests;
 
-public sealed class ServiceTests : IDisposable
+public sealed class GameSystemTests : IDisposable
 {
     static readonly List<string> log = [];
 
     readonly World world = new();
 
-    public ServiceTests() => log.Clear();
+    public GameSystemTests() => log.Clear();
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void ServicesRunFromTheirPreparationToTheEndOfTheScene() => world.Run(async () =>
+    public void SystemsRunFromInitializationToEndOfScene() => world.Run(async () =>
     {
         Assert.Null(await Core.AddSystem<Clerk>());
         var scene = new Scene("Battle");
@@ -42,7 +42,7 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal("LateClerk leaves", log[^1]);
     });
 
-    // What was awaited goes on before the services of its frame are called.
+    // Awaiting code continues at the start of a frame, before the systems are updated. So the second frame includes a complete update.
     static async Task Frame()
     {
         await MainThread.NextFrame();

@@ -2,12 +2,12 @@ using static Kelto.TutorialPresetType;
 
 namespace Kelto.Tests;
 
-public class PageTests
+public class TutorialPageTests
 {
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
 
     [Fact]
-    public void WhoWaitsForPagesGoesOnOnceHoweverTheyEnd() => GameClient.Play(async game =>
+    public void TutorialPagesRunTheirEndActionOnce() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var ended = new List<string>();
@@ -17,14 +17,14 @@ public class PageTests
         Assert.Equal(["overtaken", "tip"], ended);
         Assert.True(Lessons.ShowManager is { IsTipShowUIOn: true, m_isOn: false, RaycastBlock.ActiveSelf: false });
 
-        // There is no such page.
+        // This page does not exist.
         Lessons.ShowManager.OpenTutorialImageShow(Null, () => ended.Add("nothing"));
         Lessons.ShowManager.OpenTutorialImageShow(CharacterInfo1, () => ended.Add("seen"));
         await MainScreen.Leave(game, "Talk");
         await game.Until(() => ended.Count == 4);
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
 
-        // A first visit is explained once.
+        // A screen is explained only when the player opens it for the first time.
         User.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.True(Lessons.ShowManager.m_isOn);
@@ -35,25 +35,25 @@ public class PageTests
     });
 
     [Fact]
-    public void ATipStaysUntilItIsFollowed() => GameClient.Play(async game =>
+    public void TipStaysUntilPlayerFollowsIt() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
-        // The stage that is next, above the button of which it speaks, can still be read.
+        // The tip must not cover the name of the next stage, which is above the button that the tip refers to.
         Assert.False(Lessons.ShowManager.Banner!.Value.Touches(Scenes.FindObject("FunctionButtons/Buttons/Next")!.Rect.GetScreenArea()));
-        // It waits while she is elsewhere.
+        // The tip is hidden while another screen is open.
         await game.Tap("FunctionButtons/Buttons/Quests");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
         await game.Tap("QuestScreen/Page/Top/Back");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
-        // What is told over all of it comes first.
+        // A dialog hides the tip.
         Dialogs.OpenDialog1Button("信", "先讀這封。", static () => { });
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
 
-        // She looks at one of her companions first.
+        // A tutorial about another screen hides the tip, and the tip then returns.
         User.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
@@ -65,13 +65,13 @@ public class PageTests
         Lessons.ActionControl.OnBattleOptionUIClose();
         Assert.True(Lessons.ShowManager.IsTipShowUIOn);
 
-        // It still fades while she opens the menu.
+        // The menu is opened while the tip is still fading out.
         Lessons.ShowManager.HideAll(null);
         Lessons.ActionControl.OnBattleOptionUIOpen();
         Lessons.ActionControl.OnBattleOptionUIClose();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
 
-        // It goes with her to the road, where it marks the next stage.
+        // On the map, the same tip highlights the next stage.
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap("RegionButton(Clone)/Scroll/Tap");

@@ -3,13 +3,13 @@ using static Kelto.TutorialAccessType;
 
 namespace Kelto.Tests;
 
-public class GateTests
+public class FeatureUnlockTests
 {
     static TutorialAccessControl Gates => TutorialControlManager.Instance!.AccessControl;
 
-    /// <summary>What is locked says what opens it, and is announced when that has happened.</summary>
+    /// <summary>A tap on a locked feature says how to unlock it. When it is unlocked, a dialog says so.</summary>
     [Fact]
-    public void EachGateOpensAtItsCondition() => GameClient.Play(async game =>
+    public void FeaturesUnlockWhenTheirConditionIsMet() => GameClient.Play(async game =>
     {
         await game.Start();
         TutorialControlManager.Instance!.Init();
@@ -22,7 +22,7 @@ public class GateTests
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(() => game.Text("dialogUI_mini") == TutorialAccessControl.PassTutorialMessage());
         await game.Tap("dialogUI_mini/Box/button");
-        // What is closed on the map is not open by its banner.
+        // The banner must not open a map that is still locked.
         await game.Tap("eventMap0");
         await game.Until(() => game.Text("dialogUI_mini") == TutorialAccessControl.PassTutorialMessage());
         await game.Tap("dialogUI_mini/Box/button");
@@ -37,7 +37,7 @@ public class GateTests
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(static () => Scenes.Find<TeamUI>() is { activeInHierarchy: true });
 
-        // In a battle she has only seen one of the things that the same stage opens.
+        // Stage 116 unlocks several features. In the battle, the player has only seen the button for one of them.
         var button = new SceneObject("Auto", Scenes.Find<TeamUI>()!.Object);
         Gates.InitBlocker(AutoBattle, button, button.Add<Image>());
         User.StageNetwork.StageDict[116] = new Networking.Stage { PresetID = 116, State = true };
