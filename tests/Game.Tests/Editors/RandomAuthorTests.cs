@@ -61,7 +61,7 @@ public partial class RandomAuthorTests
                     (random, hasDeleted) = (new Random(seed), false);
                     session = $"{scene} with seed {seed}";
                     done.Clear();
-                    world.Run(() => Work(world, scene, opening), patience: 120);
+                    world.Run(() => Work(world, scene, opening), timeout: 120);
                     CheckFiles(before, bench.ReadAll(), files);
                     world.Run(CheckThatCharactersLoad);
                     CheckErrors(world);
