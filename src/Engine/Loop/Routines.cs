@@ -38,9 +38,9 @@ public static class Routines
     }
 
     // Copy the list, because a <c>finally</c> block may start further routines.
-    static void StopAll(Predicate<Routine> isMeant)
+    static void StopAll(Predicate<Routine> predicate)
     {
-        foreach (var routine in running.FindAll(isMeant)) routine.Stop();
+        foreach (var routine in running.FindAll(predicate)) routine.Stop();
     }
 
     static Routine Start(IEnumerator steps, Component? owner, string? tag)

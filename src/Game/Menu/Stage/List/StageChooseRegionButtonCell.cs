@@ -13,7 +13,7 @@ public class StageChooseRegionButtonCell : Component
     /// </summary>
     [Authored] public SceneObject checkmark = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void ConfigureCellMap(MapDataClass region, Action open)
     {
@@ -26,5 +26,5 @@ public class StageChooseRegionButtonCell : Component
     }
 
     protected void SetPicture(string key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => background.Sprite = sprite).Forget();
+        => picture.Run(AddressableTools.LoadAssetSpriteAsync(key), sprite => background.Sprite = sprite).Forget();
 }
