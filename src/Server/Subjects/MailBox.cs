@@ -70,7 +70,9 @@ static class MailBox
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
 
-    /// <summary>Mails whose gifts do not fit into the storage stay as they are. Expired ones are ignored.</summary>
+    /// <summary>
+    /// Takes the gifts of several mails. If the gifts of a mail do not fit into the storage, the mail stays as it is. Expired mails give nothing.
+    /// </summary>
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
     {
         var reply = new ReceiveAllMailSpoilMessage { SnapshotList = ListExpired(own) };

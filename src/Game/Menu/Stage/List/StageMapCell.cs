@@ -21,7 +21,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
     [Authored] public Sprite[] greenLand = null!;
 
-    /// <summary>The same four pictures with snow.</summary>
+    /// <summary>The pictures of <see cref="greenLand"/> with snow, for maps in the mountains.</summary>
     [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>
