@@ -7,7 +7,7 @@ sealed record BakeJob(SourceFile[] Sources, Func<IEnumerable<Baked>> Bake)
     public bool IsLarge { get; init; }
 
     /// <summary>Bakes the sources and writes the results to the content folder. Equal results share one file.</summary>
-    public IEnumerable<CatalogEntry> Run(Storehouse store)
+    public IEnumerable<CatalogEntry> Run(BuildCache store)
     {
         var files = new Dictionary<byte[], ContentFile>();
         foreach (var baked in Bake())

@@ -16,15 +16,15 @@ sealed class CodeHashes(string folder)
     {
         known ??= Read();
         if (known.TryGetValue(type.FullName!, out var hash)) return hash;
-        known[type.FullName!] = hash = Storehouse.NameOf([UsedCode.Describe(type)]);
-        Storehouse.WriteWhole(path, Encoding.UTF8.GetBytes(string.Join('\n', known.Select(static pair => $"{pair.Key} {pair.Value}"))));
+        known[type.FullName!] = hash = BuildCache.HashOf([UsedCode.Describe(type)]);
+        BuildCache.WriteAtomically(path, Encoding.UTF8.GetBytes(string.Join('\n', known.Select(static pair => $"{pair.Key} {pair.Value}"))));
         return hash;
     }
 
     /// <summary>Reads the stored hashes. Returns only the hash of the build if the baker was built again since they were stored.</summary>
     Dictionary<string, string> Read()
     {
-        var build = Storehouse.NameOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
+        var build = BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
             .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
         var lines = File.Exists(path) ? File.ReadAllLines(path).Select(static line => line.Split(' ')).ToDictionary(static line => line[0], static line => line[1]) : [];
         return lines.GetValueOrDefault("build") == build ? lines : new() { ["build"] = build };

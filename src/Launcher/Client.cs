@@ -53,19 +53,19 @@ static class Client
 
     /// <summary>Runs the game until the player quits or the visit has ended.</summary>
     /// <param name="scene">Name of the first scene.</param>
-    /// <param name="visit">Operates the game automatically; null if a person plays.</param>
+    /// <param name="script">Operates the game automatically; null if a person plays.</param>
     /// <returns>The exit code of the program: 1 if the first scene could not be opened, otherwise 0.</returns>
-    public static int Play(string scene, Func<Task>? visit)
+    public static int Play(string scene, Func<Task>? script)
     {
         Browser.Connect();
         Audio.Open();
         var opening = Open(scene);
-        if (visit is null)
+        if (script is null)
         {
             ContentSources.Watch(static problem => Console.Error.WriteLine(problem));
             Content.Changed += () => ShowAnew(scene).Forget();
         }
-        var visiting = visit?.Invoke();
+        var scriptTask = script?.Invoke();
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -77,9 +77,9 @@ static class Client
             RenderPipeline.Draw();
             Window.Show();
             if (opening.IsCompleted && !opening.GetAwaiter().GetResult()) return 1;
-            if (visiting is { IsCompleted: true })
+            if (scriptTask is { IsCompleted: true })
             {
-                visiting.GetAwaiter().GetResult();
+                scriptTask.GetAwaiter().GetResult();
                 return 0;
             }
             // While the game loads its first scene or is hidden by the loading screen, give the loads at least as much time as the rendering.

@@ -7,11 +7,11 @@ namespace Launcher;
 /// <summary>Opens the main screen automatically, without any pause, and prints how long that takes.</summary>
 static class Entrance
 {
-    static DateTime since = Process.GetCurrentProcess().StartTime;
+    static DateTime startTime = Process.GetCurrentProcess().StartTime;
     static TimeSpan workedBefore;
 
     // Places that the tour opens after the main screen. There are two battles, because the first one takes longer to load.
-    static readonly (string Name, string Scene, Action Open)[] places =
+    static readonly (string Name, string Scene, Action Open)[] destinations =
     [
         ("battle", "BattleScene", OpenBattle),
         ("main screen again", "MainScene", static () => ButtonFunctionTools.BackToMain()),
@@ -23,25 +23,25 @@ static class Entrance
     /// <summary>Opens the main screen and then other places of the game. Prints the time for each of them.</summary>
     public static async Task Tour()
     {
-        await Take();
+        await OpenMainScreen();
         TutorialTools.GrantAllAccess();
-        foreach (var (name, scene, open) in places.Where(static place => Scenes.Exists(place.Scene)))
+        foreach (var (name, scene, open) in destinations.Where(static screen => Scenes.Exists(screen.Scene)))
         {
             // Wait until the last place has finished its work in the background. It would be counted for the next place.
             await MainThread.Delay(3);
-            SetOut();
+            StartTimer();
             open();
-            await Arrive(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
+            await ReportArrival(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
         }
     }
 
-    public static async Task Take()
+    public static async Task OpenMainScreen()
     {
-        await Arrive("title", static () => Scenes.FindObject("m_loginButton") is not null);
+        await ReportArrival("title", static () => Scenes.FindObject("m_loginButton") is not null);
         await InputFeed.Tap("m_loginButton");
         if (User.AccountNetwork.GetAccountID() == 0) await InputFeed.Tap("m_userTermUIEnterBtn");
-        SetOut();
-        await Arrive("main screen", static () => MainManager.GetInstance()?.IsInitDone == true);
+        StartTimer();
+        await ReportArrival("main screen", static () => MainManager.GetInstance()?.IsInitDone == true);
     }
 
     static void OpenBattle()
@@ -52,17 +52,17 @@ static class Entrance
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
     }
 
-    static void SetOut() => (since, workedBefore) = (DateTime.Now, Process.GetCurrentProcess().TotalProcessorTime);
+    static void StartTimer() => (startTime, workedBefore) = (DateTime.Now, Process.GetCurrentProcess().TotalProcessorTime);
 
     /// <summary>
     /// Waits for a place and prints the elapsed time and the processor time. The processor time is more reliable if other programs use the computer, too.
     /// </summary>
-    static async Task Arrive(string place, Func<bool> isThere)
+    static async Task ReportArrival(string screen, Func<bool> isThere)
     {
         await MainThread.Until(isThere);
         // The time includes the rendering of the first frame.
         await MainThread.NextFrame();
         var worked = Process.GetCurrentProcess().TotalProcessorTime - workedBefore;
-        Console.WriteLine($"The {place} is there after {(DateTime.Now - since).TotalSeconds:0.0} s and {worked.TotalSeconds:0.0} s of work.");
+        Console.WriteLine($"The {screen} is there after {(DateTime.Now - startTime).TotalSeconds:0.0} s and {worked.TotalSeconds:0.0} s of work.");
     }
 }

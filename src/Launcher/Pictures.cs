@@ -6,7 +6,7 @@ namespace Launcher;
 static class Pictures
 {
     /// <summary>Help text for the names with parameters. The names of all other UI scripts come from the features of the game.</summary>
-    public const string Films = """
+    public const string ScriptHelp = """
         arenas/creek                 an arena from all sides
         attacks/Heavy/stone          every second frame of an attack; attacks/Heavy/stone/8 against the enemy with the ID 8
         battles/1041/1042            a battle on these battlefields, wave after wave
@@ -27,7 +27,7 @@ static class Pictures
     public static int Save(IEnumerable<string> names, string folder, int? qualityLevel)
     {
         Directory.CreateDirectory(folder);
-        var walks = RoomWalks.ReadAll();
+        var scripts = RoomWalks.ReadAll();
         var failures = 0;
         foreach (var name in names)
         {
@@ -37,7 +37,7 @@ static class Pictures
             {
                 Client.BeginRun();
                 if (qualityLevel is { } level) SelectQuality(level);
-                visitor.Run(walks.GetValueOrDefault(name) ?? FindFilm(name));
+                visitor.Run(scripts.GetValueOrDefault(name) ?? FindScript(name));
                 if (Loop.IsQuitting) return failures + 1;
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
@@ -63,7 +63,7 @@ static class Pictures
     }
 
     /// <summary>Returns the UI script for a name with parameters, such as "stories/135". Any other name is the name of a scene.</summary>
-    static Func<Visitor, Task> FindFilm(string name) => name.Split('/') switch
+    static Func<Visitor, Task> FindScript(string name) => name.Split('/') switch
     {
         ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
         ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),

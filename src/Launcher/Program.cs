@@ -8,7 +8,7 @@ if (Options.Read(args) is not { } options)
 if (options.ListsScreens)
 {
     foreach (var name in RoomWalks.ReadAll().Keys) Console.WriteLine(name);
-    Console.WriteLine(Pictures.Films);
+    Console.WriteLine(Pictures.ScriptHelp);
     return 0;
 }
 
@@ -19,7 +19,7 @@ try
     try
     {
         if (savesPictures) return Pictures.Save(options.Screens, options.Folder, options.QualityLevel);
-        return Client.Play(options.Scene, visit: options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);
+        return Client.Play(options.Scene, script: options.Tours ? Entrance.Tour : options.Enters ? Entrance.OpenMainScreen : null);
     }
     finally
     {

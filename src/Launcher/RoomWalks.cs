@@ -10,12 +10,12 @@ namespace Launcher;
 /// </summary>
 abstract class RoomWalks
 {
-    protected abstract Dictionary<string, Func<Visitor, Task>> Ways { get; }
+    protected abstract Dictionary<string, Func<Visitor, Task>> Scripts { get; }
 
     /// <summary>Returns the UI scripts of all features.</summary>
     public static SortedDictionary<string, Func<Visitor, Task>> ReadAll() => new(typeof(RoomWalks).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(RoomWalks)))
-        .SelectMany(static type => ((RoomWalks)Activator.CreateInstance(type)!).Ways)
+        .SelectMany(static type => ((RoomWalks)Activator.CreateInstance(type)!).Scripts)
         .ToDictionary(), StringComparer.Ordinal);
 
     protected static async Task InScene(Visitor visitor, string scene, params string[] tapped)
@@ -44,7 +44,7 @@ abstract class RoomWalks
     }
 
     /// <summary>Taps the corner of the screen, until all windows with new rewards are closed.</summary>
-    protected static async Task TapAway(Visitor visitor)
+    protected static async Task CloseRewards(Visitor visitor)
     {
         do await visitor.Tap(Vector2.One);
         while (Dialogs.spoilUIControl.spoilUIView.activeInHierarchy);
@@ -58,7 +58,7 @@ abstract class RoomWalks
         TutorialTools.GrantAllAccess();
         await visitor.Settle();
         // Close the login bonus, the news and the banners, which a new player sees first.
-        while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await TapAway(visitor);
+        while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await CloseRewards(visitor);
         await visitor.Tap(tapped);
     }
 

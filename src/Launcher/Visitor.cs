@@ -12,28 +12,28 @@ sealed class Visitor
     const float FrameTime = 1 / 30f;
 
     /// <summary>Maximum time to wait for an object that a UI script taps, in seconds of real time.</summary>
-    const double TapPatience = 5;
+    const double TapTimeout = 5;
 
     /// <summary>Maximum number of steps without loading (ten minutes of game time). A UI script that takes longer has failed.</summary>
-    const int MostCalmSteps = 10 * 60 * 30;
+    const int MaxStepsWithoutLoading = 10 * 60 * 30;
 
     /// <summary>Real time since something was last loading.</summary>
     readonly Stopwatch sinceLoading = Stopwatch.StartNew();
 
     /// <summary>Steps since something was last loading.</summary>
-    int calm;
+    int stepsSinceLoading;
 
     /// <summary>
     /// Runs the game until a UI script has ended or the program must quit. Throws the exception of a failed script, or a <see cref="TimeoutException"/>.
     /// </summary>
-    public void Run(Func<Visitor, Task> walk)
+    public void Run(Func<Visitor, Task> script)
     {
-        var task = walk(this);
+        var task = script(this);
         while (!task.IsCompleted && !Loop.IsQuitting)
         {
             Step();
             // Without rendering, ten minutes of game time take a few seconds. Wait until a failed tap has reported which object is missing.
-            if (calm > MostCalmSteps && sinceLoading.Elapsed.TotalSeconds > 2 * TapPatience) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
+            if (stepsSinceLoading > MaxStepsWithoutLoading && sinceLoading.Elapsed.TotalSeconds > 2 * TapTimeout) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
         }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
     }
@@ -50,7 +50,7 @@ sealed class Visitor
         foreach (var path in paths)
         {
             // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
-            await InputFeed.Tap(path, TapPatience);
+            await InputFeed.Tap(path, TapTimeout);
             await Settle();
         }
     }
@@ -84,13 +84,13 @@ sealed class Visitor
 
     void Step()
     {
-        const int enough = 60;
+        const int settleSteps = 60;
         Window.ProcessEvents();
         Loop.Step(FrameTime);
         // Background work needs real time, so wait a little while something loads. Also wait in the next 60 steps, because on a busy computer,
         // the waiting code continues a little later.
-        calm = Assets.IsLoading ? 0 : calm + 1;
-        if (calm == 0) sinceLoading.Restart();
-        if (calm < enough || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
+        stepsSinceLoading = Assets.IsLoading ? 0 : stepsSinceLoading + 1;
+        if (stepsSinceLoading == 0) sinceLoading.Restart();
+        if (stepsSinceLoading < settleSteps || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

@@ -9,7 +9,7 @@ public sealed class DrawRates
     /// <summary>Probability that a draw of a rarity with featured units gives one of them, in percent.</summary>
     public const int FeaturedPercent = 80;
 
-    const int Ten = 10;
+    const int MultiDrawCount = 10;
 
     public int ID;
     public eGachaType Family;
@@ -18,8 +18,8 @@ public sealed class DrawRates
 
     public List<T> Draw<T>(int count, IReadOnlyList<T> rows, Func<T, int> rarity, Func<T, bool> isFeatured)
     {
-        var drawn = Enumerable.Range(0, count).Select(_ => Pick(Luck())).ToList();
-        if (count == Ten && drawn.TrueForAll(row => rarity(row) < GoodRarity)) drawn[^1] = Pick(GoodRarity);
+        var drawn = Enumerable.Range(0, count).Select(_ => Pick(PickRarity())).ToList();
+        if (count == MultiDrawCount && drawn.TrueForAll(row => rarity(row) < GoodRarity)) drawn[^1] = Pick(GoodRarity);
         return drawn;
 
         T Pick(int stars)
@@ -31,9 +31,9 @@ public sealed class DrawRates
     }
 
     /// <summary>Returns a random rarity, from 1 to 5 stars.</summary>
-    int Luck()
+    int PickRarity()
     {
-        var luck = Dice.Below(Rates.Sum());
-        return 1 + Math.Max(0, Array.FindIndex(Rates, rate => (luck -= rate) < 0));
+        var remaining = Dice.Below(Rates.Sum());
+        return 1 + Math.Max(0, Array.FindIndex(Rates, rate => (remaining -= rate) < 0));
     }
 }

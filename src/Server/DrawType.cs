@@ -5,7 +5,7 @@ namespace Server;
 /// </summary>
 sealed class DrawType
 {
-    const int PaidTimes = 1;
+    const int CheapDrawsPerDay = 1;
 
     public required eGachaType Family;
     public required int ID;
@@ -26,7 +26,7 @@ sealed class DrawType
     /// <summary>
     /// Prices in crystals: of 1 and 10 draws, of 1 and 10 draws with paid crystals only, and of the one cheap draw per day with paid crystals.
     /// </summary>
-    public int One, Ten, PaidOne, PaidTen, Daily;
+    public int SinglePrice, MultiPrice, PaidSinglePrice, PaidMultiPrice, DailyPrice;
 
     /// <summary>IDs of the featured units.</summary>
     public int[] Highlight = [];
@@ -37,7 +37,7 @@ sealed class DrawType
         foreach (var row in tables.All<ForgingTypePreset>().OrderBy(row => row.order))
         {
             var type = Of(eGachaType.eForging, row);
-            (type.PaidOne, type.PaidTen, type.Highlight) = (row.singlePaidPrice, row.multiPaidPrice, row.highlight);
+            (type.PaidSinglePrice, type.PaidMultiPrice, type.Highlight) = (row.singlePaidPrice, row.multiPaidPrice, row.highlight);
             yield return type;
         }
         foreach (var row in tables.All<SeikoTypePreset>()) yield return Of(eGachaType.eSeiko, row);
@@ -45,30 +45,30 @@ sealed class DrawType
 
     public bool IsOpen(DateTime now) => TimeWindow.IsOpen(Start, End, now);
 
-    public void Spend(Account own, long points)
+    public void Spend(Account account, long points)
     {
-        var draws = Of(own);
+        var draws = Of(account);
         if (draws.Points < points) throw new Rejection(Currency_Not_Enough);
         draws.Points -= (int)points;
     }
 
     public bool IsExchangeOpen(DateTime now) => ExchangeEnd != "" && now < TimeWindow.Parse(ExchangeEnd);
 
-    public Draws Of(Account own)
+    public Draws Of(Account account)
     {
-        var all = Family == eGachaType.eForging ? own.ForgingDraws : own.SeikoDraws;
+        var all = Family == eGachaType.eForging ? account.ForgingDraws : account.SeikoDraws;
         if (!all.TryGetValue(ID, out var draws)) all[ID] = draws = new Draws();
         return draws;
     }
 
-    public int FreeLeft(Account own) => Math.Max(0, FreeTimes - Of(own).Free);
+    public int FreeLeft(Account account) => Math.Max(0, FreeTimes - Of(account).Free);
 
-    public int PaidLeft(Account own) => Daily == 0 ? 0 : Math.Max(0, PaidTimes - Of(own).Paid);
+    public int PaidLeft(Account account) => DailyPrice == 0 ? 0 : Math.Max(0, CheapDrawsPerDay - Of(account).Paid);
 
     static DrawType Of<T>(eGachaType family, DrawPreset<T> row) where T : DrawPreset<T>, new() => new()
     {
         Family = family, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
         Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount,
-        One = row.singlePrice, Ten = row.multiPrice, Daily = row.dailyPaidPrice,
+        SinglePrice = row.singlePrice, MultiPrice = row.multiPrice, DailyPrice = row.dailyPaidPrice,
     };
 }

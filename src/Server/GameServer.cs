@@ -12,8 +12,8 @@ namespace Server;
 /// <summary>The built-in game server. It runs in the process of the game, answers requests and delivers the content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID", NewsHeader = "LAST-NEWS";
-    const int LongestRequest = 1 << 20;
+    const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID", LastResponseHeader = "LAST-NEWS";
+    const int MaxRequestBytes = 1 << 20;
 
     /// <summary>Name of the cookie that identifies a player on the realtime channels.</summary>
     internal const string SessionCookie = "IID";
@@ -41,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
             options.Listen(IPAddress.Loopback, 0);
-            options.Limits.MaxRequestBodySize = LongestRequest;
+            options.Limits.MaxRequestBodySize = MaxRequestBytes;
         });
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         app = builder.Build();
@@ -129,15 +129,15 @@ public sealed class GameServer : IAsyncDisposable
         {
             var now = Now;
             if (tables.Day != GameDay.Of(now)) tables = new Tables(contentFolder, now);
-            int? arrived = int.TryParse(context.Request.Headers[NewsHeader], out var number) ? number : null;
-            var caller = new RequestContext(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
+            int? lastReceived = int.TryParse(context.Request.Headers[LastResponseHeader], out var number) ? number : null;
+            var caller = new RequestContext(accounts, context.Request.Headers[DeviceHeader].ToString(), lastReceived, Address, now, tables);
             var reply = operation(caller, request);
-            if (caller.SessionCookie is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
+            if (caller.SessionCookie is { } cookie) context.Response.Headers.SetCookie = $"{SessionCookie}={cookie}";
             await Send(context, Success, reply, caller.ResponseNumber);
         }
-        catch (Rejection refusal)
+        catch (Rejection rejection)
         {
-            await Send(context, refusal.Error, Records.Write(refusal.ResponseData));
+            await Send(context, rejection.Error, Records.Write(rejection.ResponseData));
         }
         catch (JsonException)
         {
@@ -151,9 +151,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    static Task Send(HttpContext context, SBErrorCode error, string data, int? news = null)
+    static Task Send(HttpContext context, SBErrorCode error, string data, int? responseNumber = null)
     {
         context.Response.ContentType = "application/json";
-        return context.Response.WriteAsync($$"""{"error":{{(int)error}},"news":{{news?.ToString() ?? "null"}},"data":{{data}}}""");
+        return context.Response.WriteAsync($$"""{"error":{{(int)error}},"news":{{responseNumber?.ToString() ?? "null"}},"data":{{data}}}""");
     }
 }

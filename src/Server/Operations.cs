@@ -19,30 +19,30 @@ public sealed class Operations
     /// <summary>
     /// Adds an operation. The function receives the account, which it may change, and the request. It rejects a request by throwing a <see cref="Rejection"/>.
     /// </summary>
-    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer)
-        => AddWithoutLogin<TRequest>(path, (caller, request) => caller.Change(own => answer(own, request)));
+    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> handler)
+        => AddWithoutLogin<TRequest>(path, (caller, request) => caller.Change(account => handler(account, request)));
 
     /// <summary>Adds an operation without a request record.</summary>
-    public Operations Add(string path, Func<Account, object?> answer) => AddWithoutLogin(path, caller => caller.Change(answer));
+    public Operations Add(string path, Func<Account, object?> handler) => AddWithoutLogin(path, caller => caller.Change(handler));
 
     /// <summary>Adds an operation that works without a login.</summary>
-    internal Operations AddWithoutLogin<TRequest>(string path, Func<RequestContext, TRequest, string> answer)
+    internal Operations AddWithoutLogin<TRequest>(string path, Func<RequestContext, TRequest, string> handler)
     {
-        handlers.Add(path, (typeof(TRequest), (caller, text) => answer(caller, Records.Read<TRequest>(text))));
+        handlers.Add(path, (typeof(TRequest), (caller, text) => handler(caller, Records.Read<TRequest>(text))));
         return this;
     }
 
-    internal Operations AddWithoutLogin(string path, Func<RequestContext, string> answer)
+    internal Operations AddWithoutLogin(string path, Func<RequestContext, string> handler)
     {
-        handlers.Add(path, (null, (caller, _) => answer(caller)));
+        handlers.Add(path, (null, (caller, _) => handler(caller)));
         return this;
     }
 
     internal Func<RequestContext, string, string>? Find(string path) => handlers.GetValueOrDefault(path).Answer;
 
-    Operations Join(Action<Operations> subject)
+    Operations Join(Action<Operations> register)
     {
-        subject(this);
+        register(this);
         return this;
     }
 }

@@ -10,7 +10,7 @@ namespace Server;
 /// </summary>
 static class Records
 {
-    static readonly JsonSerializerSettings settings = new() { ContractResolver = new Given() };
+    static readonly JsonSerializerSettings settings = new() { ContractResolver = new WritablePropertiesResolver() };
     static readonly JsonSerializer requests = JsonSerializer.Create(new() { NullValueHandling = NullValueHandling.Ignore });
 
     public static string Write(object? record) => JsonConvert.SerializeObject(record, settings);
@@ -21,8 +21,8 @@ static class Records
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var request = JToken.ReadFrom(reader);
         if (request.Type == JTokenType.Null) throw new Rejection(Parameter_Null);
-        foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList())
-            (gap.Parent as JProperty ?? gap).Remove();
+        foreach (var nullToken in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList())
+            (nullToken.Parent as JProperty ?? nullToken).Remove();
         try
         {
             // The result is null if the request is an empty text instead of a record.
@@ -34,7 +34,7 @@ static class Records
         }
     }
 
-    sealed class Given : DefaultContractResolver
+    sealed class WritablePropertiesResolver : DefaultContractResolver
     {
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
             => [.. base.CreateProperties(type, memberSerialization)

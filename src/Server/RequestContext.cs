@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>The sender of a request: a device and the player who has logged in on it.</summary>
-/// <param name="arrived">Number of the last response with state changes that the device has received; null if the device does not count them.</param>
-sealed class RequestContext(Accounts accounts, string device, int? arrived, Uri server, DateTime now, Tables tables)
+/// <param name="lastReceived">Number of the last response with state changes that the device has received; null if the device does not count them.</param>
+sealed class RequestContext(Accounts accounts, string device, int? lastReceived, Uri server, DateTime now, Tables tables)
 {
     public Accounts Accounts => accounts;
 
@@ -19,11 +19,11 @@ sealed class RequestContext(Accounts accounts, string device, int? arrived, Uri 
 
     AccountFile Player => accounts.PlayerOn(device) ?? throw new Rejection(Unauthorized);
 
-    public string Change(Func<Account, object?> answer) => Change(Player, answer);
+    public string Change(Func<Account, object?> handler) => Change(Player, handler);
 
-    public string Change(AccountFile player, Func<Account, object?> answer)
+    public string Change(AccountFile player, Func<Account, object?> handler)
     {
-        var reply = player.Change(now, tables, arrived, answer);
+        var reply = player.Change(now, tables, lastReceived, handler);
         ResponseNumber = player.ResponseCount;
         return reply;
     }

@@ -43,11 +43,11 @@ public class ServerBenchmarks
     [Benchmark]
     public void LogIn() => Ask("account/login", login);
 
-    object? Grow(Server.Account own)
+    object? Grow(Server.Account account)
     {
         for (var id = 1_000; id < 1_000 + Units; id++)
-            own.Units[id] = new Sabrel { ID = id, PresetID = id % 12 + 1, Level = 1, AccessoryArray = new long[3] };
-        for (var id = 2_000; id < 2_000 + Units * 5 / 3; id++) own.Accessories[id] = new Accessory { ID = id, PresetID = id % 20 + 1 };
+            account.Units[id] = new Sabrel { ID = id, PresetID = id % 12 + 1, Level = 1, AccessoryArray = new long[3] };
+        for (var id = 2_000; id < 2_000 + Units * 5 / 3; id++) account.Accessories[id] = new Accessory { ID = id, PresetID = id % 20 + 1 };
         return null;
     }
 

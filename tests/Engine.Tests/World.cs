@@ -37,14 +37,14 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Steps until a flow has ended, and fails with it.</summary>
-    /// <param name="patience">For how many seconds it is waited for. What it asks of other threads and of the disk takes no certain number of frames.</param>
-    public void Run(Func<Task> flow, double patience = 60)
+    /// <param name="timeout">For how many seconds it is waited for. What it asks of other threads and of the disk takes no certain number of frames.</param>
+    public void Run(Func<Task> flow, double timeout = 60)
     {
-        var waited = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         var task = flow();
         for (var i = 0; !task.IsCompleted; i++)
         {
-            Assert.True(waited.Elapsed.TotalSeconds < patience, "The flow has not ended.");
+            Assert.True(stopwatch.Elapsed.TotalSeconds < timeout, "The flow has not ended.");
             Loop.Step(1 / 30f);
             if (i > 100) Thread.Sleep(1);
         }

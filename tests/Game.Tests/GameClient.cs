@@ -52,7 +52,7 @@ public sealed class GameClient : IAsyncDisposable
                 foreach (var error in game.TakeErrors()) Console.WriteLine(error);
                 throw;
             }
-        }, patience: Timeout);
+        }, timeout: Timeout);
     }
 
     public async Task StartServer()

@@ -5,7 +5,7 @@ namespace Baker.Authoring;
 /// </summary>
 sealed class ScreenSources() : SourceKind("", ".xml")
 {
-    public override bool Takes(SourceFile file) => AuthoredScreens.Takes(file.Path);
+    public override bool Takes(SourceFile file) => AuthoredScreens.IsScreenFile(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {

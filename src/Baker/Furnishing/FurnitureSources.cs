@@ -12,11 +12,11 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
 {
     public const string Folder = "models/furniture/";
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || AuthoredScreens.Takes(file.Path);
+    public override bool Takes(SourceFile file) => base.Takes(file) || AuthoredScreens.IsScreenFile(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        var others = files.Where(file => AuthoredScreens.Takes(file.Path)).ToArray();
+        var others = files.Where(file => AuthoredScreens.IsScreenFile(file.Path)).ToArray();
         var uses = new TemplateUse(others);
         var definitions = files.Except(others).ToDictionary(file => file.Name);
         foreach (var file in definitions.Values.Where(file => file.Path.StartsWith(Folder)))

@@ -62,7 +62,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             _ => throw new SourceError(definition, $"<{definition.Name}> is not a model. Use Figure, Dress, Weapon, Foe, Thing or Part."),
         };
         var baked = bundle.Finish(file.Name);
-        return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
+        return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new SourceLine(file.Path, 1)))) : baked;
     }
 
     /// <summary>Bakes a character in the usual clothes or in another outfit.</summary>

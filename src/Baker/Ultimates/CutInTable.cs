@@ -42,7 +42,7 @@ sealed partial class CutInTable
     /// <summary>Replaces each placeholder "$word" with its value. Unknown ones stay.</summary>
     public static string FillPlaceholders(string text, Dictionary<string, string> values) => Placeholder().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
-    public Place PlaceOf(int line) => new($"content/{file.Path}", line);
+    public SourceLine PlaceOf(int line) => new($"content/{file.Path}", line);
 
     public SourceError CreateError(string message, int? at = null) => new(file, at ?? line, message);
 

@@ -53,9 +53,9 @@ public sealed class Catalog
         {
             var parts = line.Split('\t');
             if (parts.Length != 5) throw new ContentException("The catalog has a line that cannot be read.");
-            if (!labels.TryGetValue(parts[3], out var own))
-                labels[parts[3]] = own = parts[3].Split(',', StringSplitOptions.RemoveEmptyEntries);
-            return new CatalogEntry(parts[0], parts[1], ContentFile.Parse(parts[2]), own, parts[4]);
+            if (!labels.TryGetValue(parts[3], out var entryLabels))
+                labels[parts[3]] = entryLabels = parts[3].Split(',', StringSplitOptions.RemoveEmptyEntries);
+            return new CatalogEntry(parts[0], parts[1], ContentFile.Parse(parts[2]), entryLabels, parts[4]);
         }
     }
 }

@@ -36,18 +36,18 @@ public static class Angles
     /// Returns the rotation of an object that faces in the direction <paramref name="forward"/>, with its upper side as close to <paramref name="up"/> as
     /// possible. If <paramref name="up"/> is null, this is the y axis.
     /// </summary>
-    public static Quaternion Looking(Vector3 forward, Vector3? up = null)
+    public static Quaternion LookRotation(Vector3 forward, Vector3? up = null)
     {
         var z = forward.Normalized();
         if (z == Vector3.Zero) return Quaternion.Identity;
         var x = Vector3.Cross(up ?? Vector3.UnitY, z).Normalized();
-        if (x == Vector3.Zero) return Turning(Vector3.UnitZ, z);
+        if (x == Vector3.Zero) return RotationBetween(Vector3.UnitZ, z);
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
     /// <summary>Returns the shortest rotation from one direction to another.</summary>
-    public static Quaternion Turning(Vector3 from, Vector3 to)
+    public static Quaternion RotationBetween(Vector3 from, Vector3 to)
     {
         from = from.Normalized();
         to = to.Normalized();
@@ -61,14 +61,14 @@ public static class Angles
     }
 
     /// <summary>Returns the angle between two vectors, from 0 to 180 degrees; 0 if one of them has no length.</summary>
-    public static float Measure(Vector3 a, Vector3 b)
+    public static float AngleBetween(Vector3 a, Vector3 b)
     {
         var length = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return length < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / length, -1, 1)) * ToDegrees;
     }
 
     /// <summary>Returns the shortest turn from one angle to another, from -180 to 180 degrees.</summary>
-    public static float Turn(float from, float to) => Wrap(to - from + 180) - 180;
+    public static float Difference(float from, float to) => Wrap(to - from + 180) - 180;
 
     public static float Wrap(float degrees)
     {

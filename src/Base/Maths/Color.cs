@@ -42,9 +42,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Multiplies two colors in the byte format of vertices.</summary>
     public static uint Multiply(uint a, uint b)
     {
-        return Share(0) | Share(8) | Share(16) | Share(24);
+        return MultiplyChannel(0) | MultiplyChannel(8) | MultiplyChannel(16) | MultiplyChannel(24);
 
-        uint Share(int place) => ((a >> place & 255) * (b >> place & 255) + 127) / 255 << place;
+        uint MultiplyChannel(int shift) => ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
     }
 
     static byte ToByte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);

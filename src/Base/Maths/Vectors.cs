@@ -20,7 +20,7 @@ public static class Vectors
         => new(b.X == 0 ? 1 : a.X / b.X, b.Y == 0 ? 1 : a.Y / b.Y, b.Z == 0 ? 1 : a.Z / b.Z);
 
     /// <summary>Rounds x and y to whole numbers. Halves are always rounded up, even if a computation left them slightly too small.</summary>
-    public static Vector3 OnGrid(this Vector3 v) => new(MathF.Floor(v.X + 0.501f), MathF.Floor(v.Y + 0.501f), v.Z);
+    public static Vector3 RoundXY(this Vector3 v) => new(MathF.Floor(v.X + 0.501f), MathF.Floor(v.Y + 0.501f), v.Z);
 
     /// <summary>Returns whether two vectors are equal except for rounding errors.</summary>
     public static bool IsNear(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 9.9999994e-11f;
@@ -28,13 +28,13 @@ public static class Vectors
     public static bool IsNear(this float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1.1e-44f);
 
     /// <summary>Blends two directions along the arc between them, and also their lengths. <paramref name="t"/> is limited to 0 to 1.</summary>
-    public static Vector3 Arc(Vector3 a, Vector3 b, float t)
+    public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
     {
         t = Math.Clamp(t, 0, 1);
         var (lengthA, lengthB) = (a.Length(), b.Length());
         if (lengthA < 0.00001f || lengthB < 0.00001f) return Vector3.Lerp(a, b, t);
-        var turn = Angles.Turning(a, b);
-        var direction = Vector3.Transform(a / lengthA, Quaternion.Slerp(Quaternion.Identity, turn, t));
+        var rotation = Angles.RotationBetween(a, b);
+        var direction = Vector3.Transform(a / lengthA, Quaternion.Slerp(Quaternion.Identity, rotation, t));
         return direction * (lengthA + (lengthB - lengthA) * t);
     }
 }

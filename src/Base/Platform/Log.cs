@@ -24,12 +24,12 @@ public static class Log
     public static void Error(Exception exception) => Write(LogLevel.Error, exception.ToString());
 
     /// <summary>Hides a text in all later messages. Very short texts are ignored, because they could be parts of other words.</summary>
-    public static void KeepSecret(string text)
+    public static void HideSecret(string text)
     {
         if (text.Length >= ShortestSecret) secrets[text] = true;
     }
 
-    internal static string Conceal(string text)
+    internal static string ReplaceSecrets(string text)
     {
         foreach (var (secret, _) in secrets) text = text.Replace(secret, "•••");
         return text;
@@ -37,7 +37,7 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        text = Conceal(text);
+        text = ReplaceSecrets(text);
         if (ToConsole) Console.Error.WriteLine($"{level}: {text}");
         Written?.Invoke(level, text);
     }

@@ -9,16 +9,16 @@ namespace Engine;
 /// </summary>
 public static class SafeFile
 {
-    const string SumMark = "\n//";
-    const int SumLength = 16;
+    const string ChecksumMark = "\n//";
+    const int ChecksumLength = 16;
 
     /// <summary>Replaces the file. If writing fails, the old file remains.</summary>
     public static void Write(string path, params IEnumerable<string> texts)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var content = Encoding.UTF8.GetBytes(string.Concat(texts.Select(Seal)));
-        Create(CopyOf(path) + ".new", content, isLasting: false);
-        Create(path + ".new", content, isLasting: true);
+        var content = Encoding.UTF8.GetBytes(string.Concat(texts.Select(AddChecksum)));
+        Create(CopyOf(path) + ".new", content, flushesToDisk: false);
+        Create(path + ".new", content, flushesToDisk: true);
         // Replace the copy first, then the file itself. If the program crashes between the two steps, the old file is still valid.
         File.Move(CopyOf(path) + ".new", CopyOf(path), overwrite: true);
         File.Move(path + ".new", path, overwrite: true);
@@ -39,9 +39,9 @@ public static class SafeFile
     }
 
     /// <summary>Appends a text without writing the others again. If writing fails, the file stays as it was.</summary>
-    public static void Add(string path, string text)
+    public static void Append(string path, string text)
     {
-        var content = Encoding.UTF8.GetBytes(Seal(text));
+        var content = Encoding.UTF8.GetBytes(AddChecksum(text));
         using var copy = new FileStream(CopyOf(path), FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
         using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
         var (copyEnd, end) = (copy.Seek(0, SeekOrigin.End), file.Seek(0, SeekOrigin.End));
@@ -73,7 +73,7 @@ public static class SafeFile
     {
         var (file, copy) = (Load(path), Load(CopyOf(path)));
         if (file is null && copy is null) return null;
-        foreach (var candidate in new[] { file, copy }.OfType<Content>().OrderByDescending(one => one.IsWhole).ThenByDescending(one => one.Texts.Count))
+        foreach (var candidate in new[] { file, copy }.OfType<Content>().OrderByDescending(content => content.IsComplete).ThenByDescending(content => content.Texts.Count))
         {
             if (candidate.Texts.Count == 0) continue;
             T found;
@@ -86,9 +86,9 @@ public static class SafeFile
                 // This content is damaged: try the other one of the file and its copy.
                 continue;
             }
-            if (candidate != file || !candidate.IsWhole)
+            if (candidate != file || !candidate.IsComplete)
                 Log.Warning($"{Path.GetFileName(path)} is not whole. Read was {(candidate == file ? "what there is" : "its copy")}.");
-            if (!AreGood(file, copy)) Mend(path, candidate.Texts);
+            if (!AreIntact(file, copy)) Repair(path, candidate.Texts);
             return found;
         }
         throw new InvalidDataException($"{Path.GetFileName(path)} is damaged, and so is its copy.");
@@ -158,10 +158,10 @@ public static class SafeFile
         File.Delete(path);
     }
 
-    static bool AreGood(Content? file, Content? copy)
-        => file is { IsSealed: true, IsWhole: true } && copy is { IsSealed: true, IsWhole: true } && file.Texts.SequenceEqual(copy.Texts);
+    static bool AreIntact(Content? file, Content? copy)
+        => file is { HasChecksum: true, IsComplete: true } && copy is { HasChecksum: true, IsComplete: true } && file.Texts.SequenceEqual(copy.Texts);
 
-    static void Mend(string path, List<string> texts)
+    static void Repair(string path, List<string> texts)
     {
         try
         {
@@ -175,27 +175,27 @@ public static class SafeFile
 
     static string CopyOf(string path) => path + ".copy";
 
-    static string Seal(string text) => $"{text}{SumMark}{Sum(text)}\n";
+    static string AddChecksum(string text) => $"{text}{ChecksumMark}{GetChecksum(text)}\n";
 
-    static string Sum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..SumLength];
+    static string GetChecksum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..ChecksumLength];
 
-    static void Create(string path, byte[] content, bool isLasting)
+    static void Create(string path, byte[] content, bool flushesToDisk)
     {
         File.Delete(path);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var file = new FileStream(path, options);
         file.Write(content);
-        file.Flush(isLasting);
+        file.Flush(flushesToDisk);
     }
 
     /// <summary>Returns null if the file does not exist. If it exists but cannot be read, an exception is thrown.</summary>
     static Content? Load(string path)
     {
-        string rest;
+        string fileText;
         try
         {
-            rest = File.ReadAllText(path);
+            fileText = File.ReadAllText(path);
         }
         catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
         {
@@ -203,17 +203,17 @@ public static class SafeFile
         }
         var texts = new List<string>();
         var start = 0;
-        for (int end; (end = rest.IndexOf(SumMark, start, StringComparison.Ordinal)) >= 0; start = end + SumMark.Length + SumLength + 1)
+        for (int end; (end = fileText.IndexOf(ChecksumMark, start, StringComparison.Ordinal)) >= 0; start = end + ChecksumMark.Length + ChecksumLength + 1)
         {
-            var text = rest[start..end];
-            if (!rest.AsSpan(end + SumMark.Length).StartsWith(Sum(text) + "\n")) break;
+            var text = fileText[start..end];
+            if (!fileText.AsSpan(end + ChecksumMark.Length).StartsWith(GetChecksum(text) + "\n")) break;
             texts.Add(text);
         }
         // A file of an older version, or one that was edited by hand, is a single text without a checksum.
-        return texts.Count == 0 && rest.TrimEnd() is [.., '}'] plain
-            ? new Content([plain], IsSealed: false, IsWhole: true)
-            : new Content(texts, IsSealed: texts.Count > 0, IsWhole: start == rest.Length);
+        return texts.Count == 0 && fileText.TrimEnd() is [.., '}'] plain
+            ? new Content([plain], HasChecksum: false, IsComplete: true)
+            : new Content(texts, HasChecksum: texts.Count > 0, IsComplete: start == fileText.Length);
     }
 
-    sealed record Content(List<string> Texts, bool IsSealed, bool IsWhole);
+    sealed record Content(List<string> Texts, bool HasChecksum, bool IsComplete);
 }

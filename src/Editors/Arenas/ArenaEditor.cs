@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>Arena editor. The author places the objects and the starting positions of an arena, and sets its battle camera.</summary>
 public sealed partial class ArenaEditor : Tool
 {
-    readonly Latest opening = new();
+    readonly LatestLoad opening = new();
     OpenArena? arena;
     IReadOnlyList<(string Name, string Title)> all = [];
 
@@ -33,13 +33,15 @@ public sealed partial class ArenaEditor : Tool
         return true;
     }
 
-    /// <summary>Reloads the arena if its files have changed and the author has no unsaved changes.</summary>
+    /// <summary>Updates the list of arenas. Reloads the open arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
+        all = OpenArena.FindAll();
+        ShowArenas();
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }
 
-    public Task Open(string name) => opening.Take(OpenArena.Load(name), record =>
+    public Task Open(string name) => opening.Run(OpenArena.Load(name), record =>
     {
         // The same arena is opened again only to show changes of its file. The author may have changed something during the load.
         if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);

@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class ArenaEditorWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-arena"] = visitor => Open(visitor, "倒扣的船"),
         ["tool-arena-event"] = visitor => Open(visitor, "淺水"),

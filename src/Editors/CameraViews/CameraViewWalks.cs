@@ -4,7 +4,7 @@ namespace Launcher;
 
 sealed class CameraViewWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-camera"] = visitor => visitor.Open("CameraViewEditor"),
         ["tool-question"] = async visitor =>

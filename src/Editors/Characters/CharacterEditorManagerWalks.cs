@@ -4,7 +4,7 @@ namespace Launcher;
 
 sealed class CharacterEditorManagerWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-older-modes"] = visitor => visitor.Open("CharacterEditorManager"),
         ["tool-older-base"] = visitor => Open(visitor, 1),

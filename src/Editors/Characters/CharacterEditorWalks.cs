@@ -4,7 +4,7 @@ namespace Launcher;
 
 sealed class CharacterEditorWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-choose"] = async visitor =>
         {

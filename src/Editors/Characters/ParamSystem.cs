@@ -8,7 +8,7 @@ namespace RTE.CharacterEditor;
 public sealed partial class ParamSystem(SceneObject place)
 {
     readonly CharacterFactory factory = new();
-    readonly Latest latest = new();
+    readonly LatestLoad latest = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
     (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
     Dictionary<string, string> storedLooks = [];
@@ -60,7 +60,7 @@ public sealed partial class ParamSystem(SceneObject place)
     public async Task<bool> SetCurrentCharacter(KnownLook look, bool keepsChanges = false)
     {
         var isTaken = false;
-        await latest.Take(Read(look), found =>
+        await latest.Run(Read(look), found =>
         {
             // Text that is being typed belongs to the character that was open.
             InputField.Focused.OrNull()?.Leave();
@@ -91,7 +91,7 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>Closes the character and discards all unsaved changes.</summary>
     public void Release()
     {
-        latest.Drop();
+        latest.Cancel();
         CurrentCharacterInstance?.DestroyNow();
         (Look, CurrentCompleteAM, CurrentCharacter, HasChanges, storedLooks) = (null, null, null, false, []);
         motions.Clear();

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class GalleryWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-frames"] = visitor => InScene(visitor, "Gallery", "Tabs/畫面"),

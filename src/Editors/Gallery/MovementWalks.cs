@@ -4,7 +4,7 @@ namespace Launcher;
 
 sealed class MovementWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["movements"] = visitor => visitor.Open("Movements"),
         ["battle-effects"] = visitor => visitor.Open("BattleEffects"),

@@ -8,7 +8,7 @@ sealed class AttackPreviewWalks : RoomWalks
 {
     const string Route = "PreviewAttackMenu/PreviewSetting/Route/";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-attack"] = async visitor =>
         {

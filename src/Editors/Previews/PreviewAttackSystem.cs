@@ -20,7 +20,7 @@ public sealed class PreviewAttackSystem : Component
 
     static readonly Color solid = Color.Parse("#8fe3ff"), aimed = Color.Parse("#ff7a5c"), own = Color.Parse("#79dcc0");
 
-    readonly Latest latest = new();
+    readonly LatestLoad latest = new();
     BattleSceneData? arena;
     ClickFallSystem? landingMark;
     int currentBSIndex = -1;
@@ -96,7 +96,7 @@ public sealed class PreviewAttackSystem : Component
     public void LeavePreviewAttack()
     {
         if (!IsOpen) return;
-        latest.Drop();
+        latest.Cancel();
         Preview.Stop();
         DetectMode = PreviewAtkDetectMode.None;
         landingMark?.HideMarker();
@@ -109,9 +109,9 @@ public sealed class PreviewAttackSystem : Component
     /// <param name="value">Index in <see cref="BattleScenes"/>.</param>
     public async Task ChangeBattleScene(int value)
     {
-        latest.Drop();
+        latest.Cancel();
         if (value == currentBSIndex || value >= BattleScenes.Length) return;
-        await latest.Take(Fetch(BattleScenes[value]), found =>
+        await latest.Run(Fetch(BattleScenes[value]), found =>
         {
             if (found is null) return;
             currentBSIndex = value;
@@ -195,7 +195,7 @@ public sealed class PreviewAttackSystem : Component
 
     protected override void OnDestroyed()
     {
-        latest.Drop();
+        latest.Cancel();
         Preview.Stop();
     }
 

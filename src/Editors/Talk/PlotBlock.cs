@@ -3,7 +3,7 @@ namespace Kelto.Editors;
 /// <summary>A block in the graph of a story. It shows the text, background and speaker of its line.</summary>
 public sealed class PlotBlock : Component
 {
-    readonly Latest speaker = new(), ground = new();
+    readonly LatestLoad speaker = new(), ground = new();
     string shownSpeaker = "", shownPlace = "";
 
     [Authored] public Image frame = null!;
@@ -23,10 +23,10 @@ public sealed class PlotBlock : Component
         if (shownPlace != background) Load(ground, place, shownPlace = background, "");
     }
 
-    static void Load(Latest latest, Image image, string name, string view)
+    static void Load(LatestLoad latest, Image image, string name, string view)
     {
         image.Sprite = null;
-        if (name != "" && Assets.Has<Sprite>(name + view)) latest.Take(Assets.Load<Sprite>(name + view), sprite => image.Sprite = sprite).Forget();
-        else latest.Drop();
+        if (name != "" && Assets.Has<Sprite>(name + view)) latest.Run(Assets.Load<Sprite>(name + view), sprite => image.Sprite = sprite).Forget();
+        else latest.Cancel();
     }
 }

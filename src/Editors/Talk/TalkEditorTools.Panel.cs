@@ -20,7 +20,7 @@ public static partial class TalkEditorTools
     /// <summary>Offset from a block to its panel, in drawing units at 100 % zoom.</summary>
     static readonly Vector3 panelOffset = new(100, 40, 0);
 
-    static readonly ConditionalWeakTable<Image, Latest> pictures = [];
+    static readonly ConditionalWeakTable<Image, LatestLoad> pictures = [];
 
     /// <summary><c>Places</c> are the letters of the character slots, <c>Options</c> those of the options.</summary>
     public static readonly string[] Places = ["A", "B", "C", "D", "E"], Options = Places[..MostLinks];
@@ -94,10 +94,10 @@ public static partial class TalkEditorTools
         var latest = pictures.GetOrCreateValue(image);
         if (Stock<Sprite>(path) is { } known)
         {
-            latest.Drop();
+            latest.Cancel();
             image.Sprite = known;
         }
-        else latest.Take(RunTimeEditor.LoadAsset<Sprite>(path), picture => image.Sprite = picture).Forget();
+        else latest.Run(RunTimeEditor.LoadAsset<Sprite>(path), picture => image.Sprite = picture).Forget();
     }
 
     /// <summary>

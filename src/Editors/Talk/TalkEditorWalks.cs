@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class TalkEditorWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-story"] = Open,
         ["tool-story-panel"] = async visitor =>

@@ -7,7 +7,7 @@ sealed class TrialWalks : RoomWalks
 {
     const int Battlefield = 1331;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-tests"] = async visitor =>
         {

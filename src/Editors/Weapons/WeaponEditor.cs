@@ -11,7 +11,7 @@ public sealed class WeaponEditor : Tool
     const float DegreesPerSecond = 45, Margin = 1.35f, LeastSize = 0.5f;
 
     readonly CharacterFactory factory = new();
-    readonly Latest opening = new();
+    readonly LatestLoad opening = new();
     ILookup<string, KnownLook> holders = Array.Empty<KnownLook>().ToLookup(static look => look.Key);
     Material[] allMaterials = [];
     SceneObject[] allEffects = [];
@@ -50,7 +50,7 @@ public sealed class WeaponEditor : Tool
     public Task Open(string name)
     {
         wanted = name;
-        return opening.Take(Tools.WhenAll(WeaponFolder.Load(name), WeaponFolder.LoadOwnMaterial(WeaponFolder.ShapeOf(name))), found =>
+        return opening.Run(Tools.WhenAll(WeaponFolder.Load(name), WeaponFolder.LoadOwnMaterial(WeaponFolder.ShapeOf(name))), found =>
         {
             if (found.Item1 is not { weaponBaseAssetMenu.basePrefab: not null } record || !IsRunning) return;
             var isOther = WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);

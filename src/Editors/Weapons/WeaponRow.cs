@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// </summary>
 public sealed class WeaponRow : Component
 {
-    readonly Latest face = new();
+    readonly LatestLoad face = new();
     string? shown;
 
     [Authored] public Toggle toggle = null!;
@@ -30,8 +30,8 @@ public sealed class WeaponRow : Component
     {
         if (picture == shown) return;
         (shown, sign.Enabled) = (picture, false);
-        face.Take(AddressableTools.LoadAssetSpriteAsync(picture), sprite => (sign.Sprite, sign.Enabled) = (sprite, sprite is not null)).Forget();
+        face.Run(AddressableTools.LoadAssetSpriteAsync(picture), sprite => (sign.Sprite, sign.Enabled) = (sprite, sprite is not null)).Forget();
     }
 
-    protected override void OnDestroyed() => face.Drop();
+    protected override void OnDestroyed() => face.Cancel();
 }

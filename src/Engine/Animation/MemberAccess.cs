@@ -50,19 +50,19 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
             if (member is null) return null;
             var owner = Expression.Parameter(typeof(Component));
             var value = Expression.Parameter(typeof(Vector4));
-            var place = Expression.PropertyOrField(Expression.Convert(owner, type), name);
+            var memberExpression = Expression.PropertyOrField(Expression.Convert(owner, type), name);
             var x = Expression.Field(value, "X");
             var (read, write) = member.Type switch
             {
-                var t when t == typeof(Color) => (Call(FromColor, place), Call(ToColor, value)),
-                var t when t == typeof(bool) => (Call(FromSwitch, place), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f))),
-                var t when t == typeof(float) || t == typeof(int) => (Call(FromNumber, Expression.Convert(place, typeof(float))), Expression.Convert(x, t)),
+                var t when t == typeof(Color) => (Call(FromColor, memberExpression), Call(ToColor, value)),
+                var t when t == typeof(bool) => (Call(FromSwitch, memberExpression), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f))),
+                var t when t == typeof(float) || t == typeof(int) => (Call(FromNumber, Expression.Convert(memberExpression, typeof(float))), Expression.Convert(x, t)),
                 _ => ((Expression?)null, (Expression?)null),
             };
             if (read is null) return null;
             return new Pair(
                 Expression.Lambda<Func<Component, Vector4>>(read, owner).Compile(),
-                Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(place, write!), owner, value).Compile());
+                Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(memberExpression, write!), owner, value).Compile());
         }
 
         static Pair OfMaterial(string name) => new(

@@ -20,7 +20,7 @@ sealed class AssetSource
     /// <summary>Additional data in the catalog entry. Its format depends on the kind of asset.</summary>
     public string Details => entry.Details;
 
-    internal int Holders { get; set; }
+    internal int HolderCount { get; set; }
 
     internal Task<object?> Loading { get; set; } = null!;
 
@@ -34,7 +34,7 @@ sealed class AssetSource
 
     internal async Task<object?> Use(Type type, string key)
     {
-        var part = await Assets.Hold(type, key);
+        var part = await Assets.Acquire(type, key);
         if (part is null) return null;
         lock (parts) parts.Add(part);
         return part;
@@ -44,8 +44,8 @@ sealed class AssetSource
     /// <param name="isOutdated">Checks an asset that this one uses.</param>
     internal bool IsOutdated(string kind, Func<object, bool> isOutdated)
     {
-        var now = Content.Catalog.Find(kind, Key);
-        lock (parts) return now is null || (now.File, now.Details) != (entry.File, entry.Details) || parts.Exists(part => isOutdated(part));
+        var latest = Content.Catalog.Find(kind, Key);
+        lock (parts) return latest is null || (latest.File, latest.Details) != (entry.File, entry.Details) || parts.Exists(part => isOutdated(part));
     }
 
     internal object[] Parts

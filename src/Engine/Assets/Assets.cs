@@ -54,7 +54,7 @@ public static class Assets
     }
 
     /// <summary>Types and keys of all loaded assets.</summary>
-    internal static string[] Held
+    internal static string[] LoadedAssets
     {
         get
         {
@@ -75,7 +75,7 @@ public static class Assets
     /// </summary>
     public static async Task<T?> Load<T>(string key) where T : class
     {
-        var asset = await Hold(typeof(T), key);
+        var asset = await Acquire(typeof(T), key);
         if (asset is not null) await DecodeTextures(asset);
         return (T?)asset;
     }
@@ -84,7 +84,7 @@ public static class Assets
     /// Loads an asset without decoding its textures, which saves nine tenths of their memory. They are decoded by <see cref="DecodeTextures"/>, or when they become
     /// visible.
     /// </summary>
-    public static async Task<T?> LoadCompressed<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
+    public static async Task<T?> LoadCompressed<T>(string key) where T : class => (T?)await Acquire(typeof(T), key);
 
     /// <summary>Decodes all textures of an asset on background threads.</summary>
     public static Task DecodeTextures(object asset) => Device.IsOpen ? DecodeTextures(TexturesOf(asset)) : Task.CompletedTask;
@@ -117,7 +117,7 @@ public static class Assets
         AssetSource? source;
         lock (gate)
         {
-            if (asset is null || !sources.TryGetValue(asset, out source) || --source.Holders > 0) return;
+            if (asset is null || !sources.TryGetValue(asset, out source) || --source.HolderCount > 0) return;
             sources.Remove(asset);
             Forget(source);
         }
@@ -136,8 +136,8 @@ public static class Assets
 
             bool IsOutdated(AssetSource source)
             {
-                if (outdated.TryGetValue(source, out var known)) return known;
-                return outdated[source] = source.IsOutdated(KindOf(source.Type).Name, part => sources.TryGetValue(part, out var of) && IsOutdated(of));
+                if (outdated.TryGetValue(source, out var result)) return result;
+                return outdated[source] = source.IsOutdated(KindOf(source.Type).Name, part => sources.TryGetValue(part, out var partSource) && IsOutdated(partSource));
             }
         }
     }
@@ -148,7 +148,7 @@ public static class Assets
         lock (gate)
         {
             loaded = [.. sources.Keys];
-            foreach (var source in Assets.loaded.Values) source.Holders = 0;
+            foreach (var source in Assets.loaded.Values) source.HolderCount = 0;
             Assets.loaded.Clear();
             sources.Clear();
         }
@@ -170,40 +170,40 @@ public static class Assets
 
     static HashSet<Texture> TexturesOf(object asset)
     {
-        var (found, seen) = (new HashSet<Texture>(), new HashSet<object>(ReferenceEqualityComparer.Instance));
+        var (found, visited) = (new HashSet<Texture>(), new HashSet<object>(ReferenceEqualityComparer.Instance));
         lock (gate) Add(asset);
         return found;
 
         void Add(object part)
         {
-            if (!seen.Add(part)) return;
+            if (!visited.Add(part)) return;
             if (part is Texture texture) found.Add(texture);
             foreach (var inner in sources.GetValueOrDefault(part)?.Parts ?? []) Add(inner);
         }
     }
 
-    internal static Task<object?> Hold(Type type, string key)
+    internal static Task<object?> Acquire(Type type, string key)
     {
         lock (gate)
         {
             if (!loaded.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
-                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? AcquireWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = loaded[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
-            source.Holders++;
+            source.HolderCount++;
             return source.Loading;
         }
     }
 
     /// <summary>Waits until everything is baked, and then loads the asset.</summary>
-    static async Task<object?> HoldWhenBaked(Type type, string key)
+    static async Task<object?> AcquireWhenBaked(Type type, string key)
     {
         Log.Error($"The {KindName(type)} \"{key}\" is needed before it is baked. Add its source to an earlier label in content/labels.txt.");
         await Content.WhenBaked([]);
-        return await Hold(type, key);
+        return await Acquire(type, key);
     }
 
     static void Forget(AssetSource source)
@@ -224,7 +224,7 @@ public static class Assets
             lock (gate)
             {
                 // The engine may have been reset since the load started.
-                isHeld = asset is not null && source.Holders > 0;
+                isHeld = asset is not null && source.HolderCount > 0;
                 if (isHeld) sources[asset!] = source;
                 else Forget(source);
             }

@@ -29,8 +29,8 @@ public static class Content
     public static string FindShippedFolder()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            foreach (var place in (string[])["content", "artifacts/content"])
-                if (File.Exists(Path.Combine(folder.FullName, place, ContentFile.LatestName))) return Path.Combine(folder.FullName, place);
+            foreach (var subfolder in (string[])["content", "artifacts/content"])
+                if (File.Exists(Path.Combine(folder.FullName, subfolder, ContentFile.LatestName))) return Path.Combine(folder.FullName, subfolder);
         throw new ContentException("The program has no content. If this is its source, bake it.");
     }
 
@@ -48,12 +48,12 @@ public static class Content
     /// <summary>Loads changes in the folder since it was opened.</summary>
     internal static void Reopen()
     {
-        var (before, known) = (current, Catalog);
+        var (previous, previousCatalog) = (current, Catalog);
         Open(shippedFolder);
-        if (current == before) return;
+        if (current == previous) return;
         Assets.ForgetOutdated();
         // During the first bake, new assets appear all the time. They do not raise the event, because no screen needs to be loaded again for them.
-        if (known.IsComplete || known.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Changed?.Invoke();
+        if (previousCatalog.IsComplete || previousCatalog.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Changed?.Invoke();
     }
 
     /// <summary>Waits until the baker has baked all assets with one of the labels, or everything if there are no labels.</summary>
@@ -131,7 +131,7 @@ public static class Content
     /// <summary>Waits until the window is active. No file access or download starts while the player uses another program.</summary>
     internal static async Task WhenFocused()
     {
-        while (!Focus.IsHere) await Task.Delay(100);
+        while (!Focus.IsActive) await Task.Delay(100);
     }
 
     internal static void Reset()

@@ -8,7 +8,7 @@ sealed class ContentCache
 {
     const int MaxAttempts = 4;
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { Proxy = OutwardProxy.Instance }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient http = new(new SocketsHttpHandler { Proxy = SystemProxy.Instance }) { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly string folder;
     readonly Uri server;

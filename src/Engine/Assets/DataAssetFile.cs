@@ -32,10 +32,10 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     static async Task<DataAsset?> Read(AssetSource source)
     {
         var text = Encoding.UTF8.GetString(await source.Read());
-        var named = new Dictionary<(Type Type, string Key), object?>();
-        Read(text, source, named);
-        foreach (var (type, key) in named.Keys.ToArray()) named[(type, key)] = await source.Use(type, key);
-        return Read(text, source, named);
+        var namedAssets = new Dictionary<(Type Type, string Key), object?>();
+        Read(text, source, namedAssets);
+        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.Use(type, key);
+        return Read(text, source, namedAssets);
     }
 
     public override bool CanConvert(Type type)
@@ -80,11 +80,11 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     {
         var fields = JObject.Load(reader);
         var type = wanted;
-        if (fields.Property(TypeField) is { } named)
+        if (fields.Property(TypeField) is { } typeField)
         {
-            type = Array.Find(wanted.Assembly.GetTypes(), type => type.Name == $"{named.Value}" && type.IsAssignableTo(wanted));
+            type = Array.Find(wanted.Assembly.GetTypes(), type => type.Name == $"{typeField.Value}" && type.IsAssignableTo(wanted));
             if (type is null) return null;
-            named.Remove();
+            typeField.Remove();
         }
         if (type.IsAbstract) return null;
         var record = (DataAsset)Activator.CreateInstance(type)!;

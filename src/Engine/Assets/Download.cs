@@ -22,5 +22,5 @@ public sealed class Download
     public Task Done { get; }
 
     /// <summary>Progress from 0 to 1.</summary>
-    public float Share => size == 0 ? 1 : (float)((double)Interlocked.Read(ref received) / size);
+    public float Progress => size == 0 ? 1 : (float)((double)Interlocked.Read(ref received) / size);
 }

@@ -18,7 +18,7 @@ public static class TextureFile
         BinaryPrimitives.WriteInt32LittleEndian(header, width);
         BinaryPrimitives.WriteInt32LittleEndian(header[4..], height);
         file.Write(header);
-        using (var packing = new DeflateStream(file, CompressionLevel.Optimal)) packing.Write(pixels);
+        using (var compressor = new DeflateStream(file, CompressionLevel.Optimal)) compressor.Write(pixels);
         return file.ToArray();
     }
 
@@ -33,8 +33,8 @@ public static class TextureFile
     static byte[] Unpack(byte[] file, int size)
     {
         var pixels = GC.AllocateUninitializedArray<byte>(size);
-        using var unpacking = new DeflateStream(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), CompressionMode.Decompress);
-        unpacking.ReadExactly(pixels);
+        using var decompressor = new DeflateStream(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), CompressionMode.Decompress);
+        decompressor.ReadExactly(pixels);
         return pixels;
     }
 

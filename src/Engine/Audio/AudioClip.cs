@@ -25,7 +25,7 @@ public sealed class AudioClip
     {
         Name = name;
         this.file = file;
-        (SampleCount, ChannelCount, VariationCount, Leads, packets) = AudioFile.ReadHeader(name, file);
+        (SampleCount, ChannelCount, VariationCount, LowersMusic, packets) = AudioFile.ReadHeader(name, file);
         // Without an audio device, as in tests, nobody hears the clip. Decoding would take a sixth of the time of a test.
         if (SampleCount <= MaxDecodedLength && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
     }
@@ -43,7 +43,7 @@ public sealed class AudioClip
     internal int VariationCount { get; } = 1;
 
     /// <summary>True if the first half of this clip lowers the music to 50 % (ducking).</summary>
-    internal bool Leads { get; }
+    internal bool LowersMusic { get; }
 
     /// <summary>Decoded samples of all variations. Null if the clip is decoded while it plays.</summary>
     internal short[]? Samples { get; }

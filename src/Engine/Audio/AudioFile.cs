@@ -27,9 +27,9 @@ public static class AudioFile
 
     /// <param name="samples">Samples of all channels, interleaved.</param>
     /// <param name="loops">True if the sound loops. Its end and start are then encoded without an audible seam.</param>
-    /// <param name="takes">Number of variations in the samples. Each must have the same length, a multiple of <see cref="BlockLength"/>.</param>
-    /// <param name="leads">True if the sound lowers the music.</param>
-    public static byte[] Write(short[] samples, int channelCount, bool loops, int takes = 1, bool leads = false)
+    /// <param name="variationCount">Number of variations in the samples. Each must have the same length, a multiple of <see cref="BlockLength"/>.</param>
+    /// <param name="lowersMusic">True if the sound lowers the music.</param>
+    public static byte[] Write(short[] samples, int channelCount, bool loops, int variationCount = 1, bool lowersMusic = false)
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channelCount, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
@@ -40,8 +40,8 @@ public static class AudioFile
         var file = new MemoryStream();
         Span<byte> header = stackalloc byte[HeaderSize];
         header.Clear();
-        BinaryPrimitives.WriteInt32LittleEndian(header, length / takes);
-        (header[4], header[5], header[6]) = ((byte)channelCount, (byte)takes, leads ? (byte)1 : (byte)0);
+        BinaryPrimitives.WriteInt32LittleEndian(header, length / variationCount);
+        (header[4], header[5], header[6]) = ((byte)channelCount, (byte)variationCount, lowersMusic ? (byte)1 : (byte)0);
         file.Write(header);
 
         var block = new short[BlockLength * channelCount];
@@ -49,14 +49,14 @@ public static class AudioFile
         for (var start = -LookaheadPackets * BlockLength; start < length; start += BlockLength)
         {
             // The encoder delays the sound, so read ahead by this delay.
-            var ahead = start + encoder.Lookahead;
+            var sourceStart = start + encoder.Lookahead;
             for (var i = 0; i < BlockLength; i++)
             {
-                var at = ahead + i;
-                while (loops && at < 0) at += length;
-                while (loops && at >= length) at -= length;
+                var position = sourceStart + i;
+                while (loops && position < 0) position += length;
+                while (loops && position >= length) position -= length;
                 for (var channel = 0; channel < channelCount; channel++)
-                    block[i * channelCount + channel] = at >= 0 && at < length ? samples[at * channelCount + channel] : (short)0;
+                    block[i * channelCount + channel] = position >= 0 && position < length ? samples[position * channelCount + channel] : (short)0;
             }
             var size = encoder.Encode(block, BlockLength, packet, packet.Length);
             file.WriteByte((byte)size);
@@ -67,21 +67,21 @@ public static class AudioFile
     }
 
     /// <summary>Reads the header and finds the packets. Throws if the file is damaged.</summary>
-    internal static (int Length, int ChannelCount, int TakeCount, bool Leads, Range[] Packets) ReadHeader(string name, byte[] file)
+    internal static (int Length, int ChannelCount, int VariationCount, bool LowersMusic, Range[] Packets) ReadHeader(string name, byte[] file)
     {
         if (file.Length < HeaderSize) throw new ContentException($"{name} is no sound.");
-        var (length, channelCount, takes) = (BinaryPrimitives.ReadInt32LittleEndian(file), file[4], file[5]);
-        if (length <= 0 || channelCount is not (1 or 2) || takes == 0) throw new ContentException($"{name} is no sound.");
+        var (length, channelCount, variationCount) = (BinaryPrimitives.ReadInt32LittleEndian(file), file[4], file[5]);
+        if (length <= 0 || channelCount is not (1 or 2) || variationCount == 0) throw new ContentException($"{name} is no sound.");
 
         var packets = new List<Range>();
-        for (var at = HeaderSize; at + 2 <= file.Length;)
+        for (var position = HeaderSize; position + 2 <= file.Length;)
         {
-            var start = at + 2;
-            at = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at));
-            if (at <= file.Length) packets.Add(start..at);
+            var start = position + 2;
+            position = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(position));
+            if (position <= file.Length) packets.Add(start..position);
         }
-        if (packets.Count != LookaheadPackets + CountBlocks(length) * takes) throw new ContentException($"{name} is not whole.");
-        return (length, channelCount, takes, file[6] == 1, [.. packets]);
+        if (packets.Count != LookaheadPackets + CountBlocks(length) * variationCount) throw new ContentException($"{name} is not whole.");
+        return (length, channelCount, variationCount, file[6] == 1, [.. packets]);
     }
 
     internal static int CountBlocks(int length) => (length - 1) / BlockLength + 1;

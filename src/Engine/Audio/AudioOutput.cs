@@ -24,20 +24,20 @@ static unsafe class AudioOutput
 
     public static void Open()
     {
-        if (!IsOpen) Do(Start);
+        if (!IsOpen) Enqueue(Start);
         IsOpen = true;
     }
 
     public static void Restart()
     {
-        Do(Stop);
-        Do(Start);
+        Enqueue(Stop);
+        Enqueue(Start);
     }
 
     public static void Close()
     {
         if (!IsOpen) return;
-        Do(Stop);
+        Enqueue(Stop);
         work.Wait(1000);
         IsOpen = false;
     }
@@ -50,7 +50,7 @@ static unsafe class AudioOutput
         return true;
     }
 
-    static void Do(Action step) => work = work.ContinueWith(_ => step());
+    static void Enqueue(Action action) => work = work.ContinueWith(_ => action());
 
     static void Stop()
     {

@@ -3,11 +3,11 @@ using Concentus;
 namespace Engine;
 
 /// <summary>Decodes a clip in blocks. Reading the next block is fast. After a jump, several packets before the position must be decoded first.</summary>
-sealed class AudioReader(AudioClip clip, int take = 0)
+sealed class AudioReader(AudioClip clip, int variation = 0)
 {
     readonly short[] block = new short[AudioFile.BlockLength * clip.ChannelCount];
     readonly IOpusDecoder? decoder = clip.Samples is null ? OpusCodecFactory.CreateDecoder(AudioFile.Rate, clip.ChannelCount) : null;
-    readonly int first = take * AudioFile.CountBlocks(clip.SampleCount);
+    readonly int first = variation * AudioFile.CountBlocks(clip.SampleCount);
     int current = -2;
 
     /// <summary>Returns the samples of a block, with the channels interleaved. The last block may contain more samples than the clip.</summary>
@@ -26,8 +26,8 @@ sealed class AudioReader(AudioClip clip, int take = 0)
     public short[] ReadAll()
     {
         var samples = new short[clip.SampleCount * clip.VariationCount * clip.ChannelCount];
-        for (var at = 0; at < samples.Length; at += block.Length)
-            Read(at / block.Length)[..Math.Min(block.Length, samples.Length - at)].CopyTo(samples.AsSpan(at));
+        for (var position = 0; position < samples.Length; position += block.Length)
+            Read(position / block.Length)[..Math.Min(block.Length, samples.Length - position)].CopyTo(samples.AsSpan(position));
         return samples;
     }
 

@@ -58,19 +58,19 @@ public sealed class AudioSource : Component
 
     bool IsMainPlaying => mainVoice is { IsOver: false };
 
-    /// <param name="after">Delay in seconds.</param>
-    public void Play(float after = 0)
+    /// <param name="delay">Delay in seconds.</param>
+    public void Play(float delay = 0)
     {
-        var position = after > 0 ? -after : start;
+        var position = delay > 0 ? -delay : start;
         StopMain();
         if (clip is not null) mainVoice = StartVoice(clip, position: position, loops: loops);
     }
 
     /// <summary>Plays a clip once, in addition to other sounds. Equal clips that start together are played as one. Null is ignored.</summary>
     /// <param name="pan">From -1 (left) to 1 (right).</param>
-    public void PlayOnce(AudioClip? other, float volume = 1, float pan = 0)
+    public void PlayOnce(AudioClip? sound, float volume = 1, float pan = 0)
     {
-        if (other is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, other, volume) { IsOnce = true, Pan = pan });
+        if (sound is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, sound, volume) { IsOnce = true, Pan = pan });
     }
 
     public void Pause() => Mixer.Pause(this);

@@ -61,19 +61,19 @@ static class Mixer
     }
 
     /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
-    public static void Mix(Span<float> sound)
+    public static void Mix(Span<float> buffer)
     {
-        sound.Clear();
+        buffer.Clear();
         lock (gate)
         {
             foreach (var voice in voices)
-                if (!voice.IsMusic) voice.AddTo(sound);
-            UpdateDucking(sound);
+                if (!voice.IsMusic) voice.AddTo(buffer);
+            UpdateDucking(buffer);
             foreach (var voice in voices)
-                if (voice.IsMusic) voice.AddTo(sound, musicVolume);
-            Advance(sound.Length / 2);
+                if (voice.IsMusic) voice.AddTo(buffer, musicVolume);
+            Advance(buffer.Length / 2);
         }
-        Limit(sound);
+        Limit(buffer);
     }
 
     /// <summary>Advances all sounds without output.</summary>
@@ -98,10 +98,10 @@ static class Mixer
                 if (voice.Source == source) change(voice);
     }
 
-    static void StopOldest(int most, Predicate<Voice> isAlike)
+    static void StopOldest(int maxCount, Predicate<Voice> isCounted)
     {
-        var alike = voices.FindAll(voice => !voice.IsOver && voice.Source.Group == AudioGroup.Effects && isAlike(voice));
-        if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
+        var counted = voices.FindAll(voice => !voice.IsOver && voice.Source.Group == AudioGroup.Effects && isCounted(voice));
+        if (counted.Count >= maxCount) counted.MaxBy(static voice => voice.Position)!.IsStopped = true;
     }
 
     /// <summary>Lowers the music while other sounds play (ducking), and raises it again afterwards.</summary>
@@ -127,15 +127,15 @@ static class Mixer
     }
 
     /// <summary>Lowers the volume for a moment when many sounds together exceed the maximum level. Cutting off the samples instead would crackle.</summary>
-    static void Limit(Span<float> sound)
+    static void Limit(Span<float> buffer)
     {
         const float recovered = 1 / (LimiterRecoverySeconds * AudioFile.Rate);
-        for (var i = 0; i < sound.Length; i += 2)
+        for (var i = 0; i < buffer.Length; i += 2)
         {
-            var peak = MathF.Max(MathF.Abs(sound[i]), MathF.Abs(sound[i + 1]));
+            var peak = MathF.Max(MathF.Abs(buffer[i]), MathF.Abs(buffer[i + 1]));
             if (peak * gain > MaxLevel) gain = MaxLevel / peak;
-            sound[i] *= gain;
-            sound[i + 1] *= gain;
+            buffer[i] *= gain;
+            buffer[i + 1] *= gain;
             gain += (1 - gain) * recovered;
         }
     }

@@ -45,7 +45,7 @@ sealed class Voice
     public bool IsMusic => source.Group == AudioGroup.Music;
 
     /// <summary>True during the first half of a clip that lowers the music. In its second half, the music returns.</summary>
-    public bool IsAnnouncement => clip.Leads && IsAudible && Position < clip.SampleCount / 2;
+    public bool IsAnnouncement => clip.LowersMusic && IsAudible && Position < clip.SampleCount / 2;
 
     public bool IsSpeech => source.Group == AudioGroup.Voices && IsAudible;
 
@@ -55,9 +55,9 @@ sealed class Voice
     public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
 
     /// <summary>Merges an equal sound into this one, which becomes louder.</summary>
-    /// <param name="most">Maximum volume, as a multiple of the volume of the louder sound.</param>
-    public void Merge(Voice other, float most)
-        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.ownVolume * other.ownVolume), MathF.Max(ownVolume, other.ownVolume) * most);
+    /// <param name="maxFactor">Maximum volume, as a multiple of the volume of the louder sound.</param>
+    public void Merge(Voice other, float maxFactor)
+        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.ownVolume * other.ownVolume), MathF.Max(ownVolume, other.ownVolume) * maxFactor);
 
     public void Advance(int count)
     {
@@ -67,30 +67,30 @@ sealed class Voice
     }
 
     /// <summary>Adds the next samples to a buffer, left and right interleaved. The volume changes gradually, because a jump would crackle.</summary>
-    /// <param name="share">Factor for the volume.</param>
-    public void AddTo(Span<float> sound, float share = 1)
+    /// <param name="volumeFactor">Factor for the volume.</param>
+    public void AddTo(Span<float> buffer, float volumeFactor = 1)
     {
-        var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * share * Audio.VolumeOf(source.Group) / short.MaxValue;
+        var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * volumeFactor * Audio.VolumeOf(source.Group) / short.MaxValue;
         if (level == Unset) level = Position > 0 ? 0 : goal;
-        var change = (goal - level) / (sound.Length / 2);
+        var change = (goal - level) / (buffer.Length / 2);
         var (left, right) = GetChannelVolumes();
-        var (at, block, width) = (Position, -1, clip.ChannelCount);
-        var unpacked = ReadOnlySpan<short>.Empty;
-        for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at += speed, level += change)
+        var (position, block, channelCount) = (Position, -1, clip.ChannelCount);
+        var samples = ReadOnlySpan<short>.Empty;
+        for (var i = 0; i < buffer.Length && (goal > 0 || level > 0); i += 2, position += speed, level += change)
         {
-            if (at < 0) continue;
-            if (at >= clip.SampleCount)
+            if (position < 0) continue;
+            if (position >= clip.SampleCount)
             {
                 if (!Loops) break;
-                at -= clip.SampleCount;
+                position -= clip.SampleCount;
             }
-            var (wanted, place) = Math.DivRem((int)at, AudioFile.BlockLength);
-            if (wanted != block) unpacked = reader.Read(block = wanted);
-            place *= width;
-            var next = Math.Min(place + width, unpacked.Length - width);
-            var between = (float)(at - (int)at);
-            sound[i] += float.Lerp(unpacked[place], unpacked[next], between) * level * left;
-            sound[i + 1] += float.Lerp(unpacked[place + width - 1], unpacked[next + width - 1], between) * level * right;
+            var (wantedBlock, index) = Math.DivRem((int)position, AudioFile.BlockLength);
+            if (wantedBlock != block) samples = reader.Read(block = wantedBlock);
+            index *= channelCount;
+            var next = Math.Min(index + channelCount, samples.Length - channelCount);
+            var fraction = (float)(position - (int)position);
+            buffer[i] += float.Lerp(samples[index], samples[next], fraction) * level * left;
+            buffer[i + 1] += float.Lerp(samples[index + channelCount - 1], samples[next + channelCount - 1], fraction) * level * right;
         }
         level = goal;
     }

@@ -15,7 +15,7 @@ sealed class AuthoredMember
     readonly Func<object, object?> read;
     readonly Action<object, object?> write;
 
-    AuthoredMember(MemberInfo member, AuthoredAttribute mark, Type type, NullabilityInfo nullability)
+    AuthoredMember(MemberInfo member, AuthoredAttribute attribute, Type type, NullabilityInfo nullability)
     {
         if (member is FieldInfo field) (read, write) = (field.GetValue, field.SetValue);
         else (read, write) = (((PropertyInfo)member).GetValue, ((PropertyInfo)member).SetValue);
@@ -23,9 +23,9 @@ sealed class AuthoredMember
         Type = type;
         ItemType = type.IsArray ? type.GetElementType()! : typeof(IList).IsAssignableFrom(type) ? type.GetGenericArguments()[0] : type;
         Kind = KindOf(ItemType);
-        Path = mark.Path;
-        IsInnerText = mark.IsInnerText;
-        IsOptional = mark.Optional || nullability.WriteState == NullabilityState.Nullable;
+        Path = attribute.Path;
+        IsInnerText = attribute.IsInnerText;
+        IsOptional = attribute.Optional || nullability.WriteState == NullabilityState.Nullable;
     }
 
     public string Name { get; }
@@ -91,11 +91,11 @@ sealed class AuthoredMember
 
     static AuthoredMember? FromMember(MemberInfo member, NullabilityInfoContext nullability)
     {
-        if (member.GetCustomAttribute<AuthoredAttribute>(inherit: false) is not { } mark) return null;
+        if (member.GetCustomAttribute<AuthoredAttribute>(inherit: false) is not { } attribute) return null;
         return member switch
         {
-            FieldInfo field => new AuthoredMember(field, mark, field.FieldType, nullability.Create(field)),
-            PropertyInfo property => new AuthoredMember(property, mark, property.PropertyType, nullability.Create(property)),
+            FieldInfo field => new AuthoredMember(field, attribute, field.FieldType, nullability.Create(field)),
+            PropertyInfo property => new AuthoredMember(property, attribute, property.PropertyType, nullability.Create(property)),
             _ => null,
         };
     }

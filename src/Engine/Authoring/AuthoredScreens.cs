@@ -9,13 +9,13 @@ public sealed class AuthoredScreens
     public const string LookPath = "look.xml";
 
     // The baker works on several threads, but the engine expects that only one thread creates components.
-    static readonly Lock building = new();
+    static readonly Lock buildLock = new();
 
     readonly Dictionary<string, Lazy<Element>> sources;
     readonly Dictionary<string, string> templatePaths;
     readonly Lazy<Look> look;
 
-    /// <param name="files">Text of each file for which <see cref="Takes"/> is true, with its path relative to the content folder.</param>
+    /// <param name="files">Text of each file for which <see cref="IsScreenFile"/> is true, with its path relative to the content folder.</param>
     public AuthoredScreens(IEnumerable<(string Path, string Text)> files)
     {
         sources = files.ToDictionary(file => file.Path, file => new Lazy<Element>(() => Element.Parse(file.Text, FileOf(file.Path))));
@@ -25,7 +25,7 @@ public sealed class AuthoredScreens
 
     public IEnumerable<string> Paths => sources.Keys.Where(static path => path != LookPath);
 
-    public static bool Takes(string path) => path == LookPath || IsScene(path) || path.StartsWith("templates/", StringComparison.Ordinal);
+    public static bool IsScreenFile(string path) => path == LookPath || IsScene(path) || path.StartsWith("templates/", StringComparison.Ordinal);
 
     public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
 
@@ -44,26 +44,26 @@ public sealed class AuthoredScreens
     /// <exception cref="ContentException">The file contains an error, or a member that must be set is missing.</exception>
     public byte[] Bake(string path, ICollection<AssetNeed>? needs = null)
     {
-        var (plain, builder, problems) = Build(path);
+        var (expanded, builder, problems) = Build(path);
         if (builder is null || problems.Count > 0) throw new ContentException(string.Join('\n', problems.Distinct()));
         foreach (var need in builder.Needs)
             if (need.Place.File == FileOf(path)) needs?.Add(need);
 
         using var bytes = new MemoryStream();
         using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true }))
-            plain.Write(writer);
+            expanded.Write(writer);
         return bytes.ToArray();
     }
 
-    (Element Plain, TreeBuilder? Builder, List<Problem> Problems) Build(string path)
+    (Element Expanded, TreeBuilder? Builder, List<Problem> Problems) Build(string path)
     {
         var problems = look.Value.Problems.ToList();
-        var plain = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
-        if (problems.Count > 0) return (plain, null, problems);
-        lock (building)
+        var expanded = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
+        if (problems.Count > 0) return (expanded, null, problems);
+        lock (buildLock)
         {
-            var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
-            return (plain, builder, [.. builder.Problems, .. builder.FindEmpty()]);
+            var builder = IsScene(path) ? new TreeBuilder(expanded.Children) : new TreeBuilder(expanded);
+            return (expanded, builder, [.. builder.Problems, .. builder.FindEmpty()]);
         }
     }
 

@@ -5,10 +5,10 @@ static class AuthoredTypes
 {
     static readonly Lock gate = new();
     static ILookup<string, Type>? byName;
-    static int loaded = 1;
-    static int seen;
+    static int loadedCount = 1;
+    static int collectedCount;
 
-    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Interlocked.Increment(ref loaded);
+    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Interlocked.Increment(ref loadedCount);
 
     /// <summary>
     /// Returns a component or settings type by its name. If several types have the name, it must include the outer type or namespace, as in "Battle.Slot".
@@ -53,9 +53,9 @@ static class AuthoredTypes
         lock (gate)
         {
             // Reading the types of an assembly may load another one. Repeat until there are no new ones.
-            while (byName is null || seen != loaded)
+            while (byName is null || collectedCount != loadedCount)
             {
-                seen = loaded;
+                collectedCount = loadedCount;
                 byName = Collect();
             }
             return byName;

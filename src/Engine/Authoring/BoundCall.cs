@@ -16,20 +16,20 @@ sealed class BoundCall
     /// </summary>
     public static Delegate? Make(Type eventType, string text, SceneObject from)
     {
-        var (name, written) = text.IndexOf('(') is >= 0 and var open ? (text[..open], text[(open + 1)..].TrimEnd(')')) : (text, "");
-        var given = eventType.GetMethod("Invoke")!.GetParameters();
-        for (var at = from; at is not null; at = at.Parent)
-            foreach (var component in at.Components)
+        var (name, argumentText) = text.IndexOf('(') is >= 0 and var parenthesis ? (text[..parenthesis], text[(parenthesis + 1)..].TrimEnd(')')) : (text, "");
+        var eventParameters = eventType.GetMethod("Invoke")!.GetParameters();
+        for (var current = from; current is not null; current = current.Parent)
+            foreach (var component in current.Components)
                 foreach (var method in Methods(component.GetType()))
                 {
                     if (method.Name != name) continue;
-                    var wanted = method.GetParameters();
-                    if (wanted.Length == 0 && written == "") return new BoundCall(component, method, []).As(eventType);
-                    if (wanted.Length != 1) continue;
-                    if (written != "" && Values.CanRead(wanted[0].ParameterType) && Values.Read(wanted[0].ParameterType, written) is { } value)
-                        return new BoundCall(component, method, [value]).As(eventType);
-                    if (written == "" && given.Length == 1 && wanted[0].ParameterType.IsAssignableFrom(given[0].ParameterType))
-                        return new BoundCall(component, method, null).As(eventType);
+                    var parameters = method.GetParameters();
+                    if (parameters.Length == 0 && argumentText == "") return new BoundCall(component, method, []).CreateDelegate(eventType);
+                    if (parameters.Length != 1) continue;
+                    if (argumentText != "" && Values.CanRead(parameters[0].ParameterType) && Values.Read(parameters[0].ParameterType, argumentText) is { } value)
+                        return new BoundCall(component, method, [value]).CreateDelegate(eventType);
+                    if (argumentText == "" && eventParameters.Length == 1 && parameters[0].ParameterType.IsAssignableFrom(eventParameters[0].ParameterType))
+                        return new BoundCall(component, method, null).CreateDelegate(eventType);
                 }
         return null;
     }
@@ -40,25 +40,25 @@ sealed class BoundCall
         Delegate? redirected = null;
         foreach (var call in calls.GetInvocationList())
             if (call.Target is BoundCall bound)
-                redirected = Delegate.Combine(redirected, new BoundCall((Component)translate(bound.target), bound.method, bound.argument).As(call.GetType()));
+                redirected = Delegate.Combine(redirected, new BoundCall((Component)translate(bound.target), bound.method, bound.argument).CreateDelegate(call.GetType()));
         return redirected;
     }
 
     /// <summary>Returns the methods that content can use: all methods of game classes, but only public ones of engine classes.</summary>
     public static IEnumerable<MethodInfo> Methods(Type type)
     {
-        const BindingFlags open = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        const BindingFlags publicMethods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
-            foreach (var method in level.GetMethods(level.Assembly == typeof(Component).Assembly ? open : open | BindingFlags.NonPublic)) yield return method;
+            foreach (var method in level.GetMethods(level.Assembly == typeof(Component).Assembly ? publicMethods : publicMethods | BindingFlags.NonPublic)) yield return method;
     }
 
-    Delegate As(Type eventType)
+    Delegate CreateDelegate(Type eventType)
     {
-        var given = eventType.GetMethod("Invoke")!.GetParameters();
-        var own = given.Length == 0
+        var eventParameters = eventType.GetMethod("Invoke")!.GetParameters();
+        var handler = eventParameters.Length == 0
             ? typeof(BoundCall).GetMethod(nameof(Call), BindingFlags.Instance | BindingFlags.NonPublic)!
-            : typeof(BoundCall).GetMethod(nameof(CallWith), BindingFlags.Instance | BindingFlags.NonPublic)!.MakeGenericMethod(given[0].ParameterType);
-        return own.CreateDelegate(eventType, this);
+            : typeof(BoundCall).GetMethod(nameof(CallWith), BindingFlags.Instance | BindingFlags.NonPublic)!.MakeGenericMethod(eventParameters[0].ParameterType);
+        return handler.CreateDelegate(eventType, this);
     }
 
     void Call() => Run(argument!);

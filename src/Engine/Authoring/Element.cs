@@ -4,11 +4,11 @@ using System.Xml;
 namespace Engine;
 
 /// <summary>An XML element of a scene or template.</summary>
-sealed class Element(string name, Place place)
+sealed class Element(string name, SourceLine place)
 {
     public string Name => name;
 
-    public Place Place => place;
+    public SourceLine Place => place;
 
     public List<Setting> Settings { get; private init; } = [];
 
@@ -25,8 +25,8 @@ sealed class Element(string name, Place place)
     {
         get
         {
-            foreach (var own in Settings)
-                if (own.Name == setting) return own.Value;
+            foreach (var attribute in Settings)
+                if (attribute.Name == setting) return attribute.Value;
             return null;
         }
     }
@@ -52,7 +52,7 @@ sealed class Element(string name, Place place)
     public string? Take(string setting)
     {
         var value = this[setting];
-        Settings.RemoveAll(own => own.Name == setting);
+        Settings.RemoveAll(attribute => attribute.Name == setting);
         return value;
     }
 
@@ -87,7 +87,7 @@ sealed class Element(string name, Place place)
         }
         catch (XmlException exception)
         {
-            throw new ContentException($"{new Place(file, exception.LineNumber)}: {exception.Message}");
+            throw new ContentException($"{new SourceLine(file, exception.LineNumber)}: {exception.Message}");
         }
     }
 
@@ -103,9 +103,9 @@ sealed class Element(string name, Place place)
     static Element Read(XmlReader reader, string file)
     {
         var lines = (IXmlLineInfo)reader;
-        var element = new Element(reader.Name, new Place(file, lines.LineNumber));
+        var element = new Element(reader.Name, new SourceLine(file, lines.LineNumber));
         while (reader.MoveToNextAttribute())
-            element.Settings.Add(new Setting(reader.Name, reader.Value, new Place(file, lines.LineNumber)));
+            element.Settings.Add(new Setting(reader.Name, reader.Value, new SourceLine(file, lines.LineNumber)));
         reader.MoveToElement();
         if (reader.IsEmptyElement) return element;
 
@@ -122,7 +122,7 @@ sealed class Element(string name, Place place)
 }
 
 /// <summary>An attribute of an element.</summary>
-readonly record struct Setting(string Name, string Value, Place Place)
+readonly record struct Setting(string Name, string Value, SourceLine Place)
 {
     public bool IsSameAs(Setting other) => Spelling.Plain(Name) == Spelling.Plain(other.Name);
 }

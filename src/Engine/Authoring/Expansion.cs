@@ -23,9 +23,9 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     Element ExpandOne(Element element)
     {
         look.Apply(element, problems);
-        if (element.Name == "Use") element = Place(element);
+        if (element.Name == "Use") element = InsertTemplate(element);
         else ExpandChildren(element);
-        return WithItsPath(element);
+        return CreatePathParents(element);
     }
 
     void ExpandChildren(Element element)
@@ -36,7 +36,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     }
 
     /// <summary>Returns the template that an element uses, with the changes that the element makes to it.</summary>
-    Element Place(Element use)
+    Element InsertTemplate(Element use)
     {
         var name = use.Take("template") ?? "";
         if (names.Contains(name)) problems.Add(new Problem(use.Place, $"The template \"{name}\" would contain itself."));
@@ -46,15 +46,15 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
             // Errors inside the used template are reported when that file itself is baked.
             var template = new Expansion(look, findTemplate, [], [.. names, name]).Expand(source);
             if (use["id"] is not null) template.Take("name");
-            Alter(template, use);
+            ApplyChanges(template, use);
             return template;
         }
         return new Element("Object", use.Place);
     }
 
-    void Alter(Element element, Element by)
+    void ApplyChanges(Element element, Element changes)
     {
-        foreach (var setting in by.Settings)
+        foreach (var setting in changes.Settings)
         {
             // "Icon.sprite" is the sprite of the child "Icon". If the element has a component with this name, it is a member of the component instead.
             var dot = setting.Name.IndexOf('.');
@@ -62,8 +62,8 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
             if (child is null) element.Set(setting);
             else child.Set(setting with { Name = setting.Name[(dot + 1)..] });
         }
-        if (by.Text != "") element.Text = by.Text;
-        foreach (var child in by.Children)
+        if (changes.Text != "") element.Text = changes.Text;
+        foreach (var child in changes.Children)
         {
             if (child.Name != "Change")
             {
@@ -72,7 +72,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
             }
             look.Apply(child, problems);
             var path = child.Take("child") ?? "";
-            if (element.Child(path) is { } altered) Alter(altered, child);
+            if (element.Child(path) is { } target) ApplyChanges(target, child);
             else problems.Add(new Problem(child.Place, $"{element.ObjectName} has no child \"{path}\"{Spelling.Hint(path, element.Paths())}."));
         }
     }
@@ -81,19 +81,19 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     /// Creates parent objects for a name with a path: "ButtonBack/Button" creates a button in an object "ButtonBack". The position applies to the parent, and
     /// the button fills it.
     /// </summary>
-    static Element WithItsPath(Element element)
+    static Element CreatePathParents(Element element)
     {
         if (element["name"] is not { } path || path.LastIndexOf('/') is var slash && slash < 0) return element;
-        var outer = new Element("Object", element.Place);
-        outer.Set(new Setting("name", path[..slash], element.Place));
+        var parent = new Element("Object", element.Place);
+        parent.Set(new Setting("name", path[..slash], element.Place));
         foreach (var setting in element.Settings.FindAll(setting => Placement.IsPlacement(setting.Name)))
         {
             element.Take(setting.Name);
-            outer.Set(setting);
+            parent.Set(setting);
         }
         element.Set(new Setting("name", path[(slash + 1)..], element.Place));
-        outer.Children.Add(element);
-        return WithItsPath(outer);
+        parent.Children.Add(element);
+        return CreatePathParents(parent);
     }
 
     /// <summary>Returns the values of a list such as "a, b, c" or a range such as "1..5".</summary>

@@ -3,14 +3,14 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>A component or settings object with the values that content sets.</summary>
-sealed class Owner(object target, SceneObject at, Element element)
+sealed class Owner(object target, SceneObject sceneObject, Element element)
 {
     readonly List<(AuthoredMember Member, List<object> Items)> values = [];
 
     public object Target => target;
 
     /// <summary>The scene object to which the component or settings object belongs.</summary>
-    public SceneObject SceneObject => at;
+    public SceneObject SceneObject => sceneObject;
 
     /// <summary>The element in the content file that sets the members of the component or settings object.</summary>
     public Element Element => element;
@@ -27,7 +27,7 @@ sealed class Owner(object target, SceneObject at, Element element)
     /// <summary>Adds a value for a member. Returns false if the member takes only one and has it already.</summary>
     public bool Add(AuthoredMember member, object item)
     {
-        var items = values.Find(gift => gift.Member == member).Items;
+        var items = values.Find(entry => entry.Member == member).Items;
         if (items is null) values.Add((member, [item]));
         else if (member.IsList) items.Add(item);
         return items is null || member.IsList;
@@ -39,8 +39,8 @@ sealed class Owner(object target, SceneObject at, Element element)
     public void SetMembers()
     {
         foreach (var member in Members)
-            if (values.Find(gift => gift.Member == member).Items is { } items) member.WriteItems(target, items);
-            else if (member.Path is { } path && References.GetParts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
+            if (values.Find(entry => entry.Member == member).Items is { } items) member.WriteItems(target, items);
+            else if (member.Path is { } path && References.GetParts(sceneObject, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
     }
 
     /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
@@ -57,8 +57,8 @@ sealed class Owner(object target, SceneObject at, Element element)
                 MemberKind.Record => $"write <{member.Name} …/> inside it",
                 _ => $"write {member.Name}=\"…\" with {member.Expected}",
             };
-        return at.Child(path) is null
-            ? $"{at.Name} has no child \"{path}\"{Spelling.Hint(path, References.GetPaths(at))}"
+        return sceneObject.Child(path) is null
+            ? $"{sceneObject.Name} has no child \"{path}\"{Spelling.Hint(path, References.GetPaths(sceneObject))}"
             : $"\"{path}\" has not {member.Expected}";
     }
 }

@@ -37,22 +37,22 @@ static class Placement
     public static void SetPreferredSize(Element element, Graphic graphic)
     {
         var rect = graphic.Rect;
-        var isOpen = element["size"] is null;
+        var hasNoSize = element["size"] is null;
         // Read the anchors from the element again, because a control may have moved them.
         var (min, max) = Anchors(element, rect, []);
-        if (isOpen && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
-        if (isOpen && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)
+        if (hasNoSize && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
+        if (hasNoSize && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)
             rect.Height = height;
     }
 
     static void ApplyRect(Element element, RectTransform rect, List<Problem> problems)
     {
         var (min, max) = Anchors(element, rect, problems);
-        var fills = max - min;
+        var anchorSize = max - min;
         (rect.AnchorMin, rect.AnchorMax) = (min, max);
         rect.Pivot = Numbers(element, "pivot", problems, 2) is { } pivot ? new Vector2(pivot) : (min + max) / 2;
 
-        var size = Numbers(element, "size", problems, 2, 1) is { } both ? new Vector2(both[0], both[^1]) : 100 * (Vector2.One - fills);
+        var size = Numbers(element, "size", problems, 2, 1) is { } both ? new Vector2(both[0], both[^1]) : 100 * (Vector2.One - anchorSize);
         if (Numbers(element, "width", problems, 1) is [var width]) size.X = width;
         if (Numbers(element, "height", problems, 1) is [var height]) size.Y = height;
         rect.SizeOffset = size;
@@ -64,17 +64,17 @@ static class Placement
         }
         if (Numbers(element, "margin", problems, 4, 1) is { } margin)
         {
-            var low = new Vector2(margin[0], margin[1 % margin.Length]) * fills;
-            var high = new Vector2(margin[2 % margin.Length], margin[^1]) * fills;
-            rect.SizeOffset -= low + high;
-            rect.AnchoredPosition += low * (Vector2.One - rect.Pivot) - high * rect.Pivot;
+            var lowMargin = new Vector2(margin[0], margin[1 % margin.Length]) * anchorSize;
+            var highMargin = new Vector2(margin[2 % margin.Length], margin[^1]) * anchorSize;
+            rect.SizeOffset -= lowMargin + highMargin;
+            rect.AnchoredPosition += lowMargin * (Vector2.One - rect.Pivot) - highMargin * rect.Pivot;
         }
     }
 
     static (Vector2 Min, Vector2 Max) Anchors(Element element, RectTransform rect, List<Problem> problems)
     {
-        var isSilent = rect.Parent?.Object.Get<Layout>() is null && !element.Settings.Exists(setting => setting.Name is "anchor" or "at" or "size" or "width" or "height");
-        var (min, max) = isSilent ? (Vector2.Zero, Vector2.One) : (new Vector2(0.5f), new Vector2(0.5f));
+        var fillsParent = rect.Parent?.Object.Get<Layout>() is null && !element.Settings.Exists(setting => setting.Name is "anchor" or "at" or "size" or "width" or "height");
+        var (min, max) = fillsParent ? (Vector2.Zero, Vector2.One) : (new Vector2(0.5f), new Vector2(0.5f));
         foreach (var word in (element["anchor"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             switch (word)

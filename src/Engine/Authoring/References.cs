@@ -10,8 +10,8 @@ static class References
     public static SceneObject? Find(string path, SceneObject from, List<SceneObject> roots)
     {
         if (path == "this") return from;
-        for (var at = from; at is not null; at = at.Parent)
-            if (Nearest(path, [at]) is { } found) return found;
+        for (var current = from; current is not null; current = current.Parent)
+            if (Nearest(path, [current]) is { } found) return found;
         return roots.Find(root => root.Name == path) ?? Nearest(path, roots);
     }
 

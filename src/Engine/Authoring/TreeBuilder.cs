@@ -30,7 +30,7 @@ sealed class TreeBuilder
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
         if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
-        var wanted = pendingAssets.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
+        var wanted = pendingAssets.SelectMany(static pendingAsset => pendingAsset.Keys.Select(key => (pendingAsset.AssetType, key))).Distinct().ToArray();
         var assets = await Task.WhenAll(wanted.Select(asset => load(asset.AssetType, asset.key)));
         return wanted.Zip(assets).ToDictionary();
     }
@@ -38,7 +38,7 @@ sealed class TreeBuilder
     /// <summary>Sets the members that wait for assets. Missing assets stay null.</summary>
     public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
     {
-        foreach (var wish in pendingAssets) wish.Apply(assets);
+        foreach (var pendingAsset in pendingAssets) pendingAsset.Apply(assets);
         foreach (var draft in drafts)
             if (draft.Object.Get<Graphic>() is { } graphic) Placement.SetPreferredSize(draft.Element, graphic);
         return Roots;
@@ -46,11 +46,11 @@ sealed class TreeBuilder
 
     /// <summary>All assets, each with the object that uses it.</summary>
     public IEnumerable<(SceneObject Object, (Type, string) Asset)> AssetUses
-        => pendingAssets.SelectMany(wish => wish.Keys.Select(key => (At: wish.Owner.SceneObject, (wish.AssetType, key))));
+        => pendingAssets.SelectMany(pendingAsset => pendingAsset.Keys.Select(key => (At: pendingAsset.Owner.SceneObject, (pendingAsset.AssetType, key))));
 
     /// <summary>All assets that the file names.</summary>
     public IEnumerable<AssetNeed> Needs
-        => pendingAssets.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
+        => pendingAssets.SelectMany(static pendingAsset => pendingAsset.Keys.Select(key => new AssetNeed(Assets.KindName(pendingAsset.AssetType), key, pendingAsset.Place)));
 
     /// <summary>Returns an error for each member that must be set and is missing.</summary>
     public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
@@ -87,9 +87,9 @@ sealed class TreeBuilder
     }
 
     /// <summary>An element with the name of a member, or of a type that a member takes, is not an object but the value of that member.</summary>
-    bool TakeRecord(Draft draft, List<Owner> among, Element element)
+    bool TakeRecord(Draft draft, List<Owner> owners, Element element)
     {
-        if (FindRecordMember(among, element.Name) is not var (owner, member)) return false;
+        if (FindRecordMember(owners, element.Name) is not var (owner, member)) return false;
         var problem = "";
         var type = member.ItemType.IsAbstract ? AuthoredTypes.Find(element.Name, member.ItemType, out problem) : member.ItemType;
         if (type is null)
@@ -106,31 +106,31 @@ sealed class TreeBuilder
         return true;
     }
 
-    static (Owner Owner, AuthoredMember Member)? FindRecordMember(List<Owner> among, string name)
+    static (Owner Owner, AuthoredMember Member)? FindRecordMember(List<Owner> owners, string name)
     {
-        if (FindMember(among, name) is (var called, { Kind: MemberKind.Record } member)) return (called, member);
-        foreach (var owner in among)
-            if (Array.Find(owner.Members, static member => member is { Kind: MemberKind.Record, ItemType.IsAbstract: true }) is { } taker) return (owner, taker);
+        if (FindMember(owners, name) is (var called, { Kind: MemberKind.Record } member)) return (called, member);
+        foreach (var owner in owners)
+            if (Array.Find(owner.Members, static member => member is { Kind: MemberKind.Record, ItemType.IsAbstract: true }) is { } match) return (owner, match);
         return null;
     }
 
     void ReadSettings(Draft draft)
     {
-        var (element, made) = (draft.Element, draft.Object);
+        var (element, sceneObject) = (draft.Element, draft.Object);
         foreach (var setting in element.Settings)
         {
             switch (setting.Name)
             {
                 case "id" or "name" or "with": break;
-                case "active" when bool.TryParse(setting.Value, out var isActive): made.ActiveSelf = isActive; break;
-                case "tag": made.Tag = setting.Value; break;
-                case "layer": made.SetLayer(Layer(setting.Value, setting.Place)); break;
+                case "active" when bool.TryParse(setting.Value, out var isActive): sceneObject.ActiveSelf = isActive; break;
+                case "tag": sceneObject.Tag = setting.Value; break;
+                case "layer": sceneObject.SetLayer(Layer(setting.Value, setting.Place)); break;
                 case var name when Placement.IsPlacement(name): break;
-                default: Read(draft.Components, setting, made); break;
+                default: Read(draft.Components, setting, sceneObject); break;
             }
         }
         foreach (var record in draft.Records)
-            foreach (var setting in record.Element.Settings) Read([record], setting, made);
+            foreach (var setting in record.Element.Settings) Read([record], setting, sceneObject);
 
         if (element.Text != "") ReadText(draft, element.Text);
     }
@@ -138,11 +138,11 @@ sealed class TreeBuilder
     /// <summary>Sets the text between the tags. It belongs to the object itself or to its first child that has a text.</summary>
     void ReadText(Draft draft, string text)
     {
-        foreach (var below in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(below => below.Object.Transform.IsBelow(draft.Object.Transform)))
-            foreach (var owner in below.Components)
+        foreach (var descendant in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(descendant => descendant.Object.Transform.IsBelow(draft.Object.Transform)))
+            foreach (var owner in descendant.Components)
                 if (Array.Find(owner.Members, static member => member.IsInnerText) is { } member)
                 {
-                    Read(owner, member, text, draft.Element.Place, below.Object);
+                    Read(owner, member, text, draft.Element.Place, descendant.Object);
                     return;
                 }
         Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
@@ -151,22 +151,22 @@ sealed class TreeBuilder
     /// <summary>
     /// Sets the member that an attribute names, such as "font-size". If several components have it, the name includes the component: "Text.font-size".
     /// </summary>
-    void Read(List<Owner> among, Setting setting, SceneObject from)
+    void Read(List<Owner> owners, Setting setting, SceneObject from)
     {
         var dot = setting.Name.LastIndexOf('.');
         var name = setting.Name[(dot + 1)..];
-        if (dot >= 0) among = among.FindAll(owner => owner.TypeName == setting.Name[..dot]);
-        if (FindMember(among, name) is var (owner, member))
+        if (dot >= 0) owners = owners.FindAll(owner => owner.TypeName == setting.Name[..dot]);
+        if (FindMember(owners, name) is var (owner, member))
         {
             Read(owner, member, setting.Value, setting.Place, from);
             return;
         }
-        var described = among.Count == 0 ? from.Name : string.Join(" and ", among.Select(static owner => owner.TypeName));
-        var known = among.SelectMany(static owner => owner.Members).Select(static member => member.Name);
+        var described = owners.Count == 0 ? from.Name : string.Join(" and ", owners.Select(static owner => owner.TypeName));
+        var known = owners.SelectMany(static owner => owner.Members).Select(static member => member.Name);
         Report(setting.Place, $"{described} has no \"{name}\"{Spelling.Hint(name, known)}.");
     }
 
-    void Read(Owner owner, AuthoredMember member, string text, Place place, SceneObject from)
+    void Read(Owner owner, AuthoredMember member, string text, SourceLine place, SceneObject from)
     {
         string[] parts = member.IsList ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [text];
         if (member.Kind == MemberKind.Asset || member.Kind == MemberKind.Reference && text.EndsWith(".prefab", StringComparison.Ordinal))
@@ -180,7 +180,7 @@ sealed class TreeBuilder
             else Report(place, $"{member.Name} takes {member.Expected}, not \"{part}\".");
     }
 
-    object? Read(AuthoredMember member, string text, Place place, SceneObject from) => member.Kind switch
+    object? Read(AuthoredMember member, string text, SourceLine place, SceneObject from) => member.Kind switch
     {
         MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.GetPart(named, member.ItemType) : null,
         MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
@@ -196,8 +196,8 @@ sealed class TreeBuilder
         foreach (var id in (ids ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             var isTaken = false;
-            for (var above = draft.Parent; above is not null && !isTaken; above = above.Parent)
-                foreach (var owner in above.Components)
+            for (var ancestor = draft.Parent; ancestor is not null && !isTaken; ancestor = ancestor.Parent)
+                foreach (var owner in ancestor.Components)
                 {
                     if (Array.Find(owner.Members, member => member.Name == id && member.Kind == MemberKind.Reference) is not { } member) continue;
                     isTaken = true;
@@ -217,27 +217,27 @@ sealed class TreeBuilder
 
     static IEnumerable<string> ReferencesAbove(Draft draft)
     {
-        for (var above = draft.Parent; above is not null; above = above.Parent)
-            foreach (var member in above.Components.SelectMany(static owner => owner.Members))
+        for (var ancestor = draft.Parent; ancestor is not null; ancestor = ancestor.Parent)
+            foreach (var member in ancestor.Components.SelectMany(static owner => owner.Members))
                 if (member.Kind == MemberKind.Reference) yield return member.Name;
     }
 
-    static (Owner Owner, AuthoredMember Member)? FindMember(List<Owner> among, string name)
+    static (Owner Owner, AuthoredMember Member)? FindMember(List<Owner> owners, string name)
     {
-        foreach (var owner in among)
+        foreach (var owner in owners)
             if (owner.Find(name) is { } member) return (owner, member);
         return null;
     }
 
-    int LayerMask(string names, Place place)
+    int LayerMask(string names, SourceLine place)
         => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(0, (mask, name) => mask | 1 << Layer(name, place));
 
-    int Layer(string name, Place place)
+    int Layer(string name, SourceLine place)
     {
         if (Layers.GetIndex(name) is >= 0 and var layer) return layer;
         Report(place, $"There is no layer \"{name}\"{Spelling.Hint(name, Enumerable.Range(0, 32).Select(Layers.Name))}.");
         return 0;
     }
 
-    void Report(Place place, string text) => Problems.Add(new Problem(place, text));
+    void Report(SourceLine place, string text) => Problems.Add(new Problem(place, text));
 }

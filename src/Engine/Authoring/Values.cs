@@ -46,7 +46,7 @@ static class Values
         Vector4 v => Join(v.X, v.Y, v.Z, v.W),
         Cell cell => Join(cell.X, cell.Y),
         Rect rect => Join(rect.Min.X, rect.Min.Y, rect.Width, rect.Height),
-        Quaternion turn when Angles.FromRotation(turn) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
+        Quaternion rotation when Angles.FromRotation(rotation) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
         Spread spread => spread.Min == spread.Max ? Join(spread.Min) : Join(spread.Min, spread.Max),
         Enum choice => $"{choice}".Replace(",", ""),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,

@@ -127,9 +127,9 @@ public class Texture : EngineObject
     {
         lock (gate)
         {
-            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
-            IsOpaque = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
-            if (HasMipmaps) Mipmaps = Engine.Mipmaps.Make(whole, Width, Height);
+            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || Pixels is not { } decoded) return;
+            IsOpaque = !MemoryMarshal.Cast<byte, uint>(decoded).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+            if (HasMipmaps) Mipmaps = Engine.Mipmaps.Make(decoded, Width, Height);
         }
     }
 

@@ -48,7 +48,7 @@ public static class Input
         for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
         (Wheel, Typed) = (Vector2.Zero, "");
         var before = Pointer;
-        InputFeed.TakeOver();
+        InputFeed.ApplyReports();
         PointerMove = Pointer - before;
         FindEditingKeys();
     }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class InputFeed
 {
-    const Key Place = 0, Writing = (Key)int.MinValue;
+    const Key PointerKey = 0, TextKey = (Key)int.MinValue;
 
     /// <summary>
     /// Time in seconds after which a waiting click may be discarded. At a low frame rate, taps would otherwise continue long after the player has stopped.
@@ -25,7 +25,7 @@ public static class InputFeed
     }
 
     /// <param name="pixel">Position in pixels from the lower left corner.</param>
-    public static void MovePointer(Vector2 pixel) => Add(Place, () => Input.Move(pixel));
+    public static void MovePointer(Vector2 pixel) => Add(PointerKey, () => Input.Move(pixel));
 
     public static void Set(Key key, bool isDown) => Add(key, () => Input.Set(key, isDown), isDown);
 
@@ -37,32 +37,32 @@ public static class InputFeed
     public static void Scroll(Vector2 notches) => Add(null, () => Input.Scroll(notches));
 
     /// <summary>Reports finished characters, independent of the keys that were used.</summary>
-    public static void Type(string text) => Add(Writing, () => Input.Type(text));
+    public static void Type(string text) => Add(TextKey, () => Input.Type(text));
 
     /// <summary>Taps an object as soon as it does not move and nothing covers it. Throws a <see cref="TimeoutException"/> if that does not happen.</summary>
     /// <param name="path">Name or path of the object, such as "Box/Buy".</param>
-    /// <param name="patience">Maximum waiting time in seconds of real time.</param>
-    public static async Task Tap(string path, double patience = 20)
+    /// <param name="timeout">Maximum waiting time in seconds of real time.</param>
+    public static async Task Tap(string path, double timeout = 20)
     {
         // Use real time, because tests and tools may speed up the time of the game.
-        var waited = Stopwatch.StartNew();
-        var (place, before) = (Vector2.Zero, Vector2.Zero);
+        var stopwatch = Stopwatch.StartNew();
+        var (position, lastPosition) = (Vector2.Zero, Vector2.Zero);
         // The dispatcher needs one frame to notice an element that has just appeared under the pointer.
         await MainThread.NextFrame();
-        while (!CanBeTapped(path, out place) || Vector2.Distance(place, before) > 2)
+        while (!CanBeTapped(path, out position) || Vector2.Distance(position, lastPosition) > 2)
         {
-            if (waited.Elapsed.TotalSeconds > patience) throw new TimeoutException(DescribeFailure(path));
-            before = place;
+            if (stopwatch.Elapsed.TotalSeconds > timeout) throw new TimeoutException(DescribeFailure(path));
+            lastPosition = position;
             await MainThread.NextFrame();
         }
-        MovePointer(place);
+        MovePointer(position);
         Set(Key.MouseLeft, isDown: true);
         Set(Key.MouseLeft, isDown: false);
         while (reports.Count > 0) await MainThread.NextFrame();
         await MainThread.NextFrame();
     }
 
-    internal static void TakeOver()
+    internal static void ApplyReports()
     {
         changed.Clear();
         while (reports.TryPeek(out var report))
@@ -86,12 +86,12 @@ public static class InputFeed
         ? Clock.RealTime - Clock.RealDelta - report.Time > MaxWait && reports.Skip(1).Any(static later => later.IsClick)
         : report.Subject == Key.MouseLeft && !Input.IsDown(Key.MouseLeft);
 
-    static bool CanBeTapped(string path, out Vector2 place)
+    static bool CanBeTapped(string path, out Vector2 position)
     {
         var target = Scenes.FindObject(path);
-        place = target?.Rect.GetScreenCenter() ?? Vector2.Zero;
-        if (target is not null && !PointerDispatcher.IsTargetNew && Hits.First(place)?.Transform.IsBelow(target.Transform) == true) return true;
-        place = new Vector2(float.PositiveInfinity); // An object that appears must be visible for one frame first, wherever it was before.
+        position = target?.Rect.GetScreenCenter() ?? Vector2.Zero;
+        if (target is not null && !PointerDispatcher.IsTargetNew && Hits.First(position)?.Transform.IsBelow(target.Transform) == true) return true;
+        position = new Vector2(float.PositiveInfinity); // An object that appears must be visible for one frame first, wherever it was before.
         return false;
     }
 
@@ -103,10 +103,10 @@ public static class InputFeed
     {
         null => false,
         // An input field first applies the typed text of a frame, then the keys that edit it.
-        Writing => Input.HasEdited,
+        TextKey => Input.HasEdited,
         // The typed text belongs to the field that the player may leave with this click.
         Key.MouseLeft when Input.Typed != "" => true,
-        Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
+        PointerKey => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
         // Modifier keys must not change in the frame in which another key is pressed. Otherwise, a quick Ctrl + S would be an S alone.
         // Typed text must reach its field before a shortcut such as Ctrl + S.
         >= Key.LeftShift and <= Key.RightCommand when Input.HasPressedOther || Input.Typed != "" => true,

@@ -95,15 +95,15 @@ public sealed class MainThread : SynchronizationContext
     /// </summary>
     public static void WaitForFrame(TimeSpan time)
     {
-        var rested = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         // While the screen is covered, the player waits for a load. Idle work would delay it.
         var hasTimeToSpare = !Curtain.IsAnyClosed;
         do
         {
             if (current.HasCalls) current.RunCalls();
-            else if (current.WaitForWork(time - rested.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
+            else if (current.WaitForWork(time - stopwatch.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
         }
-        while (rested.Elapsed < time);
+        while (stopwatch.Elapsed < time);
     }
 
     internal static void Run() => current.RunQueued();
@@ -141,12 +141,12 @@ public sealed class MainThread : SynchronizationContext
     }
 
     /// <summary>Waits for work. Returns null if the time is over, if there are continuations, or if idle work is not allowed.</summary>
-    Action? WaitForWork(TimeSpan time, bool isTaken)
+    Action? WaitForWork(TimeSpan time, bool allowsIdleWork)
     {
         lock (gate)
         {
-            if (queued.Count == 0 && !(isTaken && idleWork.Count > 0) && time > TimeSpan.Zero) Monitor.Wait(gate, time);
-            return isTaken && queued.Count == 0 && idleWork.TryDequeue(out var work) ? work : null;
+            if (queued.Count == 0 && !(allowsIdleWork && idleWork.Count > 0) && time > TimeSpan.Zero) Monitor.Wait(gate, time);
+            return allowsIdleWork && queued.Count == 0 && idleWork.TryDequeue(out var work) ? work : null;
         }
     }
 

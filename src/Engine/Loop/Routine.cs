@@ -63,11 +63,11 @@ public sealed class Routine
     /// <summary>Runs the <c>finally</c> blocks, the innermost iterator first. A routine that stops itself must first return from its current step.</summary>
     void RunFinallyBlocks()
     {
-        while (steps.TryPop(out var left))
+        while (steps.TryPop(out var iterator))
         {
             try
             {
-                (left as IDisposable)?.Dispose();
+                (iterator as IDisposable)?.Dispose();
             }
             catch (Exception exception)
             {

@@ -38,9 +38,9 @@ public static class Routines
     }
 
     // Copy the list: stopping a routine runs its <c>finally</c> blocks, which may start further routines.
-    static void StopAll(Predicate<Routine> isMeant)
+    static void StopAll(Predicate<Routine> predicate)
     {
-        foreach (var routine in running.FindAll(isMeant)) routine.Stop();
+        foreach (var routine in running.FindAll(predicate)) routine.Stop();
     }
 
     static Routine Start(IEnumerator steps, Component? owner, string? tag)

@@ -26,7 +26,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    public Sequence Call(Action action) => Append(new Moment().Then(action));
+    public Sequence Call(Action action) => Append(new EmptyTween().Then(action));
 
     protected internal override void Rewind()
     {
@@ -50,7 +50,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    sealed class Moment : Tween
+    sealed class EmptyTween : Tween
     {
         protected override float Length => 0;
 

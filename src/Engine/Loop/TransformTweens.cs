@@ -3,8 +3,8 @@ namespace Engine;
 public static class TransformTweens
 {
     /// <summary>Moves the object to a position relative to its parent.</summary>
-    public static Tween MoveTo(this Transform t, Vector3 place, float seconds)
-        => Tweens.Drive(t, "place", () => t.LocalPosition, v => t.LocalPosition = v, place, seconds);
+    public static Tween MoveTo(this Transform t, Vector3 position, float seconds)
+        => Tweens.Drive(t, "place", () => t.LocalPosition, v => t.LocalPosition = v, position, seconds);
 
     public static Tween MoveXTo(this Transform t, float x, float seconds)
         => Tweens.Drive(t, "x", () => t.LocalPosition.X, v => t.LocalPosition = t.LocalPosition with { X = v }, x, seconds);
@@ -12,8 +12,8 @@ public static class TransformTweens
     public static Tween MoveYTo(this Transform t, float y, float seconds)
         => Tweens.Drive(t, "y", () => t.LocalPosition.Y, v => t.LocalPosition = t.LocalPosition with { Y = v }, y, seconds);
 
-    public static Tween MoveInWorldTo(this Transform t, Vector3 place, float seconds)
-        => Tweens.Drive(t, "place", () => t.Position, v => t.Position = v, place, seconds);
+    public static Tween MoveInWorldTo(this Transform t, Vector3 position, float seconds)
+        => Tweens.Drive(t, "place", () => t.Position, v => t.Position = v, position, seconds);
 
     public static Tween TurnTo(this Transform t, Quaternion rotation, float seconds)
         => Tweens.Drive(t, "rotation", () => t.LocalRotation, v => t.LocalRotation = v, rotation, seconds);
@@ -24,8 +24,8 @@ public static class TransformTweens
     public static Tween ScaleTo(this Transform t, float scale, float seconds) => t.ScaleTo(new Vector3(scale), seconds);
 
     /// <summary>Moves the rectangle to a position relative to its anchors.</summary>
-    public static Tween SlideTo(this RectTransform t, Vector2 place, float seconds)
-        => Tweens.Drive(t, "place", () => t.AnchoredPosition, v => t.AnchoredPosition = v, place, seconds);
+    public static Tween SlideTo(this RectTransform t, Vector2 position, float seconds)
+        => Tweens.Drive(t, "place", () => t.AnchoredPosition, v => t.AnchoredPosition = v, position, seconds);
 
     public static Tween SlideXTo(this RectTransform t, float x, float seconds)
         => Tweens.Drive(t, "x", () => t.AnchoredPosition.X, v => t.AnchoredPosition = t.AnchoredPosition with { X = v }, x, seconds);
@@ -37,27 +37,27 @@ public static class TransformTweens
         => Tweens.Drive(t, "size", () => t.SizeOffset, v => t.SizeOffset = v, size, seconds);
 
     /// <summary>Shakes the object. It ends at its original position.</summary>
-    /// <param name="way">Direction and largest distance of the movement. The object moves alternately in this direction and in the opposite one.</param>
-    /// <param name="askew">Largest random deviation from that direction, in degrees.</param>
+    /// <param name="direction">Direction and largest distance of the movement. The object moves alternately in this direction and in the opposite one.</param>
+    /// <param name="maxDeviation">Largest random deviation from that direction, in degrees.</param>
     /// <param name="fades">True if the movement becomes weaker over time.</param>
-    /// <param name="jolts">Movements per second.</param>
-    public static Tween Shake(this Transform t, float seconds, Vector3 way, float askew = 90, bool fades = true, float jolts = 10)
+    /// <param name="frequency">Movements per second.</param>
+    public static Tween Shake(this Transform t, float seconds, Vector3 direction, float maxDeviation = 90, bool fades = true, float frequency = 10)
     {
-        var joltSeconds = 1 / jolts;
-        var (home, jolt, from, to) = (Vector3.Zero, -1, Vector3.Zero, Vector3.Zero);
+        var period = 1 / frequency;
+        var (start, lastNumber, from, to) = (Vector3.Zero, -1, Vector3.Zero, Vector3.Zero);
         return Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear).For(t);
 
         void Show(float time)
         {
-            if (jolt < 0) home = t.Offset;
-            var number = (int)(time / joltSeconds);
-            if (number != jolt)
+            if (lastNumber < 0) start = t.Offset;
+            var number = (int)(time / period);
+            if (number != lastNumber)
             {
-                (jolt, from) = (number, to);
-                var strength = seconds - time <= joltSeconds ? 0 : fades ? 1 - time / seconds : 1;
-                to = Vector3.Transform(way, Angles.About(Vector3.UnitZ, Chance.Between(-askew, askew))) * (number % 2 == 0 ? strength : -strength);
+                (lastNumber, from) = (number, to);
+                var strength = seconds - time <= period ? 0 : fades ? 1 - time / seconds : 1;
+                to = Vector3.Transform(direction, Angles.About(Vector3.UnitZ, Chance.Between(-maxDeviation, maxDeviation))) * (number % 2 == 0 ? strength : -strength);
             }
-            t.Offset = time >= seconds ? home : home + Vector3.Lerp(from, to, time / joltSeconds - number);
+            t.Offset = time >= seconds ? start : start + Vector3.Lerp(from, to, time / period - number);
         }
     }
 }

@@ -35,14 +35,14 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     }
 
     /// <summary>Returns the bounds of this box after a transformation.</summary>
-    public Bounds Transform(in Matrix4x4 place)
+    public Bounds Transform(in Matrix4x4 matrix)
     {
         if (IsEmpty) return this;
-        var center = Vector3.Transform(Center, place);
+        var center = Vector3.Transform(Center, matrix);
         var half = Size / 2;
-        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
-            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y
-            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
+        var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
         return new Bounds(center - reach, center + reach);
     }
 }

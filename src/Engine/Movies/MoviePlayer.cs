@@ -77,10 +77,10 @@ public sealed class MoviePlayer : Component
 
     protected override void OnDestroyed() => picture?.Destroy();
 
-    void Begin(MovieDecoder film)
+    void Begin(MovieDecoder movieDecoder)
     {
         hasStarted = true;
-        if (film.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
+        if (movieDecoder.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
         pausedSpeaker = speaker.IsPlaying;
         speaker.Pause();
         voice = speaker.StartVoice(sound);

@@ -75,7 +75,7 @@ public abstract class Component : EngineObject
     public void DestroyNow()
     {
         if (IsDestroyed) return;
-        Object.Forget(this);
+        Object.RemoveComponent(this);
         TearDown();
     }
 

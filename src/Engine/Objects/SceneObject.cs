@@ -80,7 +80,7 @@ public sealed class SceneObject : EngineObject
     /// </summary>
     public T? GetBelow<T>(bool withInactive = false) where T : class
     {
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } match) return match;
         foreach (var child in Transform.Children)
             if ((withInactive || child.Object.activeSelf) && child.Object.GetBelow<T>(withInactive) is { } found) return found;
         return null;
@@ -127,12 +127,12 @@ public sealed class SceneObject : EngineObject
         if (IsDestroyed) return;
         TearDown();
         Transform.Detach();
-        Scene?.Forget(this);
+        Scene?.RemoveRoot(this);
     }
 
     internal override void Free() => DestroyNow();
 
-    internal void Forget(Component component) => components = components.FindAll(other => !ReferenceEquals(other, component));
+    internal void RemoveComponent(Component component) => components = components.FindAll(other => !ReferenceEquals(other, component));
 
     internal void EnterScene(Scene? scene)
     {

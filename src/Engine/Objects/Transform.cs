@@ -118,7 +118,7 @@ public class Transform : EngineObject
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
         set
         {
-            if (value != Vector3.Zero) Rotation = Angles.Looking(value);
+            if (value != Vector3.Zero) Rotation = Angles.LookRotation(value);
         }
     }
 
@@ -150,9 +150,9 @@ public class Transform : EngineObject
 
     public void TurnAround(Vector3 point, Vector3 axis, float degrees)
     {
-        var turn = Angles.About(axis, degrees);
-        Position = point + Vector3.Transform(Position - point, turn);
-        Rotation = turn * Rotation;
+        var rotation = Angles.About(axis, degrees);
+        Position = point + Vector3.Transform(Position - point, rotation);
+        Rotation = rotation * Rotation;
     }
 
     /// <summary>Makes the object the last child of another object, or moves it to the top of the active scene.</summary>
@@ -168,11 +168,11 @@ public class Transform : EngineObject
     {
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
         Detach();
-        Object.Scene?.Forget(Object);
+        Object.Scene?.RemoveRoot(Object);
         Parent = parent;
         parent?.children.Add(this);
         Object.EnterScene(scene);
-        if (parent is null) scene!.Keep(Object);
+        if (parent is null) scene!.AddRoot(Object);
         ParentChanged();
 
         if (keepWorld)

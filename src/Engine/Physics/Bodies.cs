@@ -16,11 +16,11 @@ static class Bodies
     public static bool Sweep<A, B>(in A moving, in B resting, Vector3 direction, float length, out Vector3 point, out Vector3 normal, out float distance)
         where A : struct, IBody where B : struct, IBody
     {
-        var (still, zero) = (JQuaternion.Identity, new JVector(0));
+        var (noRotation, zero) = (JQuaternion.Identity, new JVector(0));
         var (from, to) = (Convert(moving.Center), Convert(resting.Center));
-        var meets = NarrowPhase.Sweep(moving, resting, still, still, from, to, Convert(direction), zero, out _, out var touched, out var away, out distance);
+        var meets = NarrowPhase.Sweep(moving, resting, noRotation, noRotation, from, to, Convert(direction), zero, out _, out var touched, out var away, out distance);
         if (meets && distance == 0)
-            meets = NarrowPhase.MprEpa(moving, resting, still, still, from, to, out _, out touched, out away, out _);
+            meets = NarrowPhase.MprEpa(moving, resting, noRotation, noRotation, from, to, out _, out touched, out away, out _);
         point = touched.UnsafeAs<Vector3>();
         normal = -away.UnsafeAs<Vector3>();
         return meets && distance <= length && (distance > 0 || Vector3.Dot(direction, normal) < -0.01f);

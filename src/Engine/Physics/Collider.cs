@@ -39,7 +39,7 @@ public abstract class Collider : Component
     internal abstract bool Overlaps(in Solid body);
 
     internal bool Overlaps(Collider other)
-        => other is SolidCollider solid ? Overlaps(solid.Solid) : this is SolidCollider own && other.Overlaps(own.Solid);
+        => other is SolidCollider solid ? Overlaps(solid.Solid) : this is SolidCollider self && other.Overlaps(self.Solid);
 
     internal abstract bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit);
 

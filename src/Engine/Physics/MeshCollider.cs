@@ -33,7 +33,7 @@ public sealed class MeshCollider : Collider
         var local = new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
         var distance = tree.Cast(local, out var hit);
         if (!(distance >= 0)) return distance;
-        normal = At(hit).Normal;
+        normal = GetTriangle(hit).Normal;
         if (Vector3.Dot(normal, ray.Direction) > 0) normal = -normal;
         return distance;
     }
@@ -41,7 +41,7 @@ public sealed class MeshCollider : Collider
     internal override bool Overlaps(in Solid body)
     {
         foreach (var index in tree!.Touching(body.Bounds.Transform(toLocal)))
-            if (Bodies.Overlap(At(index), body)) return true;
+            if (Bodies.Overlap(GetTriangle(index), body)) return true;
         return false;
     }
 
@@ -51,7 +51,7 @@ public sealed class MeshCollider : Collider
         var meets = false;
         foreach (var index in tree!.Touching(body.GetSweepBounds(direction, length).Transform(toLocal)))
         {
-            if (!Bodies.Sweep(body, At(index), direction, length, out var point, out var normal, out var distance)) continue;
+            if (!Bodies.Sweep(body, GetTriangle(index), direction, length, out var point, out var normal, out var distance)) continue;
             hit = new RayHit(this, point, normal, distance);
             length = distance;
             meets = true;
@@ -59,11 +59,11 @@ public sealed class MeshCollider : Collider
         return meets;
     }
 
-    Triangle At(int index)
+    Triangle GetTriangle(int index)
     {
         var (a, b, c) = tree!.Corners(index);
-        var place = Transform.World;
-        return new Triangle(Vector3.Transform(a, place), Vector3.Transform(b, place), Vector3.Transform(c, place));
+        var world = Transform.World;
+        return new Triangle(Vector3.Transform(a, world), Vector3.Transform(b, world), Vector3.Transform(c, world));
     }
 
     /// <summary>One triangle in the world. Its center is its first vertex.</summary>

@@ -92,11 +92,11 @@ public static class Physics
     static List<RayHit> Sweep(in Solid body, Vector3 direction, float length, int layers)
     {
         UpdateBounds();
-        var way = body.GetSweepBounds(direction, length);
+        var sweptArea = body.GetSweepBounds(direction, length);
         var hits = new List<RayHit>();
         for (var i = 0; i < colliders.Count; i++)
         {
-            if (!boxes[i].Touches(way) || !Layers.Includes(layers, colliders[i].Object.Layer)) continue;
+            if (!boxes[i].Touches(sweptArea) || !Layers.Includes(layers, colliders[i].Object.Layer)) continue;
             if (colliders[i].SweepFrom(body, direction, length, out var hit)) hits.Add(hit);
         }
         hits.Sort(ByDistance);

@@ -22,7 +22,7 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
         }
     }
 
-    public Solid Translate(Vector3 way) => new(center + way, rotation, half, radius);
+    public Solid Translate(Vector3 offset) => new(center + offset, rotation, half, radius);
 
     /// <summary>Returns the bounds of everything that the shape touches while it moves.</summary>
     public Bounds GetSweepBounds(Vector3 direction, float length) => Bounds.Including(Translate(direction * MathF.Min(length, MaxSweep)).Bounds);
@@ -37,9 +37,9 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
     /// <summary>Returns the distance along a ray to the surface. NaN or negative if the ray misses the shape or starts inside.</summary>
     public float Cast(Ray ray, out Vector3 normal)
     {
-        var back = Quaternion.Conjugate(rotation);
-        var origin = Vector3.Transform(ray.Origin - center, back);
-        var direction = Vector3.Transform(ray.Direction, back);
+        var inverse = Quaternion.Conjugate(rotation);
+        var origin = Vector3.Transform(ray.Origin - center, inverse);
+        var direction = Vector3.Transform(ray.Direction, inverse);
         var distance = radius > 0 ? CastRound(origin, direction, out normal) : CastBox(origin, direction, out normal);
         normal = Vector3.Transform(normal, rotation);
         return distance;

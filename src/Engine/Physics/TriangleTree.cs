@@ -38,7 +38,7 @@ sealed class TriangleTree
             }
             for (var n = node.First; n < node.First + node.Count; n++)
             {
-                if (!(Hit(ray, order[n]) is var distance && distance >= 0 && distance < nearest)) continue;
+                if (!(GetDistance(ray, order[n]) is var distance && distance >= 0 && distance < nearest)) continue;
                 (nearest, triangle) = (distance, order[n]);
             }
             i++;
@@ -82,7 +82,7 @@ sealed class TriangleTree
     }
 
     /// <summary>Returns the distance to a triangle, in multiples of the length of the ray's direction. NaN if the ray misses the triangle.</summary>
-    float Hit(Ray ray, int triangle)
+    float GetDistance(Ray ray, int triangle)
     {
         var (a, b, c) = Corners(triangle);
         var (ab, ac) = (b - a, c - a);

@@ -3,24 +3,24 @@ namespace Engine;
 /// <summary>Tells whether the window is active, so that the player can use it. Without a window, this is always true.</summary>
 public static class Focus
 {
-    static volatile bool isHere = true;
+    static volatile bool isActive = true;
 
     /// <summary>True while the window is active. Can be read from any thread.</summary>
-    public static bool IsHere => isHere;
+    public static bool IsActive => isActive;
 
     public static event Action<bool>? Changed;
 
     /// <summary>Called by the window when it becomes active or inactive.</summary>
     public static void Set(bool value)
     {
-        if (isHere == value) return;
-        isHere = value;
+        if (isActive == value) return;
+        isActive = value;
         Changed?.Invoke(value);
     }
 
     internal static void Reset()
     {
         Changed = null;
-        isHere = true;
+        isActive = true;
     }
 }

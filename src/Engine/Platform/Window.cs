@@ -24,10 +24,10 @@ public static unsafe class Window
     /// <summary>Returns the given size, or a smaller one with the same proportions if the screen is too small.</summary>
     public static (int Width, int Height) Fit(int width, int height)
     {
-        SDL_Rect free;
-        if (!FindScreen() || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) || free.w >= width && free.h >= height) return (width, height);
-        var share = 0.94f * MathF.Min((float)free.w / width, (float)free.h / height);
-        return ((int)(width * share), (int)(height * share));
+        SDL_Rect usable;
+        if (!FindScreen() || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) || usable.w >= width && usable.h >= height) return (width, height);
+        var scale = 0.94f * MathF.Min((float)usable.w / width, (float)usable.h / height);
+        return ((int)(width * scale), (int)(height * scale));
     }
 
     /// <summary>Opens the window. Call this method only once.</summary>
@@ -130,14 +130,14 @@ public static unsafe class Window
         }
         var area = focusedField.Rect.GetScreenArea();
         var density = SDL_GetWindowPixelDensity(window);
-        var place = new SDL_Rect
+        var inputArea = new SDL_Rect
         {
             x = (int)(area.Min.X / density),
             y = (int)((Screen.Height - area.Max.Y) / density),
             w = (int)(area.Width / density),
             h = (int)(area.Height / density),
         };
-        SDL_SetTextInputArea(window, &place, 0);
+        SDL_SetTextInputArea(window, &inputArea, 0);
         SDL_StartTextInput(window);
     }
 }

@@ -22,9 +22,9 @@ public sealed class Scene(string name)
         Unloaded?.Invoke();
     }
 
-    internal void Keep(SceneObject root) => roots.Add(root);
+    internal void AddRoot(SceneObject root) => roots.Add(root);
 
-    internal void Forget(SceneObject root) => roots.Remove(root);
+    internal void RemoveRoot(SceneObject root) => roots.Remove(root);
 
     internal int IndexOf(SceneObject root) => roots.IndexOf(root);
 

@@ -50,7 +50,7 @@ public sealed class SceneLoad
             var file = await Assets.Load<Element>(key) ?? throw new ContentException($"There is no scene \"{key}\".");
             builder = new TreeBuilder(file.Children);
             Assets.Release(file);
-            builder.Finish(await builder.LoadAssets(Hold));
+            builder.Finish(await builder.LoadAssets(Acquire));
             if (Status == SceneStatus.Loading) Status = SceneStatus.Loaded;
         }
         catch (Exception exception)
@@ -61,7 +61,7 @@ public sealed class SceneLoad
         if (Status != SceneStatus.Loaded) Free();
     }
 
-    Task<object?> Hold(Type type, string key) => assets[(type, key)] = Assets.Hold(type, key);
+    Task<object?> Acquire(Type type, string key) => assets[(type, key)] = Assets.Acquire(type, key);
 
     void End()
     {

@@ -4,7 +4,7 @@ namespace Engine;
 public static class DataFolder
 {
     /// <summary>Set another path before any file is read to play as another player.</summary>
-    public static string Path { get; set; } = Own;
+    public static string Path { get; set; } = DefaultPath;
 
     /// <summary>
     /// Reserves a folder for this process until the result is disposed, because two processes would overwrite each other's files. Creates the folder if
@@ -19,7 +19,7 @@ public static class DataFolder
             const UnixFileMode ownerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
             Directory.CreateDirectory(folder, ownerAlone);
             // Do not change the rights of a folder that the player has chosen, because it may contain other files.
-            if (folder == Own) File.SetUnixFileMode(folder, ownerAlone);
+            if (folder == DefaultPath) File.SetUnixFileMode(folder, ownerAlone);
         }
         try
         {
@@ -34,9 +34,9 @@ public static class DataFolder
 
     internal static string ProgramName => Assembly.GetEntryAssembly()?.GetName().Name ?? "Engine";
 
-    internal static bool IsOwn => Path == Own;
+    internal static bool IsDefault => Path == DefaultPath;
 
-    static string Own => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), ProgramName);
+    static string DefaultPath => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), ProgramName);
 
-    internal static void Reset() => Path = Own;
+    internal static void Reset() => Path = DefaultPath;
 }

@@ -17,20 +17,20 @@ public sealed class LogFile : IDisposable
     {
         (path, olderPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.older.txt"));
         Write(greeting);
-        Log.Written += Listen;
-        AppDomain.CurrentDomain.UnhandledException += ListenToTheEnd;
+        Log.Written += WriteMessage;
+        AppDomain.CurrentDomain.UnhandledException += WriteUnhandledException;
     }
 
     public void Dispose()
     {
-        AppDomain.CurrentDomain.UnhandledException -= ListenToTheEnd;
-        Log.Written -= Listen;
+        AppDomain.CurrentDomain.UnhandledException -= WriteUnhandledException;
+        Log.Written -= WriteMessage;
         lock (gate) file?.Dispose();
     }
 
-    void Listen(LogLevel level, string text) => Write($"{level}: {text}");
+    void WriteMessage(LogLevel level, string text) => Write($"{level}: {text}");
 
-    void ListenToTheEnd(object sender, UnhandledExceptionEventArgs end) => Write(Log.Conceal($"The program ended: {end.ExceptionObject}"));
+    void WriteUnhandledException(object sender, UnhandledExceptionEventArgs end) => Write(Log.ReplaceSecrets($"The program ended: {end.ExceptionObject}"));
 
     void Write(string text)
     {

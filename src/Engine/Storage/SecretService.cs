@@ -6,8 +6,8 @@ namespace Engine;
 static unsafe partial class SecretService
 {
     const string Library = "libsecret-1.so.0";
-    const string Basics = "libglib-2.0.so.0";
-    const string Objects = "libgobject-2.0.so.0";
+    const string GLib = "libglib-2.0.so.0";
+    const string GObject = "libgobject-2.0.so.0";
 
     /// <summary>
     /// True if the password store is available. Without a desktop session it is not used, because a request to it would start such a session.
@@ -24,7 +24,7 @@ static unsafe partial class SecretService
             var found = secret_password_lookupv_sync(schema, attributes, 0, out var error);
             var text = Marshal.PtrToStringUTF8(found);
             secret_password_free(found);
-            return (IsFine(error) && (text is not null || !IsKnown(schema, attributes)), text);
+            return (FreeError(error) && (text is not null || !IsKnown(schema, attributes)), text);
         });
         return isAnswered;
     }
@@ -32,18 +32,18 @@ static unsafe partial class SecretService
     public static bool TryStore(string program, string secret) => WithQuery(program, (schema, attributes) =>
     {
         secret_password_storev_sync(schema, attributes, null, program, secret, 0, out var error);
-        return IsFine(error);
+        return FreeError(error);
     });
 
     /// <summary>Returns whether a secret exists. If the user refuses to unlock it, it exists although it cannot be read.</summary>
     static bool IsKnown(nint schema, nint attributes)
     {
         var items = secret_password_searchv_sync(schema, attributes, 0, 0, out var error);
-        if (items != 0) g_list_free_full(items, NativeLibrary.GetExport(NativeLibrary.Load(Objects), "g_object_unref"));
-        return !IsFine(error) || items != 0;
+        if (items != 0) g_list_free_full(items, NativeLibrary.GetExport(NativeLibrary.Load(GObject), "g_object_unref"));
+        return !FreeError(error) || items != 0;
     }
 
-    static bool IsFine(nint error)
+    static bool FreeError(nint error)
     {
         if (error != 0) g_error_free(error);
         return error == 0;
@@ -52,7 +52,7 @@ static unsafe partial class SecretService
     static T WithQuery<T>(string program, Func<nint, nint, T> ask)
     {
         var (name, value) = (Marshal.StringToCoTaskMemUTF8("program"), Marshal.StringToCoTaskMemUTF8(program));
-        var basics = NativeLibrary.Load(Basics);
+        var basics = NativeLibrary.Load(GLib);
         var (hash, equal) = (NativeLibrary.GetExport(basics, "g_str_hash"), NativeLibrary.GetExport(basics, "g_str_equal"));
         var (types, attributes) = (g_hash_table_new(hash, equal), g_hash_table_new(hash, equal));
         g_hash_table_insert(types, name, 0);
@@ -72,19 +72,19 @@ static unsafe partial class SecretService
         }
     }
 
-    [LibraryImport(Basics)]
+    [LibraryImport(GLib)]
     private static partial nint g_hash_table_new(nint hash, nint equal);
 
-    [LibraryImport(Basics)]
+    [LibraryImport(GLib)]
     private static partial int g_hash_table_insert(nint table, nint key, nint value);
 
-    [LibraryImport(Basics)]
+    [LibraryImport(GLib)]
     private static partial void g_hash_table_unref(nint table);
 
-    [LibraryImport(Basics)]
+    [LibraryImport(GLib)]
     private static partial void g_error_free(nint error);
 
-    [LibraryImport(Basics)]
+    [LibraryImport(GLib)]
     private static partial void g_list_free_full(nint list, nint free);
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]

@@ -21,7 +21,7 @@ public static class Secrets
     public static string Protect(string text)
     {
         if (text == "") return "";
-        Log.KeepSecret(text);
+        Log.HideSecret(text);
         var key = ServiceKey(mayCreate: true);
         return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKeyOrNew());
     }
@@ -34,14 +34,14 @@ public static class Secrets
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
         var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("The key to a secret is not there.");
         var revealed = Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
-        if (revealed is not null) Log.KeepSecret(revealed);
+        if (revealed is not null) Log.HideSecret(revealed);
         return revealed;
     }
 
     // The password store contains one key for each program. A folder of another player has its own key file.
     static byte[]? ServiceKey(bool mayCreate)
     {
-        if (!DataFolder.IsOwn || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
+        if (!DataFolder.IsDefault || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
         if (found is not null) return Convert.FromBase64String(found);
         var key = RandomNumberGenerator.GetBytes(KeySize);
         return mayCreate && SecretService.TryStore(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;

@@ -15,11 +15,11 @@ public static class Settings
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>Returns a setting as a number. Returns <paramref name="otherwise"/> if the setting does not exist or is not a valid integer.</summary>
-    public static int GetInt(string key, int otherwise = 0)
-        => Values[key] is JValue { Value: long and >= int.MinValue and <= int.MaxValue and var value } ? (int)value : otherwise;
+    /// <summary>Returns a setting as a number. Returns <paramref name="defaultValue"/> if the setting does not exist or is not a valid integer.</summary>
+    public static int GetInt(string key, int defaultValue = 0)
+        => Values[key] is JValue { Value: long and >= int.MinValue and <= int.MaxValue and var value } ? (int)value : defaultValue;
 
-    public static string GetText(string key, string otherwise = "") => Values[key] is JValue { Type: JTokenType.String } value ? (string)value! : otherwise;
+    public static string GetText(string key, string defaultValue = "") => Values[key] is JValue { Type: JTokenType.String } value ? (string)value! : defaultValue;
 
     public static void Set(string key, int value) => SetValue(key, new JValue(value));
 

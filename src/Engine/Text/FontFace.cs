@@ -11,13 +11,13 @@ sealed class FontFace
     readonly Dictionary<int, Letter> letters = [];
     readonly string family;
     readonly SKFontStyle style;
-    readonly SKTypeface own;
+    readonly SKTypeface typeface;
 
     FontFace(string family, int weight)
     {
         this.family = family;
         style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        own = SKFontManager.Default.MatchFamily(family, style) ?? SKFontManager.Default.MatchCharacter(null, style, languages, '霧') ?? SKTypeface.Default;
+        typeface = SKFontManager.Default.MatchFamily(family, style) ?? SKFontManager.Default.MatchCharacter(null, style, languages, '霧') ?? SKTypeface.Default;
     }
 
     public static FontFace Of(string family, int weight)
@@ -26,13 +26,13 @@ sealed class FontFace
     public Letter Find(int character)
     {
         if (letters.TryGetValue(character, out var letter)) return letter;
-        var drawnBy = Has(character) ? own : SKFontManager.Default.MatchCharacter(family, style, languages, character) ?? own;
-        return letters[character] = new Letter(drawnBy, character, isThickened: style.Weight >= Font.BoldWeight && drawnBy.FontWeight < 600);
+        var typeface = Has(character) ? this.typeface : SKFontManager.Default.MatchCharacter(family, style, languages, character) ?? this.typeface;
+        return letters[character] = new Letter(typeface, character, isThickened: style.Weight >= Font.BoldWeight && typeface.FontWeight < 600);
     }
 
     bool Has(int character)
     {
-        using var font = new SKFont(own);
+        using var font = new SKFont(typeface);
         return font.ContainsGlyph(character);
     }
 }

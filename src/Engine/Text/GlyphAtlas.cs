@@ -14,10 +14,10 @@ static class GlyphAtlas
     // Upper and lower edge of Chinese characters relative to the baseline, in font sizes. Every box contains this area, so that all boxes of a line have the
     // same height.
     const float BodyTop = 0.88f;
-    const float BodyFoot = -0.12f;
+    const float BodyBottom = -0.12f;
 
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-    static readonly Dictionary<(Letter, float Size, bool IsDark, float Pen), Glyph> glyphs = [];
+    static readonly Dictionary<(Letter, float Size, bool IsDark, float OutlineWidth), Glyph> glyphs = [];
     static readonly List<Shelf> shelves = [];
     static byte[] pixels = [];
     static SKSurface surface = null!;
@@ -31,28 +31,28 @@ static class GlyphAtlas
     /// <summary>Returns a character, and draws it if it is not in the atlas yet.</summary>
     /// <param name="size">Font size in pixels.</param>
     /// <param name="isDark">True for dark text, which looks bolder than light text and is therefore drawn thinner.</param>
-    /// <param name="pen">Width of an outline around the character, in pixels. Half of it is outside the character. 0 for no outline.</param>
-    public static Glyph Find(Letter letter, float size, bool isDark, float pen = 0)
+    /// <param name="outlineWidth">Width of an outline around the character, in pixels. Half of it is outside the character. 0 for no outline.</param>
+    public static Glyph Find(Letter letter, float size, bool isDark, float outlineWidth = 0)
     {
-        var key = (letter, size, isDark, pen);
-        return glyphs.TryGetValue(key, out var glyph) ? glyph : glyphs[key] = Draw(letter, size, isDark, pen);
+        var key = (letter, size, isDark, outlineWidth);
+        return glyphs.TryGetValue(key, out var glyph) ? glyph : glyphs[key] = Draw(letter, size, isDark, outlineWidth);
     }
 
-    static Glyph Draw(Letter letter, float size, bool isDark, float pen)
+    static Glyph Draw(Letter letter, float size, bool isDark, float outlineWidth)
     {
         paint.Color = isDark ? SKColors.Black : SKColors.White;
         var shrink = MathF.Min(1, MaxSize / size);
         using var font = letter.MakeFont(size * shrink);
-        paint.Style = pen > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        paint.StrokeWidth = pen * shrink;
+        paint.Style = outlineWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = outlineWidth * shrink;
 
-        var ink = letter.Bounds(font, paint);
-        if (ink.IsEmpty) return default;
+        var visibleArea = letter.Bounds(font, paint);
+        if (visibleArea.IsEmpty) return default;
         var margin = paint.StrokeWidth / 2 + 1;
-        var left = (int)MathF.Floor(MathF.Min(ink.Left, 0) - margin);
-        var top = (int)MathF.Floor(MathF.Min(ink.Top, -BodyTop * font.Size) - margin);
-        var width = (int)MathF.Ceiling(MathF.Max(ink.Right, letter.Advance * font.Size) + margin) - left;
-        var height = (int)MathF.Ceiling(MathF.Max(ink.Bottom, -BodyFoot * font.Size) + margin) - top;
+        var left = (int)MathF.Floor(MathF.Min(visibleArea.Left, 0) - margin);
+        var top = (int)MathF.Floor(MathF.Min(visibleArea.Top, -BodyTop * font.Size) - margin);
+        var width = (int)MathF.Ceiling(MathF.Max(visibleArea.Right, letter.Advance * font.Size) + margin) - left;
+        var height = (int)MathF.Ceiling(MathF.Max(visibleArea.Bottom, -BodyBottom * font.Size) + margin) - top;
 
         var (x, y) = ReserveArea(width, height);
         letter.Draw(surface.Canvas, x - left, y - top, font, paint);

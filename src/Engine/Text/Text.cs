@@ -7,11 +7,11 @@ namespace Engine;
 public class Text : Graphic
 {
     static readonly TextMesh mesh = new();
-    static readonly TextLayout asked = new();
+    static readonly TextLayout measureLayout = new();
 
     readonly TextLayout layout = new();
     bool isLaidOut;
-    Vector2 laidOutIn;
+    Vector2 layoutSize;
     Texture? page;
 
     [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Rewrite(ref field, value ?? ""); } = "";
@@ -67,9 +67,9 @@ public class Text : Graphic
     {
         get
         {
-            if (isLaidOut && laidOutIn == Rect.Size) return layout;
-            (isLaidOut, laidOutIn) = (true, Rect.Size);
-            layout.Fill(this, Value, laidOutIn);
+            if (isLaidOut && layoutSize == Rect.Size) return layout;
+            (isLaidOut, layoutSize) = (true, Rect.Size);
+            layout.Fill(this, Value, layoutSize);
             return layout;
         }
     }
@@ -80,10 +80,10 @@ public class Text : Graphic
     /// <summary>Returns the space that another string would need with the settings of this text, in a rectangle of this size.</summary>
     public TextMeasure Measure(string value, Vector2 size)
     {
-        asked.Fill(this, value, size);
+        measureLayout.Fill(this, value, size);
         var width = 0f;
-        foreach (var line in asked.Lines) width = MathF.Max(width, line.Width);
-        return new TextMeasure(new Vector2(width, asked.Height), asked.Lines.Length, asked.CountFitting(size.X));
+        foreach (var line in measureLayout.Lines) width = MathF.Max(width, line.Width);
+        return new TextMeasure(new Vector2(width, measureLayout.Height), measureLayout.Lines.Length, measureLayout.CountFitting(size.X));
     }
 
     /// <summary>
@@ -91,10 +91,10 @@ public class Text : Graphic
     /// </summary>
     public string EndLines(string value)
     {
-        asked.Fill(this, value, Rect.Size);
+        measureLayout.Fill(this, value, Rect.Size);
         var ended = new StringBuilder(value);
-        for (var i = asked.Lines.Length - 1; i > 0; i--)
-            if (asked.Lines[i].Start is var start && value[start - 1] != '\n') ended.Insert(start, '\n');
+        for (var i = measureLayout.Lines.Length - 1; i > 0; i--)
+            if (measureLayout.Lines[i].Start is var start && value[start - 1] != '\n') ended.Insert(start, '\n');
         return ended.ToString();
     }
 
@@ -107,7 +107,7 @@ public class Text : Graphic
         var x = 0f;
         if (index < line.End) x = layout.Characters[index].X;
         else if (line.End > line.Start) x = layout.Characters[line.End - 1].X + layout.Characters[line.End - 1].Width;
-        return new Rect(TopLeft + new Vector2(line.X + x, -line.Foot), new Vector2(0, line.Size));
+        return new Rect(TopLeft + new Vector2(line.X + x, -line.Bottom), new Vector2(0, line.Size));
     }
 
     /// <summary>Returns the index of the character before which a caret at this point would be, relative to the rectangle.</summary>
@@ -115,7 +115,7 @@ public class Text : Graphic
     {
         point -= TopLeft;
         var i = 0;
-        while (i < Layout.Lines.Length - 1 && -point.Y > layout.Lines[i].Foot) i++;
+        while (i < Layout.Lines.Length - 1 && -point.Y > layout.Lines[i].Bottom) i++;
         var line = layout.Lines[i];
         for (var c = line.Start; c < line.End; c++)
         {
@@ -148,7 +148,7 @@ public class Text : Graphic
             {
                 var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
                 var (letter, outlined) = (default(Glyph), default(Glyph));
-                var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
+                var color = character.Color is { } characterColor ? characterColor with { A = characterColor.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)
                 {
                     var size = character.Size * PixelsPerUnit;

@@ -64,21 +64,21 @@ sealed class TextLayout
         characters.Clear();
         tags.Reset();
         NaturalWidth = 0;
-        int before = '\n', next = 0;
+        int previousCharacter = '\n', next = 0;
         var width = 0f;
         for (var i = 0; i < value.Length; i++)
         {
             if (text.HasTags && i >= next && value[i] == '<') next = i + tags.Read(value.AsSpan(i));
             var character = new Character { Size = tags.Size ?? text.FontSize, Color = tags.TextColor };
-            if (value[i] == '\n') (width, before) = (0, '\n');
+            if (value[i] == '\n') (width, previousCharacter) = (0, '\n');
             else if (i >= next && !char.IsControl(value[i]))
             {
                 Rune.DecodeFromUtf16(value.AsSpan(i), out var code, out var length);
                 next = i + length;
                 character.Letter = text.Font.Find(code.Value, text.IsBold || tags.IsBold);
                 character.Width = character.Letter.Advance * character.Size;
-                character.MayBeginLine = before != '\n' && LineBreaks.MayBreak(before, code.Value);
-                before = code.Value;
+                character.MayBeginLine = previousCharacter != '\n' && LineBreaks.MayBreak(previousCharacter, code.Value);
+                previousCharacter = code.Value;
                 width += character.Width + text.LetterSpacing;
                 if (value[i] != ' ') NaturalWidth = MathF.Max(NaturalWidth, width - text.LetterSpacing);
             }
@@ -134,18 +134,18 @@ sealed class TextLayout
     /// </summary>
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
-        var company = MathF.Min(MinLastLineLength * last.Size, (before.Width + last.Width) / 2);
-        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortLineFraction : MinLineFraction);
-        int? fewer = null;
+        var minLastLine = MathF.Min(MinLastLineLength * last.Size, (before.Width + last.Width) / 2);
+        var minWidth = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortLineFraction : MinLineFraction);
+        int? fallback = null;
         for (var i = before.End - 1; i > before.Start; i--)
         {
-            var (left, moved) = (characters[i].X, before.Width - characters[i].X + last.Width);
-            if (moved > limit + Tolerance) break;
+            var (remaining, lastLineWidth) = (characters[i].X, before.Width - characters[i].X + last.Width);
+            if (lastLineWidth > limit + Tolerance) break;
             if (!characters[i].MayBeginLine) continue;
-            if (left >= least && LineBreaks.EndsPhrase(value[i - 1])) return i;
-            if (moved >= company - Tolerance) fewer ??= i;
+            if (remaining >= minWidth && LineBreaks.EndsPhrase(value[i - 1])) return i;
+            if (lastLineWidth >= minLastLine - Tolerance) fallback ??= i;
         }
-        return last.Width <= SingleWordLength * last.Size ? fewer : null;
+        return last.Width <= SingleWordLength * last.Size ? fallback : null;
     }
 
     void EndLine(Text text, string value, int start, int end)
@@ -178,14 +178,14 @@ sealed class TextLayout
     {
         Height = 0;
         foreach (var line in lines) Height += line.Height;
-        var shown = 0f;
-        for (var i = 0; i < (text.CutsOff ? FittingLines : lines.Count); i++) shown += lines[i].Height;
+        var visibleHeight = 0f;
+        for (var i = 0; i < (text.CutsOff ? FittingLines : lines.Count); i++) visibleHeight += lines[i].Height;
 
-        var (across, down) = ((int)text.Align % 3 / 2f, (int)text.Align / 3 / 2f);
-        var y = (size.Y - shown) * down;
+        var (horizontal, vertical) = ((int)text.Align % 3 / 2f, (int)text.Align / 3 / 2f);
+        var y = (size.Y - visibleHeight) * vertical;
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            line.X = (size.X - line.Width) * across;
+            line.X = (size.X - line.Width) * horizontal;
             line.Baseline = y + (line.Height - line.Size) / 2 + line.Size * BodyAboveBaseline;
             y += line.Height;
         }
@@ -212,6 +212,6 @@ sealed class TextLayout
         public float Baseline;
 
         /// <summary>Lower edge of the largest characters in the line, measured downward from the upper edge of the rectangle.</summary>
-        public readonly float Foot => Baseline + Size * (1 - BodyAboveBaseline);
+        public readonly float Bottom => Baseline + Size * (1 - BodyAboveBaseline);
     }
 }

@@ -8,10 +8,10 @@ namespace Engine;
 /// </summary>
 public sealed class TextMesh
 {
-    public const int CornersEach = 6;
+    public const int VerticesPerCharacter = 6;
 
-    static readonly int[] firstPlaces = [0, 1, 2, 4];
-    static readonly int[] secondPlaces = [5, 1, 3, 4];
+    static readonly int[] firstVertices = [0, 1, 2, 4];
+    static readonly int[] secondVertices = [5, 1, 3, 4];
 
     readonly List<Vertex> corners = [];
 
@@ -21,27 +21,27 @@ public sealed class TextMesh
     public Span<Vertex> Corners => CollectionsMarshal.AsSpan(corners);
 
     /// <summary>Number of characters of the string and of all copies that effects have added, such as shadows.</summary>
-    public int CharacterCount => corners.Count / CornersEach;
+    public int CharacterCount => corners.Count / VerticesPerCharacter;
 
     /// <summary>Number of characters of the string. They come after all copies, so they are drawn in front.</summary>
-    public int OwnCount => glyphs.Count;
+    public int OriginalCount => glyphs.Count;
 
     /// <summary>Returns a corner of a character.</summary>
     /// <param name="corner">0 for top left, then clockwise: top right, bottom right, bottom left.</param>
-    public Vertex GetCorner(int character, int corner) => corners[character * CornersEach + firstPlaces[corner]];
+    public Vertex GetCorner(int character, int corner) => corners[character * VerticesPerCharacter + firstVertices[corner]];
 
     public void SetCorner(int character, int corner, Vertex vertex)
     {
-        corners[character * CornersEach + firstPlaces[corner]] = vertex;
-        corners[character * CornersEach + secondPlaces[corner]] = vertex;
+        corners[character * VerticesPerCharacter + firstVertices[corner]] = vertex;
+        corners[character * VerticesPerCharacter + secondVertices[corner]] = vertex;
     }
 
     /// <summary>Adds a copy of the string's characters directly behind them.</summary>
     public void AddCopy(Vector2 offset, Color color, bool usesTextAlpha)
     {
-        var start = corners.Count - OwnCount * CornersEach;
+        var start = corners.Count - OriginalCount * VerticesPerCharacter;
         corners.InsertRange(start, Corners[start..].ToArray());
-        foreach (ref var corner in Corners.Slice(start, OwnCount * CornersEach))
+        foreach (ref var corner in Corners.Slice(start, OriginalCount * VerticesPerCharacter))
         {
             corner.Position += new Vector3(offset, 0);
             corner.Color = (usesTextAlpha ? Faded(color, corner) : color).ToBytes();
@@ -74,24 +74,24 @@ public sealed class TextMesh
     /// <summary>Moves each character to a whole pixel, so that it is sharp.</summary>
     internal void Align(float pixelsPerUnit)
     {
-        for (var i = 0; i < corners.Count; i += CornersEach)
+        for (var i = 0; i < corners.Count; i += VerticesPerCharacter)
         {
-            var place = corners[i].Position * pixelsPerUnit;
-            var shift = (place.OnGrid() - place) / pixelsPerUnit;
-            foreach (ref var corner in Corners.Slice(i, CornersEach)) corner.Position += shift;
+            var pixelPosition = corners[i].Position * pixelsPerUnit;
+            var shift = (pixelPosition.RoundXY() - pixelPosition) / pixelsPerUnit;
+            foreach (ref var corner in Corners.Slice(i, VerticesPerCharacter)) corner.Position += shift;
         }
     }
 
     /// <summary>Draws all outlines behind all characters, so that no outline covers the next character.</summary>
     internal void AddTo(TriangleList triangles, Color outline)
     {
-        var firstOwn = CharacterCount - OwnCount;
+        var firstOwn = CharacterCount - OriginalCount;
         var isOutlined = outline.A > 0;
         if (isOutlined)
             for (var i = 0; i < CharacterCount; i++) AddOutlined(triangles, i, i < firstOwn ? null : outline);
         for (var i = isOutlined ? firstOwn : 0; i < CharacterCount; i++)
         {
-            if (glyphs[i % OwnCount].Letter.IsEmpty) continue;
+            if (glyphs[i % OriginalCount].Letter.IsEmpty) continue;
             AddQuad(triangles, GetCorner(i, 0), GetCorner(i, 1), GetCorner(i, 2), GetCorner(i, 3));
         }
     }
@@ -99,7 +99,7 @@ public sealed class TextMesh
     /// <summary>Adds the character with its outline. Changes that effects have made to the vertices apply to it, too.</summary>
     void AddOutlined(TriangleList triangles, int character, Color? outline)
     {
-        var (letter, outlined) = glyphs[character % OwnCount];
+        var (letter, outlined) = glyphs[character % OriginalCount];
         if (letter.IsEmpty) return;
         var (topLeft, topRight, bottomRight, bottomLeft) = (GetCorner(character, 0), GetCorner(character, 1), GetCorner(character, 2), GetCorner(character, 3));
         var right = (topRight.Position - topLeft.Position) / letter.Box.Width;

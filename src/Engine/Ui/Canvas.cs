@@ -139,7 +139,7 @@ public sealed class Canvas : Component
     {
         if (Root.Mode == CanvasMode.World) return placement;
         var camera = ViewCamera;
-        var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).OnGrid();
+        var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).RoundXY();
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
     }
@@ -181,11 +181,11 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Marks the canvas of an object and all canvases among its children as changed, because something visible has changed.</summary>
-    internal static void MarkChanged(Transform place)
+    internal static void MarkChanged(Transform changed)
     {
-        Above(place)?.Items.MarkChanged();
+        Above(changed)?.Items.MarkChanged();
         foreach (var canvas in running)
-            if (!canvas.Items.HasChanged && canvas.Transform.IsBelow(place)) canvas.Items.MarkChanged();
+            if (!canvas.Items.HasChanged && canvas.Transform.IsBelow(changed)) canvas.Items.MarkChanged();
     }
 
     static int CompareOrder(Canvas a, Canvas b)

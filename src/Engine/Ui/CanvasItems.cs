@@ -38,13 +38,13 @@ sealed class CanvasItems(Transform canvas)
         HasChanged = false;
         version++;
         items.Clear();
-        Collect(canvas, Look.Above(canvas));
+        Collect(canvas, InheritedEffects.FromParents(canvas));
     }
 
-    void Collect(Transform place, Look look)
+    void Collect(Transform transform, InheritedEffects effects)
     {
-        var components = place.Object.Components;
-        look = look.Through(components);
+        var components = transform.Object.Components;
+        effects = effects.Apply(components);
 
         MaskArea? mask = null;
         for (var i = 0; i < components.Count; i++)
@@ -54,37 +54,37 @@ sealed class CanvasItems(Transform canvas)
         {
             if (components[i] is not Graphic { IsRunning: true } graphic) continue;
             var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.CurrentScale ?? 1));
+            items.Add(new CanvasItem(graphic, isSeen ? effects.Tint : Color.Clear, effects.Mask, effects.TakesHits, effects.Pressed, effects.Pressed?.CurrentScale ?? 1));
         }
 
         if (mask is not null)
         {
-            mask.ParentMask = look.Mask;
-            look = look with { Mask = mask };
+            mask.ParentMask = effects.Mask;
+            effects = effects with { Mask = mask };
         }
-        var children = place.Children;
+        var children = transform.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].Object.ActiveSelf && children[i] is not RectTransform { Canvas: not null }) Collect(children[i], look);
+            if (children[i].Object.ActiveSelf && children[i] is not RectTransform { Canvas: not null }) Collect(children[i], effects);
     }
 
     /// <summary>Combined effects of the parents on a UI element.</summary>
-    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
+    readonly record struct InheritedEffects(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
     {
-        public static Look Above(Transform place)
-            => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true, null);
+        public static InheritedEffects FromParents(Transform transform)
+            => transform.Parent is { } parent ? FromParents(parent).Apply(parent.Object.Components) : new(Color.White, null, true, null);
 
-        public Look Through(IReadOnlyList<Component> components)
+        public InheritedEffects Apply(IReadOnlyList<Component> components)
         {
-            var look = this;
+            var effects = this;
             for (var i = 0; i < components.Count; i++)
             {
                 if (!components[i].IsRunning) continue;
                 if (components[i] is Group group)
-                    look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
-                if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
-                if (components[i] is PressControl { CurrentScale: < 1 } pressed) look = look with { Pressed = pressed };
+                    effects = effects with { Tint = effects.Tint with { A = effects.Tint.A * group.Alpha }, TakesHits = effects.TakesHits && group.BlocksHits };
+                if (components[i] is Control control) effects = effects with { Tint = effects.Tint * control.Tint };
+                if (components[i] is PressControl { CurrentScale: < 1 } pressed) effects = effects with { Pressed = pressed };
             }
-            return look;
+            return effects;
         }
     }
 }

@@ -36,7 +36,7 @@ public sealed class CanvasScaler : Component
     public float GetScale(Vector2 pixels)
     {
         var ratio = pixels / referenceSize;
-        return match is { } share ? MathF.Pow(ratio.X, 1 - share) * MathF.Pow(ratio.Y, share) : MathF.Min(ratio.X, ratio.Y);
+        return match is { } heightWeight ? MathF.Pow(ratio.X, 1 - heightWeight) * MathF.Pow(ratio.Y, heightWeight) : MathF.Min(ratio.X, ratio.Y);
     }
 
     protected override void OnEnabled() => Get<Canvas>()?.Fit();

@@ -12,8 +12,8 @@ public sealed class Curtain : Component
         get
         {
             if (!IsRunning) return false;
-            for (var above = Transform; above is not null; above = above.Parent)
-                if (above.Object.Get<Group>() is { IsRunning: true, Alpha: < 1 }) return false;
+            for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
+                if (ancestor.Object.Get<Group>() is { IsRunning: true, Alpha: < 1 }) return false;
             return true;
         }
     }

@@ -17,8 +17,8 @@ public sealed class Cutout : Graphic
         {
             var first = triangles.Vertices.Length;
             shape.Build(triangles);
-            var place = shape.Transform.World * toLocal;
-            foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, place);
+            var shapeToLocal = shape.Transform.World * toLocal;
+            foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, shapeToLocal);
         }
     }
 

@@ -92,25 +92,25 @@ public sealed class Image : Graphic
         var (from, to) = (start + first * unit, start + length - last * unit);
         if (first > 0) strips.Add(new Strip(start, from, 0, first));
         var middle = pixels - first - last;
-        var step = isTiled && middle > 0 ? middle * unit : to - from;
+        var tileLength = isTiled && middle > 0 ? middle * unit : to - from;
         // A remainder this small is a rounding error and needs no tile.
-        for (var at = from; to - at > 0.001f * step; at += step)
+        for (var position = from; to - position > 0.001f * tileLength; position += tileLength)
         {
-            var end = MathF.Min(at + step, to);
-            strips.Add(new Strip(at, end, first, first + middle * (end - at) / step));
+            var end = MathF.Min(position + tileLength, to);
+            strips.Add(new Strip(position, end, first, first + middle * (end - position) / tileLength));
         }
         if (last > 0) strips.Add(new Strip(to, start + length, pixels - last, pixels));
     }
 
     Rect GetFilledArea(Rect area)
     {
-        var left = area.Size * (1 - FillAmount);
+        var hidden = area.Size * (1 - FillAmount);
         return FillDirection switch
         {
-            FillDirection.Right => area with { Size = area.Size - left with { Y = 0 } },
-            FillDirection.Left => new Rect(area.Min + left with { Y = 0 }, area.Size - left with { Y = 0 }),
-            FillDirection.Up => area with { Size = area.Size - left with { X = 0 } },
-            _ => new Rect(area.Min + left with { X = 0 }, area.Size - left with { X = 0 }),
+            FillDirection.Right => area with { Size = area.Size - hidden with { Y = 0 } },
+            FillDirection.Left => new Rect(area.Min + hidden with { Y = 0 }, area.Size - hidden with { Y = 0 }),
+            FillDirection.Up => area with { Size = area.Size - hidden with { X = 0 } },
+            _ => new Rect(area.Min + hidden with { X = 0 }, area.Size - hidden with { X = 0 }),
         };
     }
 
@@ -132,9 +132,9 @@ public sealed class Image : Graphic
         for (var corner = 0.125f; corner < FillAmount; corner += 0.25f) AddEdge(corner);
         AddEdge(FillAmount);
 
-        void AddEdge(float turn)
+        void AddEdge(float fraction)
         {
-            var (sin, cos) = MathF.SinCos(turn * 2 * MathF.PI);
+            var (sin, cos) = MathF.SinCos(fraction * 2 * MathF.PI);
             var next = Add(new Vector2(sin * side, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
             triangles.AddTriangle(middle, last, next);
             last = next;
@@ -142,9 +142,9 @@ public sealed class Image : Graphic
 
         int Add(Vector2 point)
         {
-            var share = (point + Vector2.One) / 2;
-            var pixel = share * Sprite!.Area.Size;
-            return triangles.AddVertex(new Vector3(area.Min + share * area.Size, 0), ToUv(pixel.X, pixel.Y), color);
+            var fraction = (point + Vector2.One) / 2;
+            var pixel = fraction * Sprite!.Area.Size;
+            return triangles.AddVertex(new Vector3(area.Min + fraction * area.Size, 0), ToUv(pixel.X, pixel.Y), color);
         }
     }
 

@@ -32,5 +32,5 @@ public sealed class ArmReach(Transform upper)
         Turn(Hand, Fingers.Position - Hand.Position, fingerDirection);
     }
 
-    void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.Turning(from, to), weight) * bone.Rotation;
+    void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.RotationBetween(from, to), weight) * bone.Rotation;
 }

@@ -49,7 +49,7 @@ public sealed partial class CharacterModel
         var direction = Flat((hilt + hitPoint) / 2 - middle).Normalized();
         var (radius, reach) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
         effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -reach, reach / 2);
-        effect.Rotation = Angles.Looking(direction);
+        effect.Rotation = Angles.LookRotation(direction);
         effect.LocalScale = Transform.WorldScale * EffectScale;
         effect.SetParent(Transform);
     }
@@ -59,7 +59,7 @@ public sealed partial class CharacterModel
     {
         const float toStriker = 0.5f;
         var direction = Flat(attacker - Transform.Position).Normalized() * toStriker + Flat(eye - Transform.Position).Normalized();
-        (effect.Position, effect.Rotation) = (Transform.Position, Angles.Looking(direction));
+        (effect.Position, effect.Rotation) = (Transform.Position, Angles.LookRotation(direction));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }
 

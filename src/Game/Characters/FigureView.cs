@@ -16,7 +16,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     [Authored] public Graphic? hint;
 
     readonly CharacterFactory factory = new();
-    readonly Latest latest = new();
+    readonly LatestLoad latest = new();
     readonly Dictionary<string, float> savedRotations = [];
     string name = "";
     FigureStage? stage;
@@ -90,14 +90,14 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     protected override void OnDestroyed()
     {
-        latest.Drop();
+        latest.Cancel();
         stage.OrNull()?.Object.Destroy();
     }
 
     async Task Load<T>(Task<T> load, Action<T> use)
     {
         waiting?.ActiveSelf = true;
-        await latest.Take(load, asset =>
+        await latest.Run(load, asset =>
         {
             waiting?.ActiveSelf = false;
             use(asset);

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class FigureWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["figure"] = visitor => visitor.Open("Figures"),
         ["figure-victory"] = visitor => InScene(visitor, "Figures", "Tabs/勝利"),

@@ -18,7 +18,7 @@ public sealed class Gaze(Transform body, Transform head)
     /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
     /// first look is not animated.
     /// </summary>
-    Glide? rotation;
+    DampedValue? rotation;
 
     /// <summary>Turns the head toward a point, but never so far that a player in front of the scene cannot see the face.</summary>
     public void FollowFacingPlayer(Vector3 point)
@@ -40,7 +40,7 @@ public sealed class Gaze(Transform body, Transform head)
             if (MathF.Abs(yaw) < MaxTargetAngle)
                 goal = new Vector4(Math.Clamp(yaw, -MaxYaw, MaxYaw), Math.Clamp(pitch, -MaxPitch, MaxPitch), 1, 0);
         }
-        var turning = rotation ?? new Glide { Value = goal };
+        var turning = rotation ?? new DampedValue { Value = goal };
         turning.Advance(goal, Pace, Clock.Delta);
         rotation = turning;
         // The animation may turn the head, too. Remove that rotation while the character looks at something.

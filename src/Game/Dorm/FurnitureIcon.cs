@@ -6,7 +6,7 @@ public sealed class FurnitureIcon : Component
     [Authored] public Image bgImage = null!, iconImage = null!;
     [Authored] public SceneObject footGO = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void Show(FurniturePreset row) => Show(row.LoadFurnitureIcon(), row.interactable);
 
@@ -16,6 +16,6 @@ public sealed class FurnitureIcon : Component
         (bgImage.Sprite, footGO.ActiveSelf) = (GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(canInteract), canInteract);
         // Hide the previous icon until the new one is loaded.
         iconImage.Alpha = 0;
-        picture.Take(icon, sprite => (iconImage.Sprite, iconImage.Alpha) = (sprite, 1)).Forget();
+        picture.Run(icon, sprite => (iconImage.Sprite, iconImage.Alpha) = (sprite, 1)).Forget();
     }
 }

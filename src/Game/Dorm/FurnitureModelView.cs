@@ -11,7 +11,7 @@ public sealed class FurnitureModelView : Component
     /// <summary>Speed of the automatic rotation, in degrees per second. Furniture for walls does not rotate and faces the viewer.</summary>
     [Authored(Optional = true)] public float Spin;
 
-    readonly Latest icon = new(), template = new();
+    readonly LatestLoad icon = new(), template = new();
 
     /// <summary>Shows a furniture item.</summary>
     /// <param name="showSize">Receives the number of columns and rows that the furniture covers; null for a part of the room, such as a floor.</param>
@@ -19,8 +19,8 @@ public sealed class FurnitureModelView : Component
     {
         picture.Alpha = 0;
         figure.Spin = row.property == FurnitureProperty.WallObject ? 0 : Spin;
-        icon.Take(row.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
-        template.Take(ShowModel(row), size =>
+        icon.Run(row.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
+        template.Run(ShowModel(row), size =>
         {
             picture.Alpha = size is null ? 1 : 0;
             showSize(size);
@@ -29,7 +29,7 @@ public sealed class FurnitureModelView : Component
 
     public void Hide()
     {
-        template.Drop();
+        template.Cancel();
         figure.Hide();
     }
 

@@ -6,7 +6,7 @@ namespace Launcher;
 
 sealed class LessonWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["lesson"] = async visitor =>
         {

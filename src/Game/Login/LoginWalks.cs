@@ -4,7 +4,7 @@ namespace Launcher;
 
 sealed class LoginWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["login"] = visitor => OnTitle(visitor),
         ["login-menu"] = visitor => OnTitle(visitor, "m_openButtonGroup"),

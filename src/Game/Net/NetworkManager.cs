@@ -13,7 +13,7 @@ public sealed class NetworkManager
     /// <summary>Time limit for opening a connection. The time limit for the server's answer is <see cref="Patience"/>.</summary>
     static readonly TimeSpan connectionTimeout = TimeSpan.FromSeconds(10);
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = connectionTimeout })
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = SystemProxy.Instance, ConnectTimeout = connectionTimeout })
     {
         MaxResponseContentBufferSize = MaxResponseSize,
     };
@@ -72,7 +72,7 @@ public sealed class NetworkManager
         var (reply, session, _) = await exchange;
         if (session is not null)
         {
-            Log.KeepSecret(session);
+            Log.HideSecret(session);
             cookies[kCOOKIE_KEY_ASPDOTNET] = session;
         }
         return reply;

@@ -11,7 +11,7 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     [Authored] public ShopKeeper keeper = null!;
     [Authored] public Button returnBtn = null!;
 
-    readonly Latest goods = new();
+    readonly LatestLoad goods = new();
     Rows<ItemBtnUIShop>? m_itemButtons;
     Rows<ShopTabUI>? tabs;
 
@@ -39,7 +39,7 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     /// <summary>Shows the shop items, all at once when their icons are loaded.</summary>
     /// <param name="isOtherShop">True if another shop was displayed before. The list then scrolls back to its start and all buttons are created again.</param>
     public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isOtherShop, Action<ShopPreset> i_onItemClicked)
-        => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
+        => goods.Run(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {
             if (IsDestroyed) return;
             m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton);

@@ -7,7 +7,7 @@ public sealed class ShopTabUI : Component
     [Authored] public Text shopName = null!;
     [Authored] public Toggle m_button = null!;
 
-    readonly Latest picture = new(), background = new();
+    readonly LatestLoad picture = new(), background = new();
 
     /// <summary>ID of the shop that the tab opens.</summary>
     public int inputID { get; private set; }
@@ -20,8 +20,8 @@ public sealed class ShopTabUI : Component
             if (isOn) i_act(inputID);
         };
         await Task.WhenAll(
-            picture.Take(AddressableTools.LoadAssetSpriteAsync(shop.icon), sprite => Icon.Sprite = sprite),
-            background.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn), sprite => buttonImage.Sprite = sprite));
+            picture.Run(AddressableTools.LoadAssetSpriteAsync(shop.icon), sprite => Icon.Sprite = sprite),
+            background.Run(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn), sprite => buttonImage.Sprite = sprite));
     }
 
     public void SetSelected(bool isSelected) => m_button.SetQuietly(isSelected);

@@ -9,7 +9,7 @@ sealed class ShopWalks : RoomWalks
 {
     const int Crystals = 1, Sundries = 3, Fair = 6, Dresses = 11;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["shop"] = visitor => Shop(visitor, Sundries),
         ["shop-dresses"] = visitor => Shop(visitor, Dresses),

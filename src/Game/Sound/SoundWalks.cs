@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class SoundWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["sounds"] = async visitor =>
         {

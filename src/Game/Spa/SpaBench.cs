@@ -11,7 +11,7 @@ public sealed class SpaBench : Component
     [Authored] public SceneObject[] seats = null!;
     [Authored] public AnimatorController sitting = null!;
 
-    (int Unit, CharacterModel? Model, Latest Newest)[] guests = [];
+    (int Unit, CharacterModel? Model, LatestLoad Newest)[] guests = [];
 
     /// <summary>Resting units that have a seat, from left to right.</summary>
     public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
@@ -21,7 +21,7 @@ public sealed class SpaBench : Component
     public void Seat(List<Sabrel> units, Sabrel? host)
     {
         Guests = [.. units.Take(seats.Length)];
-        if (guests.Length == 0) guests = [.. seats.Select(static _ => (0, (CharacterModel?)null, new Latest()))];
+        if (guests.Length == 0) guests = [.. seats.Select(static _ => (0, (CharacterModel?)null, new LatestLoad()))];
         List<Sabrel?> present = units.Count > 0 ? [.. units] : [null, host];
         for (var i = 0; i < seats.Length; i++) Seat(i, present.ElementAtOrDefault(i)?.PresetID ?? 0).Forget();
     }
@@ -30,7 +30,7 @@ public sealed class SpaBench : Component
     {
         if (guests[seat].Unit == unit) return;
         guests[seat].Unit = unit;
-        await guests[seat].Newest.Take(Load(unit), asset =>
+        await guests[seat].Newest.Run(Load(unit), asset =>
         {
             var model = CreateModel(asset);
             guests[seat].Model?.CharacterGameObject.DestroyNow();
@@ -60,7 +60,7 @@ public sealed class SpaBench : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var guest in guests) guest.Newest.Drop();
+        foreach (var guest in guests) guest.Newest.Cancel();
     }
 
     /// <summary>Loads the assets of a unit in its bathrobe. Returns null if the ID is 0 or the assets cannot be loaded.</summary>

@@ -8,7 +8,7 @@ sealed class SpaWalks : RoomWalks
 {
     const string Free = "FirstPage/Row/1/Card/Face";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["spa"] = visitor => InGame(visitor, "Buttons/Spa"),
         ["spa-list"] = visitor => InGame(visitor, "Buttons/Spa", Free),

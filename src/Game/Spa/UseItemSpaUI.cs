@@ -14,7 +14,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
     [Authored] public Button removeBtn = null!, closeBtn = null!;
     [Authored] public QuantityControlUI quantityControlUI = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Color enough;
     Sabrel? unit;
     int tickets;
@@ -38,7 +38,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
             return;
         unit = asked;
         nameText.Value = row.name;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.DontRelease), sprite => portrait.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.DontRelease), sprite => portrait.Sprite = sprite).Forget();
         tickets = User.ItemNetwork.GetItemQuantity(Ticket);
         useItemBtn.SetBtnListener(() => i_useItemBtnAction?.Invoke(quantityControlUI.curQuantity));
         removeBtn.Object.ActiveSelf = bCanchange;

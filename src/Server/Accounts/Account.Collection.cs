@@ -9,8 +9,8 @@ public sealed partial class Account
     /// <summary>Adds an ID to a sorted list unless it is already there.</summary>
     static void AddToCollection(List<int> list, int id)
     {
-        var place = list.BinarySearch(id);
-        if (place < 0) list.Insert(~place, id);
+        var index = list.BinarySearch(id);
+        if (index < 0) list.Insert(~index, id);
     }
 
     /// <summary>Unlocks lines of units whose affection is high enough.</summary>

@@ -7,41 +7,41 @@ public sealed partial class Account
 
     internal int CountOf(int item) => Items.GetValueOrDefault(item)?.Quantity ?? 0;
 
-    internal void Pay(SpoilType type, int id, long amount, SBErrorCode otherwise = Currency_Not_Enough)
+    internal void Pay(SpoilType type, int id, long amount, SBErrorCode error = Currency_Not_Enough)
     {
-        if (type == SpoilType.Currency) Pay((Currency)id, amount, otherwise);
-        else PayItem(id, amount, otherwise);
+        if (type == SpoilType.Currency) Pay((Currency)id, amount, error);
+        else PayItem(id, amount, error);
     }
 
     /// <summary>Takes a currency from the player. Free crystals are spent before paid ones.</summary>
-    /// <param name="otherwise">Error for the client if the player does not have enough.</param>
-    internal void Pay(Currency currency, long amount, SBErrorCode otherwise = Currency_Not_Enough)
+    /// <param name="error">Error for the client if the player does not have enough.</param>
+    internal void Pay(Currency currency, long amount, SBErrorCode error = Currency_Not_Enough)
     {
         if (currency == Currency.Free || amount == 0) return;
         if (amount < 0) throw new Rejection(Parameter_Error);
         if (currency == Currency.Crystal && amount > Player.Crystal)
         {
-            Pay(Currency.Crystal_Paid, amount - Player.Crystal, otherwise);
+            Pay(Currency.Crystal_Paid, amount - Player.Crystal, error);
             amount = Player.Crystal;
         }
-        ref var purse = ref Purse(currency);
-        if (purse < amount) throw new Rejection(otherwise);
-        purse -= (int)amount;
+        ref var balance = ref BalanceOf(currency);
+        if (balance < amount) throw new Rejection(error);
+        balance -= (int)amount;
     }
 
-    internal void PayItem(int id, long amount, SBErrorCode otherwise = Item_Quantity_Not_Enough)
+    internal void PayItem(int id, long amount, SBErrorCode error = Item_Quantity_Not_Enough)
     {
         if (amount < 0) throw new Rejection(Parameter_Error);
-        if (CountOf(id) < amount) throw new Rejection(otherwise);
+        if (CountOf(id) < amount) throw new Rejection(error);
         if (amount > 0 && (Items[id].Quantity -= (int)amount) == 0) Items.Remove(id);
     }
 
     /// <summary>Takes several items from the player. Each quantity belongs to the item ID at the same index.</summary>
-    /// <param name="otherwise">Error for the client if the player does not have enough.</param>
-    internal void PayItems(int[] items, int[] quantities, SBErrorCode otherwise)
+    /// <param name="error">Error for the client if the player does not have enough.</param>
+    internal void PayItems(int[] items, int[] quantities, SBErrorCode error)
     {
         foreach (var (item, quantity) in items.Zip(quantities))
-            if (item != 0) PayItem(item, quantity, otherwise);
+            if (item != 0) PayItem(item, quantity, error);
     }
 
     /// <summary>Gives rewards to the player. Rewards for which the storage has no room come by mail, which names the storage that is full.</summary>
@@ -92,8 +92,8 @@ public sealed partial class Account
 
     internal void Earn(Currency currency, int amount)
     {
-        ref var purse = ref Purse(currency);
-        purse = (int)Math.Min((long)purse + amount, MaxAmount);
+        ref var balance = ref BalanceOf(currency);
+        balance = (int)Math.Min((long)balance + amount, MaxAmount);
     }
 
     /// <summary>
@@ -129,7 +129,7 @@ public sealed partial class Account
     /// </summary>
     internal ForgingResult GiveUnit(int preset)
     {
-        const int mostLimit = 4, stone = 11;
+        const int maxLimit = 4, stone = 11;
         var row = Row<SabrelPreset>(preset);
         if (UnitOf(preset) is not { } unit)
         {
@@ -142,7 +142,7 @@ public sealed partial class Account
             AddToCollection(Collection.SabrelGetList, preset);
             return new ForgingResult { SBID = preset };
         }
-        if (unit.Limit < mostLimit) return new ForgingResult { SBID = preset, Status = ++unit.Limit };
+        if (unit.Limit < maxLimit) return new ForgingResult { SBID = preset, Status = ++unit.Limit };
         GiveItem(row.SoulStone, 1);
         return new ForgingResult { SBID = preset, Status = stone };
     }
@@ -168,12 +168,12 @@ public sealed partial class Account
     /// <summary>Adds an item. Items for more storage space and bags of coins take effect at once and are not stored.</summary>
     void GiveItem(int id, int quantity)
     {
-        const short mostSlots = 10_000;
+        const short maxSlots = 10_000;
         var row = Row<ItemsPreset>(id);
         var worth = (int)Math.Min((long)row.quantity * quantity, MaxAmount);
-        if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, mostSlots);
+        if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, maxSlots);
         else if (id == ConstData.ACCESSORYSLOT_ITEM_ID)
-            Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, mostSlots);
+            Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, maxSlots);
         else if (row.type == SpoilType.System) Earn(Currency.Coin, worth);
         else
         {
@@ -182,7 +182,7 @@ public sealed partial class Account
         }
     }
 
-    ref int Purse(Currency currency)
+    ref int BalanceOf(Currency currency)
     {
         switch (currency)
         {

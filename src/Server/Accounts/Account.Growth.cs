@@ -3,34 +3,34 @@ namespace Server;
 // Changes the levels, the fatigue and the affection of units, and the level of the player.
 public sealed partial class Account
 {
-    const int MostPlayerLevel = 100;
+    const int MaxPlayerLevel = 100;
 
     internal void GiveExp(Sabrel unit, long amount)
         => (unit.Level, unit.Exp) = AddExp(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
 
     internal void GivePlayerExp(long amount)
     {
-        var (level, exp) = AddExp((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
+        var (level, exp) = AddExp((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MaxPlayerLevel);
         (Player.Level, Player.Exp) = ((byte)level, exp);
     }
 
     void GivePassExp(int amount)
     {
         if (Pass is null) return;
-        var mostLevel = Tables.All<PassPreset>().Count(row => row.passId == Pass.PassID);
-        var (level, exp) = AddExp((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
+        var maxLevel = Tables.All<PassPreset>().Count(row => row.passId == Pass.PassID);
+        var (level, exp) = AddExp((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, maxLevel);
         (Pass.Level, Pass.Exp) = (level, (int)exp);
     }
 
     /// <summary>Returns the level and experience after a gain. At the maximum level, experience stays 0.</summary>
-    (int Level, uint Exp) AddExp(int curve, int level, uint exp, long gained, int mostLevel)
+    (int Level, uint Exp) AddExp(int curve, int level, uint exp, long gained, int maxLevel)
     {
         var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);
         var left = exp + gained;
-        for (; level < mostLevel && left >= Need(level); level++) left -= Need(level);
-        return (level, level < mostLevel ? (uint)left : 0);
+        for (; level < maxLevel && left >= NeededExp(level); level++) left -= NeededExp(level);
+        return (level, level < maxLevel ? (uint)left : 0);
 
-        long Need(int of) => Math.Max(1, Array.Find(steps, step => step.ID == of)?.NeedExp ?? 1);
+        long NeededExp(int ofLevel) => Math.Max(1, Array.Find(steps, step => step.ID == ofLevel)?.NeedExp ?? 1);
     }
 
     internal float ExpRatio(Sabrel unit)
@@ -44,8 +44,8 @@ public sealed partial class Account
     /// </summary>
     /// <param name="starts">Name of the table row with the starts of the ranges.</param>
     /// <param name="values">Name of the table row with the value for each range.</param>
-    internal int StrengthenRule(string starts, string values, int measure)
-        => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
+    internal int StrengthenRule(string starts, string values, int number)
+        => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= number))];
 
     internal int StrengthenRule(string name) => Parameter(name)[0];
 
@@ -54,8 +54,8 @@ public sealed partial class Account
     /// <summary>Updates the fatigue of a unit to the current time, and returns the unit.</summary>
     internal Sabrel UpdateFatigue(Sabrel unit)
     {
-        var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
-        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
+        var rulePrefix = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
+        unit.Recover(Now, FatigueRule($"{rulePrefix}DecreaseTime"), FatigueRule($"{rulePrefix}BottomLine"));
         return unit;
     }
 
@@ -76,8 +76,8 @@ public sealed partial class Account
 
     internal void AddAffection(Sabrel unit, float amount)
     {
-        const float mostFavorability = 100;
-        unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, mostFavorability);
+        const float maxAffection = 100;
+        unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, maxAffection);
         var thresholds = Row<FavorabilityPreset>(1).thresholds;
         unit.FavorabilityLevel = Math.Max(0, Array.FindLastIndex(thresholds, threshold => threshold <= unit.Favorability));
     }

@@ -5,7 +5,7 @@ namespace Server;
 // Stores the player's progress in the tutorial and gives the rewards for it.
 public sealed partial class Account
 {
-    const TutorialFlag AllLessons = TutorialFlag.Null - 1 | TutorialFlag.Wound;
+    const TutorialFlag AllTutorialParts = TutorialFlag.Null - 1 | TutorialFlag.Wound;
 
     /// <summary>
     /// True if the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that the player can repeat each battle of the
@@ -18,9 +18,9 @@ public sealed partial class Account
     {
         if (parts.HasFlag(TutorialFlag.Spa) && !HasFinishedSpaTutorial)
             foreach (var unit in Units.Values) UpdateFatigue(unit).Fatigue = 0;
-        var joining = Array.FindAll(Tables.All<LessonGift>(), gift => parts.HasFlag(gift.lesson) && !HasFinished(gift.lesson));
+        var rewards = Array.FindAll(Tables.All<LessonGift>(), gift => parts.HasFlag(gift.lesson) && !HasFinished(gift.lesson));
         Player.TutorialStatus |= (int)parts;
-        Give(joining);
+        Give(rewards);
     }
 
     bool HasFinished(TutorialFlag part) => ((TutorialFlag)Player.TutorialStatus).HasFlag(part);

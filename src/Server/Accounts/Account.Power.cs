@@ -13,8 +13,8 @@ public sealed partial class Account
         var stones = unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray)
             .Select(slot => (Stone: Tables.Find<SoulStonePreset>(slot.First), IsGreat: slot.Second == SoulFusionTools.GreatSuccess))
             .Select(slot => Tables.Find<ReformContentsPreset>((slot.IsGreat ? slot.Stone?.gSkillId : slot.Stone?.skillId) ?? 0))
-            .OfType<ReformContentsPreset>().Where(Suits).ToList();
-        var worn = unit.AccessoryArray.Take(unit.AccessoryUnlockedSlotCount).Where(Accessories.ContainsKey)
+            .OfType<ReformContentsPreset>().Where(FitsUnit).ToList();
+        var accessories = unit.AccessoryArray.Take(unit.AccessoryUnlockedSlotCount).Where(Accessories.ContainsKey)
             .Select(id => (Accessories[id].Level, Row: Row<AccessoryPreset>(Accessories[id].PresetID))).ToList();
 
         var balance = Tools.ComputeLeveledAttribute(row.blc, unit.Level);
@@ -29,14 +29,14 @@ public sealed partial class Account
 
         float AtLevel(int[] ends) => Tools.ComputeLeveledAttribute(Array.ConvertAll(ends, end => (float)end), unit.Level);
 
-        bool Suits(ReformContentsPreset effect)
+        bool FitsUnit(ReformContentsPreset effect)
             => (effect.weapontypeArray is [] || effect.weapontypeArray.Contains(row.weaponType))
                 && (effect.fiveElementArray is [] || effect.fiveElementArray.Contains(row.fiveElements));
 
-        float Total(float basic, Func<ReformContentsPreset, int> effect, Func<AccessoryPreset, int, float> ofAccessory,
+        float Total(float basic, Func<ReformContentsPreset, int> effect, Func<AccessoryPreset, int, float> accessoryValue,
             int strengthened = 0, bool hasElement = true, bool hasStones = true)
             => MathF.Max(basic + reforms.Sum(effect) + strengthened, 1)
-                + worn.Sum(accessory => ofAccessory(accessory.Row, accessory.Level) * (hasElement ? Harmony(accessory.Row) : 1))
+                + accessories.Sum(accessory => accessoryValue(accessory.Row, accessory.Level) * (hasElement ? Harmony(accessory.Row) : 1))
                 + (hasStones ? stones.Sum(effect) : 0);
 
         float Harmony(AccessoryPreset accessory) => Tools.GetFiveElementAddition(element, accessory.fiveElements);

@@ -4,17 +4,17 @@ namespace Server;
 public sealed partial class Account
 {
     /// <summary>Counts an action of the player for all quests that require it.</summary>
-    internal void Count(QuestCompleteType deed, int times = 1, int of = 0)
+    internal void Count(QuestCompleteType type, int times = 1, int parameter = 0)
     {
         foreach (var row in Tables.All<QuestPreset>())
-            if (row.questCompleteType == deed && (row.completePara == "" || row.completePara == $"{of}"))
+            if (row.questCompleteType == type && (row.completePara == "" || row.completePara == $"{parameter}"))
                 Advance(row, Quest(row).CompleteCount + times);
     }
 
     /// <summary>Updates quests that depend on the state of the account, such as the player's level. Runs after every request.</summary>
     internal void ReviewQuests()
     {
-        foreach (var row in Tables.All<QuestPreset>()) Advance(row, Reached(row));
+        foreach (var row in Tables.All<QuestPreset>()) Advance(row, GetProgress(row));
     }
 
     internal Quest Quest(QuestPreset row)
@@ -33,7 +33,7 @@ public sealed partial class Account
         if (count >= goal) quest.State = QuestState.Completed;
     }
 
-    int Reached(QuestPreset row) => row.questCompleteType switch
+    int GetProgress(QuestPreset row) => row.questCompleteType switch
     {
         QuestCompleteType.Player_Level => Player.Level,
         QuestCompleteType.Character_Level => Units.Values.Select(unit => unit.Level).DefaultIfEmpty().Max(),

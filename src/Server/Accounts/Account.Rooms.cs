@@ -29,7 +29,7 @@ public sealed partial class Account
             Furniture[piece.FurnitureID].Used++;
         }
         room.Gorgeous = Beauty(room);
-        room.CharacterList = [.. Units.Keys.Take(Dormitory.MostInRoom)];
+        room.CharacterList = [.. Units.Keys.Take(Dormitory.MaxResidents)];
         Player.DormUsedSBs = [.. room.CharacterList];
     }
 

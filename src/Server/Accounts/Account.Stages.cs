@@ -3,7 +3,7 @@ namespace Server;
 // Decides which stages the player can enter, and gives the rewards of a victory.
 public sealed partial class Account
 {
-    const int AchievementsOfStage = 3;
+    const int AchievementsPerStage = 3;
 
     /// <summary>ID of the last stage of the tutorial's first chapter.</summary>
     const int TutorialStage = 104;
@@ -15,7 +15,7 @@ public sealed partial class Account
     {
         foreach (var row in Tables.All<StagePreset>())
             if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))
-                Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsOfStage] };
+                Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsPerStage] };
         if (IsCleared(TutorialStage)) FinishTutorial(TutorialFlag.Stage104);
 
         var cleared = Stages.Values.Count(stage => stage.State);
@@ -68,11 +68,11 @@ public sealed partial class Account
         Give(drops);
         UpdateSharedStories(team);
 
-        var foes = Enemies(row).ToList();
+        var enemies = Enemies(row).ToList();
         Count(QuestCompleteType.Stage_Count);
         Count(QuestCompleteType.Battle_VictoryCount);
-        Count(QuestCompleteType.Battle_EnemyKillCount, foes.Count);
-        foreach (var level in foes.GroupBy(foe => Parser.ToEnum(foe.enemyLevel, EnemyLevelType.Mob)))
+        Count(QuestCompleteType.Battle_EnemyKillCount, enemies.Count);
+        foreach (var level in enemies.GroupBy(enemy => Parser.ToEnum(enemy.enemyLevel, EnemyLevelType.Mob)))
             Count(QuestCompleteType.Battle_EnemyLevelKillCount, level.Count(), (int)level.Key);
         return drops;
     }
@@ -83,14 +83,14 @@ public sealed partial class Account
 
     internal void CollectEnemies(StagePreset row)
     {
-        foreach (var foe in Enemies(row)) AddToCollection(Collection.EnemyMet, foe.ID);
+        foreach (var enemy in Enemies(row)) AddToCollection(Collection.EnemyMet, enemy.ID);
     }
 
     /// <summary>Returns the dropped items of a stage. Some units in the team increase their quantity.</summary>
     List<Spoil> DrawItems(StagePreset row, List<Sabrel> team)
     {
         var bonus = row.DropsBonusID.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => Row<DropsBonusPreset>(Parser.ToInt(id)))
-            .Where(friend => team.Exists(unit => unit.PresetID == friend.BonusCharacterID)).Sum(friend => friend.BonusRate);
+            .Where(bonusRow => team.Exists(unit => unit.PresetID == bonusRow.BonusCharacterID)).Sum(bonusRow => bonusRow.BonusRate);
         return DrawItems(row.DropsID, 1 + bonus / 100);
     }
 

@@ -3,9 +3,9 @@ namespace Server;
 // Creates the initial state of a new account.
 public sealed partial class Account
 {
-    const int FirstSpaPlaces = 5;
+    const int InitialSpaSlots = 5;
 
-    internal void Begin(int id, bool isTaught)
+    internal void Begin(int id, bool hasTutorial)
     {
         Player = new Player
         {
@@ -17,13 +17,13 @@ public sealed partial class Account
         UpdatePeriods();
 
         Give(Tables.All<Spoil>("StartGift"));
-        if (!isTaught)
+        if (!hasTutorial)
         {
-            FinishTutorial(AllLessons);
+            FinishTutorial(AllTutorialParts);
             foreach (var story in Tables.All<PlotPreset>().Where(story => story.IsFirstMeeting)) Stories.Finish(this, story);
         }
         AddFirstRoom();
-        for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
+        for (var slotIndex = 1; slotIndex <= InitialSpaSlots; slotIndex++) UnlockSpaSlot(slotIndex);
         for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });
         foreach (var (slot, unit) in Units.Values.Take(ConstData.SLOT_AMOUNT).Index()) Teams[0][slot] = unit.ID;
         Player.SecretaryID = Units.Keys.First();
@@ -33,8 +33,8 @@ public sealed partial class Account
         Send(SystemMail.Workshop);
     }
 
-    internal void OpenSpaPlace(int place)
-        => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
+    internal void UnlockSpaSlot(int slot)
+        => Spa[slot] = new SpaRoom { PlayerID = Player.ID, RoomIdx = slot, CreateTime = Now, UpdateTime = Now };
 
     /// <summary>Updates the lists of units in teams and of their battle strategies in the player's record.</summary>
     internal void UpdateTeamLists()

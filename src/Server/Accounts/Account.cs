@@ -126,5 +126,5 @@ public sealed partial class Account
     internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Rejection(Parameter_Error);
 
     /// <summary>Returns the units in the slots of a team, without empty slots.</summary>
-    internal IEnumerable<Sabrel> Members(long[] places) => places.Where(Units.ContainsKey).Select(id => Units[id]);
+    internal IEnumerable<Sabrel> Members(long[] unitIDs) => unitIDs.Where(Units.ContainsKey).Select(id => Units[id]);
 }

@@ -34,17 +34,17 @@ sealed class AccountFile
     /// Processes a request and returns the response as JSON. Requests wait for each other. If the request or the writing fails, the account is unchanged.
     /// </summary>
     /// <inheritdoc cref="UnsentChanges.Confirm" path="/param"/>
-    public string Change(DateTime now, Tables tables, int? arrived, Func<Account, object?> answer)
+    public string Change(DateTime now, Tables tables, int? lastReceived, Func<Account, object?> handler)
     {
         lock (gate)
         {
             if (isDeleted) throw new Rejection(Unauthorized);
-            if (!unsent.Confirm(arrived) && lastResponse is not null) account.LostResponses[lastResponse.GetType()] = lastResponse;
+            if (!unsent.Confirm(lastReceived) && lastResponse is not null) account.LostResponses[lastResponse.GetType()] = lastResponse;
             lastResponse = null;
             try
             {
                 account.BeginRequest(now, tables);
-                var reply = answer(account);
+                var reply = handler(account);
                 account.EndRequest();
                 Store();
                 if (reply is LoginResponseMessage) unsent.Clear();
@@ -72,9 +72,9 @@ sealed class AccountFile
     bool IsExpiredMail(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsExpired(change.Content!.ToObject<Mail>()!);
 
     /// <summary>Reads a value without changing the account.</summary>
-    public T Read<T>(Func<Account, T> look)
+    public T Read<T>(Func<Account, T> read)
     {
-        lock (gate) return look(account);
+        lock (gate) return read(account);
     }
 
     public void Delete()
@@ -94,7 +94,7 @@ sealed class AccountFile
         var left = freeLength - text.Length;
         // If writing fails, the next change writes the whole account.
         freeLength = 0;
-        if (left >= 0) SafeFile.Add(path, text);
+        if (left >= 0) SafeFile.Append(path, text);
         else
         {
             text = StoredState.Write(account);

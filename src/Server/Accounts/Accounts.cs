@@ -18,16 +18,16 @@ sealed class Accounts(string folder, bool teaches)
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
-    public AccountFile? PlayerOfSession(string pass) => sessions.GetValueOrDefault(pass);
+    public AccountFile? PlayerOfSession(string cookie) => sessions.GetValueOrDefault(cookie);
 
     /// <summary>Logs a player in on a device, and logs the player out on all other devices. Returns the session cookie.</summary>
     public string LogIn(string device, AccountFile player)
     {
-        var pass = Secret.New();
+        var cookie = Secret.New();
         RemovePlayer(players, player);
         RemovePlayer(sessions, player);
-        players[device] = sessions[pass] = player;
-        return pass;
+        players[device] = sessions[cookie] = player;
+        return cookie;
     }
 
     /// <summary>Returns the account file of a player; null if there is no player with this ID.</summary>
@@ -37,28 +37,28 @@ sealed class Accounts(string folder, bool teaches)
         if (id <= 0 || !SafeFile.Exists(PathOf(id))) return null;
         AccountFile file;
         lock (opening) file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
-        return file.Read(own => own.Player.ID == id) ? file : null;
+        return file.Read(account => account.Player.ID == id) ? file : null;
     }
 
     /// <summary>
     /// Returns the first account that meets a condition. If there is none, but a file is damaged, the method throws, because that file may contain the account.
     /// </summary>
     /// <inheritdoc cref="Find(int)"/>
-    public AccountFile? Find(Func<Account, bool> isMeant)
+    public AccountFile? Find(Func<Account, bool> predicate)
     {
-        InvalidDataException? fault = null;
+        InvalidDataException? error = null;
         foreach (var id in All())
         {
             try
             {
-                if (Find(id) is { } file && file.Read(isMeant)) return file;
+                if (Find(id) is { } file && file.Read(predicate)) return file;
             }
             catch (InvalidDataException exception)
             {
-                fault = exception;
+                error = exception;
             }
         }
-        return fault is null ? null : throw fault;
+        return error is null ? null : throw error;
     }
 
     public (int ID, AccountFile File) Create()

@@ -24,21 +24,21 @@ sealed class StoredState
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
     static readonly FieldInfo[] fields = typeof(Account).GetFields(BindingFlags.Instance | BindingFlags.Public);
-    static readonly object whole = new();
+    static readonly object wholeField = new();
 
     /// <summary>JSON of each field, or of each record if the field is a dictionary.</summary>
     readonly Dictionary<object, byte[]>[] stored = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
     readonly ArrayBufferWriter<byte> text = new();
     readonly Utf8JsonWriter writer;
 
-    public StoredState(Account own)
+    public StoredState(Account account)
     {
         writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
-        Accept(Compare(own));
+        Accept(Compare(account));
     }
 
     /// <summary>Returns the whole account as JSON, for <see cref="Read"/>.</summary>
-    public static string Write(Account own) => JsonSerializer.Serialize(own, options);
+    public static string Write(Account account) => JsonSerializer.Serialize(account, options);
 
     /// <summary>Returns the changes as JSON: whole fields, or single records of dictionaries. A removed record is null.</summary>
     public static string Write(List<Change> changes)
@@ -47,7 +47,7 @@ sealed class StoredState
         foreach (var change in changes)
         {
             var record = new JRaw(change.After is null ? "null" : Encoding.UTF8.GetString(change.After));
-            if (!change.IsOfTable) state[change.Field] = record;
+            if (!change.IsDictionaryRecord) state[change.Field] = record;
             else ((JObject)(state[change.Field] ??= new JObject()))[Convert.ToString(change.Key, CultureInfo.InvariantCulture)!] = record;
         }
         return state.ToString(Formatting.None);
@@ -64,7 +64,7 @@ sealed class StoredState
         {
             foreach (var (name, value) in change)
             {
-                if (!IsTable(typeof(Account).GetField(name)?.FieldType)) state[name] = value;
+                if (!IsDictionary(typeof(Account).GetField(name)?.FieldType)) state[name] = value;
                 else foreach (var (key, record) in (JObject)value!)
                 {
                     var table = (JObject)(state[name] ??= new JObject());
@@ -82,29 +82,29 @@ sealed class StoredState
 
     public static T Parse<T>(byte[] text) => Parse<T>(Encoding.UTF8.GetString(text));
 
-    public List<Change> Compare(Account own)
+    public List<Change> Compare(Account account)
     {
         var changes = new List<Change>();
-        foreach (var (place, field) in fields.Index())
+        foreach (var (fieldIndex, field) in fields.Index())
         {
-            var (value, before) = (field.GetValue(own), stored[place]);
-            if (!IsTable(field.FieldType))
+            var (value, before) = (field.GetValue(account), stored[fieldIndex]);
+            if (!IsDictionary(field.FieldType))
             {
-                Look(whole, value);
+                CompareRecord(wholeField, value);
                 continue;
             }
             var table = (IDictionary)value!;
-            foreach (DictionaryEntry entry in table) Look(entry.Key, entry.Value);
+            foreach (DictionaryEntry entry in table) CompareRecord(entry.Key, entry.Value);
             if (before.Count + changes.Count(change => change.Field == field.Name && change.Before is null) > table.Count)
-                changes.AddRange(before.Where(record => !table.Contains(record.Key)).Select(record => new Change(place, record.Key, record.Value, null)));
+                changes.AddRange(before.Where(record => !table.Contains(record.Key)).Select(record => new Change(fieldIndex, record.Key, record.Value, null)));
 
-            void Look(object key, object? record)
+            void CompareRecord(object key, object? record)
             {
                 text.ResetWrittenCount();
                 writer.Reset();
                 JsonSerializer.Serialize(writer, record, record?.GetType() ?? typeof(object), options);
-                if (!before.TryGetValue(key, out var last) || !text.WrittenSpan.SequenceEqual(last))
-                    changes.Add(new Change(place, key, last, text.WrittenSpan.ToArray()));
+                if (!before.TryGetValue(key, out var storedJson) || !text.WrittenSpan.SequenceEqual(storedJson))
+                    changes.Add(new Change(fieldIndex, key, storedJson, text.WrittenSpan.ToArray()));
             }
         }
         return changes;
@@ -114,35 +114,35 @@ sealed class StoredState
     {
         foreach (var change in changes)
         {
-            if (change.After is null) stored[change.Place].Remove(change.Key);
-            else stored[change.Place][change.Key] = change.After;
+            if (change.After is null) stored[change.FieldIndex].Remove(change.Key);
+            else stored[change.FieldIndex][change.Key] = change.After;
         }
     }
 
     /// <summary>Undoes all changes since the last stored state.</summary>
-    public void Restore(Account own)
+    public void Restore(Account account)
     {
-        foreach (var change in Compare(own))
+        foreach (var change in Compare(account))
         {
-            var field = fields[change.Place];
-            if (!change.IsOfTable) field.SetValue(own, Parse(field.FieldType));
-            else if (change.Before is null) ((IDictionary)field.GetValue(own)!).Remove(change.Key);
-            else ((IDictionary)field.GetValue(own)!)[change.Key] = Parse(field.FieldType.GetGenericArguments()[1]);
+            var field = fields[change.FieldIndex];
+            if (!change.IsDictionaryRecord) field.SetValue(account, Parse(field.FieldType));
+            else if (change.Before is null) ((IDictionary)field.GetValue(account)!).Remove(change.Key);
+            else ((IDictionary)field.GetValue(account)!)[change.Key] = Parse(field.FieldType.GetGenericArguments()[1]);
 
             object? Parse(Type type) => JsonConvert.DeserializeObject(Encoding.UTF8.GetString(change.Before!), type);
         }
     }
 
-    static bool IsTable(Type? type) => type?.IsAssignableTo(typeof(IDictionary)) == true;
+    static bool IsDictionary(Type? type) => type?.IsAssignableTo(typeof(IDictionary)) == true;
 
     /// <summary>A changed field, or a changed record of a dictionary.</summary>
-    /// <param name="Place">Index of the field.</param>
+    /// <param name="FieldIndex">Index of the field.</param>
     /// <param name="Before">JSON before the change; null for a new record.</param>
     /// <param name="After">JSON after the change; null for a removed record.</param>
-    public sealed record Change(int Place, object Key, byte[]? Before, byte[]? After)
+    public sealed record Change(int FieldIndex, object Key, byte[]? Before, byte[]? After)
     {
-        public string Field => fields[Place].Name;
+        public string Field => fields[FieldIndex].Name;
 
-        public bool IsOfTable => Key != whole;
+        public bool IsDictionaryRecord => Key != wholeField;
     }
 }

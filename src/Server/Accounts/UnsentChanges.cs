@@ -14,7 +14,7 @@ sealed class UnsentChanges
     [
         new(nameof(Account.Accessories), ModifyAccessory, NewAccessory, RemoveAccessory),
         new(nameof(Account.Units), ModifySabrel, NewSabrel, RemoveSabrel),
-        new(nameof(Account.Items), ModifyItem, Gone: RemoveItem),
+        new(nameof(Account.Items), ModifyItem, Removed: RemoveItem),
         new(nameof(Account.Furniture), UpdateFurniture),
         new(nameof(Account.Spa), UpdateSpaSlot),
         new(nameof(Account.Stages), UpdateStageInfo),
@@ -35,13 +35,13 @@ sealed class UnsentChanges
     public int ResponseCount { get; private set; }
 
     /// <summary>Keeps the changes of the last response for the next one if the client has not received it.</summary>
-    /// <param name="arrived">Number of the last response that the client has received; null if the client does not count them.</param>
+    /// <param name="lastReceived">Number of the last response that the client has received; null if the client does not count them.</param>
     /// <returns>Whether the client has received all responses.</returns>
-    public bool Confirm(int? arrived)
+    public bool Confirm(int? lastReceived)
     {
         var (last, later) = (lastSent, unsent);
         lastSent = [];
-        if (arrived is null || arrived == ResponseCount) return true;
+        if (lastReceived is null || lastReceived == ResponseCount) return true;
         unsent = last;
         Add([.. later.Values]);
         return false;
@@ -93,7 +93,7 @@ sealed class UnsentChanges
             {
                 if (change.After is not null)
                     yield return CreateSnapshot(change.Before is null ? kind.New ?? kind.Changed : kind.Changed, Describe(kind, Parse<JToken>(change.After)));
-                else if (change.Before is not null && kind.Gone is { } gone)
+                else if (change.Before is not null && kind.Removed is { } gone)
                     yield return CreateSnapshot(gone, Parse<JObject>(change.Before)[nameof(ModelBase.ID)]!);
             }
     }
@@ -108,12 +108,12 @@ sealed class UnsentChanges
             foreach (var step in Parse<List<int>>(steps.After!).Except(Parse<List<int>>(steps.Before!)))
                 yield return CreateSnapshot(SnapshotType.PurchaseRewardStepRecord, JObject.FromObject(new PurchaseRewardStepRecord { PurchaseRewardStepID = step }));
         if (Find(nameof(Account.Collection)) is not { } change) yield break;
-        var (old, met) = (Parse<Illustration>(change.Before!), Parse<Illustration>(change.After!));
-        foreach (var id in met.SabrelGetList.Except(old.SabrelGetList)) yield return CreateSnapshot(UpdateIllustrationSB, id);
-        foreach (var id in met.EnemyMet.Except(old.EnemyMet)) yield return CreateSnapshot(UpdateIllustrationEnemy, id);
-        foreach (var id in met.AccessoryGetList.Except(old.AccessoryGetList)) yield return CreateSnapshot(UpdateIllustrationAccessory, id);
-        foreach (var id in met.FurnitureGetList.Except(old.FurnitureGetList)) yield return CreateSnapshot(UpdateIllustrationFurniture, id);
-        foreach (var id in met.TalkLineGetList.Except(old.TalkLineGetList)) yield return CreateSnapshot(UpdateIllustrationTalkLine, id);
+        var (old, collection) = (Parse<Illustration>(change.Before!), Parse<Illustration>(change.After!));
+        foreach (var id in collection.SabrelGetList.Except(old.SabrelGetList)) yield return CreateSnapshot(UpdateIllustrationSB, id);
+        foreach (var id in collection.EnemyMet.Except(old.EnemyMet)) yield return CreateSnapshot(UpdateIllustrationEnemy, id);
+        foreach (var id in collection.AccessoryGetList.Except(old.AccessoryGetList)) yield return CreateSnapshot(UpdateIllustrationAccessory, id);
+        foreach (var id in collection.FurnitureGetList.Except(old.FurnitureGetList)) yield return CreateSnapshot(UpdateIllustrationFurniture, id);
+        foreach (var id in collection.TalkLineGetList.Except(old.TalkLineGetList)) yield return CreateSnapshot(UpdateIllustrationTalkLine, id);
     }
 
     Change? Find(string field) => unsent.Values.FirstOrDefault(change => change.Field == field);
@@ -121,5 +121,5 @@ sealed class UnsentChanges
     static Snapshot CreateSnapshot(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
 
     /// <summary>Types of the state changes that tell the client about changed, new and removed records of a field.</summary>
-    sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Gone = null);
+    sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Removed = null);
 }

@@ -16,7 +16,7 @@ sealed class Channels(Accounts accounts)
 {
     const string PlainChat = "/Chat";
 
-    static readonly TimeSpan farewell = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(5);
 
     readonly ConcurrentDictionary<Connection, string> connections = [];
 
@@ -39,8 +39,8 @@ sealed class Channels(Accounts accounts)
     public async Task Serve(HttpContext context)
     {
         var channel = context.Request.Path.Value ?? "";
-        var pass = context.Request.Cookies[GameServer.SessionCookie] ?? "";
-        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild" or PlainChat) || accounts.PlayerOfSession(pass) is not { } player)
+        var cookie = context.Request.Cookies[GameServer.SessionCookie] ?? "";
+        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild" or PlainChat) || accounts.PlayerOfSession(cookie) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
@@ -59,7 +59,7 @@ sealed class Channels(Accounts accounts)
         {
             connections.TryRemove(connection, out _);
             connection.CloseQueue();
-            await Task.WhenAny(delivery, Task.Delay(farewell));
+            await Task.WhenAny(delivery, Task.Delay(closeTimeout));
         }
     }
 
@@ -69,7 +69,7 @@ sealed class Channels(Accounts accounts)
         if (channel == "/PVP")
             connection.Send(SBCommand.Room_RoomMessage, new RoomMessage
             {
-                RoomId = 1, Users = [new UserMessage { PlayerID = player.Read(own => own.Player.ID), IsOnline = true }],
+                RoomId = 1, Users = [new UserMessage { PlayerID = player.Read(account => account.Player.ID), IsOnline = true }],
             });
         while (await connection.Receive<WebSocketCommand<JToken>>() is { } received && (SBCommand)received.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
             Answer(connection, channel, player, received);
@@ -78,11 +78,11 @@ sealed class Channels(Accounts accounts)
     /// <summary>Sends messages to everybody who has joined the plain chat, with the player's code as the sender.</summary>
     async Task Chat(Connection connection, AccountFile player)
     {
-        var name = player.Read(own => own.Player.PlayerCode);
-        while (await connection.Receive<ChatMessage>() is { } said)
+        var name = player.Read(account => account.Player.PlayerCode);
+        while (await connection.Receive<ChatMessage>() is { } message)
         {
-            if (said.command == 0) connections[connection] = PlainChat;
-            var line = !connections.ContainsKey(connection) ? "請先加入聊天室。" : said.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {said.msg}";
+            if (message.command == 0) connections[connection] = PlainChat;
+            var line = !connections.ContainsKey(connection) ? "請先加入聊天室。" : message.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {message.msg}";
             foreach (var other in connections.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([connection]))
                 other.Send(line);
         }
@@ -149,13 +149,13 @@ sealed class Channels(Accounts accounts)
     }
 
     /// <summary>Returns the player's own first team as the opponent.</summary>
-    static PVPBattleStartMessage Opponent(Account own)
+    static PVPBattleStartMessage Opponent(Account account)
     {
-        var team = own.Members(own.Teams[0].GetMembers()).ToArray();
+        var team = account.Members(account.Teams[0].GetMembers()).ToArray();
         return new PVPBattleStartMessage
         {
-            teamIndex = PVPTeamIndex.Team1, enemySabrelList = team, enemyCheerUpSkillIDs = own.Teams[0].CheerUpSkillIDs,
-            enemySBsAccessories = Array.ConvertAll(team, unit => own.Accessories.Values.Where(accessory => accessory.SabrelID == unit.ID).ToList()),
+            teamIndex = PVPTeamIndex.Team1, enemySabrelList = team, enemyCheerUpSkillIDs = account.Teams[0].CheerUpSkillIDs,
+            enemySBsAccessories = Array.ConvertAll(team, unit => account.Accessories.Values.Where(accessory => accessory.SabrelID == unit.ID).ToList()),
         };
     }
 

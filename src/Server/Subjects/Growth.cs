@@ -13,34 +13,34 @@ static class Growth
         .Add<SoulFusionReq>("sabrel/soulfusion", Fuse)
         .Add<SoulDefusionMessage>("sabrel/souldefusion", Defuse);
 
-    static SabrelStrengthenMsg Strengthen(Account own, SabrelStrengthenRequest request)
+    static SabrelStrengthenMsg Strengthen(Account account, SabrelStrengthenRequest request)
     {
-        var unit = own.Unit(request.SBID);
+        var unit = account.Unit(request.SBID);
         if (unit.Level >= unit.MaxLevel || request.UseItems.Count == 0) throw new Rejection(Ehance_Para_Error);
         long exp = 0, cost = 0;
         foreach (var (id, count) in request.UseItems)
         {
-            var item = own.Row<ItemsPreset>(id, Ehance_Para_Error);
+            var item = account.Row<ItemsPreset>(id, Ehance_Para_Error);
             if (item.type != SpoilType.Exp || count < 1) throw new Rejection(Ehance_Para_Error);
-            own.PayItem(id, count);
+            account.PayItem(id, count);
             exp += (long)item.quantity * count;
             cost += (long)item.cost * count;
         }
-        own.Pay(Currency.Coin, cost);
-        own.GiveExp(unit, exp);
-        own.Count(QuestCompleteType.Strengthen_Count);
-        return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(own, unit, request.UseItems.Values.Sum()) };
+        account.Pay(Currency.Coin, cost);
+        account.GiveExp(unit, exp);
+        account.Count(QuestCompleteType.Strengthen_Count);
+        return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(account, unit, request.UseItems.Values.Sum()) };
     }
 
     /// <summary>
     /// Raises all attributes of a unit if the strengthening is a great success, which is more probable with more items at once. Returns false if it is a normal
     /// success.
     /// </summary>
-    static bool TryBonus(Account own, Sabrel unit, int items)
+    static bool TryBonus(Account account, Sabrel unit, int items)
     {
-        if (Dice.Roll(own.StrengthenRule("successRange", "successRate", items))) return false;
-        var bonus = own.StrengthenRule("successBonusRange", "successBonusValue", items);
-        var row = own.Row<SabrelPreset>(unit.PresetID);
+        if (Dice.Roll(account.StrengthenRule("successRange", "successRate", items))) return false;
+        var bonus = account.StrengthenRule("successBonusRange", "successBonusValue", items);
+        var row = account.Row<SabrelPreset>(unit.PresetID);
         unit.StrengthenATKValue = Math.Min(unit.StrengthenATKValue + bonus, row.AtkStrengthenMaxValue(unit.Level));
         unit.StrengthenDEFValue = Math.Min(unit.StrengthenDEFValue + bonus, row.DefStrengthenMaxValue(unit.Level));
         unit.StrengthenAGIValue = Math.Min(unit.StrengthenAGIValue + bonus, row.AgiStrengthenMaxValue(unit.Level));
@@ -49,14 +49,14 @@ static class Growth
     }
 
     /// <summary>Reforms a slot. Only the first reform of a slot costs something; its content can then be changed at any time.</summary>
-    static SabrelReformResponse Reform(Account own, SabrelReformRequest request)
+    static SabrelReformResponse Reform(Account account, SabrelReformRequest request)
     {
-        var unit = own.Unit(request.ReformSBID);
-        var slots = own.Tables.All<ReformPreset>().Where(row => row.SBID == unit.PresetID).ToList();
+        var unit = account.Unit(request.ReformSBID);
+        var slots = account.Tables.All<ReformPreset>().Where(row => row.SBID == unit.PresetID).ToList();
         if (request.ReformSlot < 1 || request.ReformSlot > Math.Min(slots.Count, unit.ReformState + 1))
             throw new Rejection(Reform_Para_Error);
         var slot = slots[request.ReformSlot - 1];
-        var content = own.Row<ReformContentsPreset>(request.ReformContentID, Reform_Para_Error);
+        var content = account.Row<ReformContentsPreset>(request.ReformContentID, Reform_Para_Error);
         if (!slot.contents.Contains(content.ID)) throw new Rejection(Reform_Para_Error);
         if (content.preReformID != 0 && !unit.ReformContentArray.Contains(content.preReformID)
             || content.excluReformID != 0 && unit.ReformContentArray.Contains(content.excluReformID))
@@ -64,79 +64,79 @@ static class Growth
 
         if (request.ReformSlot > unit.ReformState)
         {
-            own.PayItems(slot.material, slot.quantity, Reform_Material_Not_Enough);
-            own.Pay(Currency.Coin, slot.coin, Reform_Resource_Not_Enough);
+            account.PayItems(slot.material, slot.quantity, Reform_Material_Not_Enough);
+            account.Pay(Currency.Coin, slot.coin, Reform_Resource_Not_Enough);
             unit.ReformState = request.ReformSlot;
-            own.Count(QuestCompleteType.Reform_Complete);
+            account.Count(QuestCompleteType.Reform_Complete);
         }
         unit.ReformContentArray[request.ReformSlot - 1] = content.ID;
         return new SabrelReformResponse();
     }
 
     /// <summary>Undoes the last reform, and removes the accessories from slots that close.</summary>
-    static SabrelReformResponse RollBack(Account own, ReformRollBackRequest request)
+    static SabrelReformResponse RollBack(Account account, ReformRollBackRequest request)
     {
-        var unit = own.Unit(request.ReformSBID);
+        var unit = account.Unit(request.ReformSBID);
         if (unit.ReformState == 0) throw new Rejection(Reform_Para_Error);
-        own.PayItem(ConstData.REFORM_RESET_ITEM_ID, 1, Reform_Material_Not_Enough);
+        account.PayItem(ConstData.REFORM_RESET_ITEM_ID, 1, Reform_Material_Not_Enough);
         unit.ReformContentArray[--unit.ReformState] = 0;
-        for (var slot = unit.AccessoryUnlockedSlotCount; slot < unit.AccessoryArray.Length; slot++) own.Unequip(unit, slot);
+        for (var slot = unit.AccessoryUnlockedSlotCount; slot < unit.AccessoryArray.Length; slot++) account.Unequip(unit, slot);
         return new SabrelReformResponse();
     }
 
-    static SkillStrengthenResponse StrengthenSkill(Account own, SkillStrengthenRequest request)
+    static SkillStrengthenResponse StrengthenSkill(Account account, SkillStrengthenRequest request)
     {
-        var unit = own.Unit(request.skillStrengthenSBID);
-        var row = own.Row<SabrelPreset>(unit.PresetID);
+        var unit = account.Unit(request.skillStrengthenSBID);
+        var row = account.Row<SabrelPreset>(unit.PresetID);
         switch (request.skillType)
         {
             case StrengthenSkillType.Weapon:
-                PayNextLevel<ActiveSkillPreset>(own, row.weaponSkill, unit.WeaponSkillLevel++);
+                PayNextLevel<ActiveSkillPreset>(account, row.weaponSkill, unit.WeaponSkillLevel++);
                 break;
             case StrengthenSkillType.Passive:
-                PayNextLevel<PassiveSkillPreset>(own, row.passiveSkill, unit.PassiveSkillLevel++);
+                PayNextLevel<PassiveSkillPreset>(account, row.passiveSkill, unit.PassiveSkillLevel++);
                 break;
             case StrengthenSkillType.Ultimate:
-                PayNextLevel<ActiveSkillPreset>(own, row.ultimateSkill, unit.UltimateSkillLevel++);
+                PayNextLevel<ActiveSkillPreset>(account, row.ultimateSkill, unit.UltimateSkillLevel++);
                 break;
             default:
                 throw new Rejection(SkillStrengthen_Para_Error);
         }
-        own.Count(QuestCompleteType.Strengthen_SkillCount);
+        account.Count(QuestCompleteType.Strengthen_SkillCount);
         return new SkillStrengthenResponse { skillType = request.skillType };
     }
 
-    static void PayNextLevel<T>(Account own, int firstLevel, int level) where T : SkillPreset<T>, new()
+    static void PayNextLevel<T>(Account account, int firstLevel, int level) where T : SkillPreset<T>, new()
     {
-        var skill = own.Row<T>(firstLevel);
-        for (; level > 1; level--) skill = own.Row<T>(skill.levelUp);
+        var skill = account.Row<T>(firstLevel);
+        for (; level > 1; level--) skill = account.Row<T>(skill.levelUp);
         if (skill.levelUp <= 0) throw new Rejection(SkillStrengthen_Level_Already_Max);
-        if (own.Tables.Find<SkillLevelUpRequirementPreset>(skill.levelUpRequirementID) is { } cost)
-            own.PayItems(cost.material, cost.quantity, SkillStrengthen_Material_Not_Enough);
+        if (account.Tables.Find<SkillLevelUpRequirementPreset>(skill.levelUpRequirementID) is { } cost)
+            account.PayItems(cost.material, cost.quantity, SkillStrengthen_Material_Not_Enough);
     }
 
     /// <summary>Puts a soul stone into a slot. The previous stone is lost.</summary>
-    static SoulFusionRes Fuse(Account own, SoulFusionReq request)
+    static SoulFusionRes Fuse(Account account, SoulFusionReq request)
     {
-        var unit = own.Unit(request.sbId);
+        var unit = account.Unit(request.sbId);
         if (request.soulSlot is < 0 or >= SoulSlots) throw new Rejection(SoulFusion_Para_Error);
-        var stone = own.Row<SoulStonePreset>(request.soulStoneId, SoulFusion_Para_Error);
-        own.PayItem(stone.ID, stone.cost, SoulFusion_Material_Not_Enough);
-        var isGreat = Dice.Roll(own.StrengthenRule("soulFusionGreatRate"));
+        var stone = account.Row<SoulStonePreset>(request.soulStoneId, SoulFusion_Para_Error);
+        account.PayItem(stone.ID, stone.cost, SoulFusion_Material_Not_Enough);
+        var isGreat = Dice.Roll(account.StrengthenRule("soulFusionGreatRate"));
         unit.SoulFusionArray[request.soulSlot] = stone.ID;
         unit.SoulFusionStatusArray[request.soulSlot] = isGreat ? SoulFusionTools.GreatSuccess : 0;
-        own.Count(QuestCompleteType.SoulStone_Complete);
+        account.Count(QuestCompleteType.SoulStone_Complete);
         return new SoulFusionRes { isGreat = isGreat };
     }
 
-    static SoulDefusionRes Defuse(Account own, SoulDefusionMessage request)
+    static SoulDefusionRes Defuse(Account account, SoulDefusionMessage request)
     {
-        var unit = own.Unit(request.sbId);
+        var unit = account.Unit(request.sbId);
         if (request.soulSlot is < 0 or >= SoulSlots || unit.SoulFusionArray[request.soulSlot] == 0)
             throw new Rejection(SouldeFusion_Para_Error);
-        var stone = own.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
-        own.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
-        own.Give(new Spoil(SpoilType.Item, stone.ID, stone.cost));
+        var stone = account.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
+        account.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
+        account.Give(new Spoil(SpoilType.Item, stone.ID, stone.cost));
         (unit.SoulFusionArray[request.soulSlot], unit.SoulFusionStatusArray[request.soulSlot]) = (0, 0);
         return new SoulDefusionRes();
     }

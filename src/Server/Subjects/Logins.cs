@@ -14,7 +14,7 @@ static class Logins
         .AddWithoutLogin<string>("account/checkversion", (_, version) => Records.Write(new CheckVersionResponseMessage { server_version = version }))
         .AddWithoutLogin<LoginMessage>("account/login", Login)
         .AddWithoutLogin<ContinueAccountRequest>("account/continueaccount", Continue)
-        .Add("account/getservertime", own => new GetServerTimeMessage { ServerTime = own.Now })
+        .Add("account/getservertime", account => new GetServerTimeMessage { ServerTime = account.Now })
         .Add("account/generatecontinuationcode", MakeCode)
         .AddWithoutLogin<AddGoogleOAuthRequest>("account/addgoogleoauth", BindGoogle)
         .Add<AddGoogleRemoveOAuthRequest>("account/removegoogleoauth", UnbindGoogle)
@@ -30,7 +30,7 @@ static class Logins
     static string Login(RequestContext caller, LoginMessage request, bool isSocial)
     {
         var player = isSocial
-            ? caller.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
+            ? caller.Accounts.Find(account => Secret.Matches(request.IdToken, account.SocialKey))
             : caller.Accounts.Find(request.AccountID);
 
         if (player is null)
@@ -40,11 +40,11 @@ static class Logins
             return Begin(caller, isSocial ? request.IdToken : null);
         }
 
-        var reply = caller.Change(player, own =>
+        var reply = caller.Change(player, account =>
         {
-            if (!isSocial) UseKey(own, request.Password + request.TransferCode);
-            var keys = isSocial ? Renew(own) : (request.Password ?? "", request.TransferCode ?? "");
-            return Everything(own, keys);
+            if (!isSocial) UseKey(account, request.Password + request.TransferCode);
+            var keys = isSocial ? Renew(account) : (request.Password ?? "", request.TransferCode ?? "");
+            return Everything(account, keys);
         });
         caller.LogIn(player);
         return reply;
@@ -53,29 +53,29 @@ static class Logins
     static string Begin(RequestContext caller, string? socialToken)
     {
         var (id, player) = caller.Accounts.Create();
-        var reply = caller.Change(player, own =>
+        var reply = caller.Change(player, account =>
         {
-            own.Begin(id, caller.Accounts.HasTutorial);
-            if (socialToken is not null) own.SocialKey = Secret.Hash(socialToken);
-            return Everything(own, Renew(own));
+            account.Begin(id, caller.Accounts.HasTutorial);
+            if (socialToken is not null) account.SocialKey = Secret.Hash(socialToken);
+            return Everything(account, Renew(account));
         });
         caller.LogIn(player);
         return reply;
     }
 
     /// <summary>Checks the password. The first use of a new password makes the old one and the continuation code invalid.</summary>
-    static void UseKey(Account own, string key)
+    static void UseKey(Account account, string key)
     {
-        if (Secret.Matches(key, own.Key)) return;
-        if (!Secret.Matches(key, own.NextKey)) throw new Rejection(Parameter_Error);
-        (own.Key, own.NextKey, own.ContinuationKey) = (own.NextKey, "", "");
+        if (Secret.Matches(key, account.Key)) return;
+        if (!Secret.Matches(key, account.NextKey)) throw new Rejection(Parameter_Error);
+        (account.Key, account.NextKey, account.ContinuationKey) = (account.NextKey, "", "");
     }
 
     /// <summary>Creates a new password. Other devices can no longer log in with theirs.</summary>
-    static (string Password, string TransferCode) Renew(Account own)
+    static (string Password, string TransferCode) Renew(Account account)
     {
         var (keys, hash) = NewKeys();
-        own.Key = hash;
+        account.Key = hash;
         return keys;
     }
 
@@ -85,43 +85,43 @@ static class Logins
         return (keys, Secret.Hash(keys.Password + keys.TransferCode));
     }
 
-    static Kelto.Networking.Account Describe(Account own, (string Password, string TransferCode) keys) => new()
+    static Kelto.Networking.Account Describe(Account account, (string Password, string TransferCode) keys) => new()
     {
-        ID = own.Player.AccountID, Operation = "Default", Password = keys.Password, TransferCode = keys.TransferCode,
-        GoogleUserID = own.GoogleKey == "" ? "" : own.GoogleUser, GoogleEmailAddress = own.GoogleEmail, PlayerID = own.Player.PlayerCode, Country = "Taiwan",
+        ID = account.Player.AccountID, Operation = "Default", Password = keys.Password, TransferCode = keys.TransferCode,
+        GoogleUserID = account.GoogleKey == "" ? "" : account.GoogleUser, GoogleEmailAddress = account.GoogleEmail, PlayerID = account.Player.PlayerCode, Country = "Taiwan",
     };
 
-    static LoginResponseMessage Everything(Account own, (string, string) keys)
+    static LoginResponseMessage Everything(Account account, (string, string) keys)
     {
         // Update the account first: the response also contains the first stages and quests of a new player.
-        own.EndRequest();
+        account.EndRequest();
         // Keep the latest time: if the clock is behind now, the client can ask the player about the date.
-        if (own.LoginTime > own.Player.LastLoginTime) own.Player.LastLoginTime = own.LoginTime;
-        own.LoginTime = own.Now;
+        if (account.LoginTime > account.Player.LastLoginTime) account.Player.LastLoginTime = account.LoginTime;
+        account.LoginTime = account.Now;
         return new LoginResponseMessage
         {
-            Account = Describe(own, keys),
-            Player = own.Player,
-            SubscriptionList = [.. own.Subscriptions.Values],
-            SabrelList = [.. own.Units.Values.Select(own.UpdateFatigue)],
-            AccessoryList = [.. own.Accessories.Values],
-            ItemList = [.. own.Items.Values],
-            DormRelatedData = Dormitory.Describe(own),
-            TeamList = [.. own.Teams],
-            StageList = [.. own.Stages.Values],
-            StageTeamLogList = [.. own.TeamLogs.Values],
-            Illustration = own.Collection,
-            PlotList = [.. own.Plots.Values],
-            QuestList = [.. own.Quests.Values],
-            TradeRecordList = [.. own.Trades.Values],
-            FurnitureTradeRecordList = [.. own.FurnitureTrades.Values],
-            ServerDataTime = own.Now,
-            SpaRoomList = [.. own.Spa.Values],
-            Pass = own.Pass,
-            PurchaseRewardList = [.. own.PurchaseRewards.Values],
-            PurchaseRewardStepRecordList = own.PurchaseRewardSteps.ConvertAll(step => new PurchaseRewardStepRecord { PurchaseRewardStepID = step }),
-            AnnouncementList = [.. own.Tables.All<Announcement>()],
-            BannerList = [.. own.Tables.All<Banner>()],
+            Account = Describe(account, keys),
+            Player = account.Player,
+            SubscriptionList = [.. account.Subscriptions.Values],
+            SabrelList = [.. account.Units.Values.Select(account.UpdateFatigue)],
+            AccessoryList = [.. account.Accessories.Values],
+            ItemList = [.. account.Items.Values],
+            DormRelatedData = Dormitory.Describe(account),
+            TeamList = [.. account.Teams],
+            StageList = [.. account.Stages.Values],
+            StageTeamLogList = [.. account.TeamLogs.Values],
+            Illustration = account.Collection,
+            PlotList = [.. account.Plots.Values],
+            QuestList = [.. account.Quests.Values],
+            TradeRecordList = [.. account.Trades.Values],
+            FurnitureTradeRecordList = [.. account.FurnitureTrades.Values],
+            ServerDataTime = account.Now,
+            SpaRoomList = [.. account.Spa.Values],
+            Pass = account.Pass,
+            PurchaseRewardList = [.. account.PurchaseRewards.Values],
+            PurchaseRewardStepRecordList = account.PurchaseRewardSteps.ConvertAll(step => new PurchaseRewardStepRecord { PurchaseRewardStepID = step }),
+            AnnouncementList = [.. account.Tables.All<Announcement>()],
+            BannerList = [.. account.Tables.All<Banner>()],
         };
     }
 
@@ -134,19 +134,19 @@ static class Logins
             _ => throw new Rejection(Platform_Not_Support),
         };
         if (player is null) throw new Rejection(Continue_Account_Not_Found);
-        return caller.Change(player, own =>
+        return caller.Change(player, account =>
         {
-            if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey))
+            if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, account.ContinuationKey))
                 throw new Rejection(ContinuationCode_Error);
-            (var keys, own.NextKey) = NewKeys();
-            return new ContinueAccountResponse { Account = Describe(own, keys), PlayerCode = own.Player.PlayerCode };
+            (var keys, account.NextKey) = NewKeys();
+            return new ContinueAccountResponse { Account = Describe(account, keys), PlayerCode = account.Player.PlayerCode };
         });
     }
 
-    static GenerateContinuationCodeResponse MakeCode(Account own)
+    static GenerateContinuationCodeResponse MakeCode(Account account)
     {
         var code = Secret.New(CodeLength);
-        own.ContinuationKey = Secret.Hash(code);
+        account.ContinuationKey = Secret.Hash(code);
         return new GenerateContinuationCodeResponse { ContinuationCode = code };
     }
 
@@ -155,27 +155,27 @@ static class Logins
         lock (social)
         {
             if (FindByGoogle(caller, request.IdToken) is not null) throw new Rejection(Id_Token_Already_Be_Used);
-            return caller.Change(own =>
+            return caller.Change(account =>
             {
-                own.GoogleUser = NameOf("Google", request.IdToken);
-                (own.GoogleEmail, own.GoogleKey) = ($"{own.GoogleUser}@localhost", Secret.Hash(request.IdToken));
-                own.Count(QuestCompleteType.Account_Bind);
-                return new AddGoogleOAuthResponse { googleUserId = own.GoogleUser, googleEmail = own.GoogleEmail };
+                account.GoogleUser = NameOf("Google", request.IdToken);
+                (account.GoogleEmail, account.GoogleKey) = ($"{account.GoogleUser}@localhost", Secret.Hash(request.IdToken));
+                account.Count(QuestCompleteType.Account_Bind);
+                return new AddGoogleOAuthResponse { googleUserId = account.GoogleUser, googleEmail = account.GoogleEmail };
             });
         }
     }
 
-    static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)
+    static RemoveGoogleOAuthResponse UnbindGoogle(Account account, AddGoogleRemoveOAuthRequest request)
     {
-        if (!Secret.Matches(request.IdToken, own.GoogleKey)) throw new Rejection(Id_Token_Verify_Error);
-        own.GoogleUser = own.GoogleEmail = own.GoogleKey = "";
+        if (!Secret.Matches(request.IdToken, account.GoogleKey)) throw new Rejection(Id_Token_Verify_Error);
+        account.GoogleUser = account.GoogleEmail = account.GoogleKey = "";
         return new RemoveGoogleOAuthResponse();
     }
 
     static AccountFile? FindByGoogle(RequestContext caller, string token)
     {
         NameOf("Google", token);
-        return caller.Accounts.Find(own => Secret.Matches(token, own.GoogleKey));
+        return caller.Accounts.Find(account => Secret.Matches(token, account.GoogleKey));
     }
 
     /// <summary>

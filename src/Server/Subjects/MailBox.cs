@@ -20,95 +20,93 @@ static class MailBox
     /// Returns the mails, those with unclaimed gifts first if there are too many. Expired mails stay stored: if the clock was ahead, they are valid
     /// again after its correction.
     /// </summary>
-    static GetAllMailsMessage Check(Account own) => new()
+    static GetAllMailsMessage Check(Account account) => new()
     {
-        Mails = [.. own.Mails.Values.Where(mail => !own.IsExpired(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => WithRemainingTime(own, mail))],
+        Mails = [.. account.Mails.Values.Where(mail => !account.IsExpired(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => WithRemainingTime(account, mail))],
     };
 
     /// <summary>For a mail that expires, the client receives the remaining time instead of the whole one.</summary>
-    static Mail WithRemainingTime(Account own, Mail mail)
+    static Mail WithRemainingTime(Account account, Mail mail)
     {
         if (!mail.IsTimeLimited) return mail;
-        var seen = Records.Read<Mail>(Records.Write(mail));
-        seen.RevokeTimeSpan = mail.ReceiveTime + mail.RevokeTimeSpan - own.Now;
-        return seen;
+        var copy = Records.Read<Mail>(Records.Write(mail));
+        copy.RevokeTimeSpan = mail.ReceiveTime + mail.RevokeTimeSpan - account.Now;
+        return copy;
     }
 
-    static object Read(Account own, ChangeMailMessage request)
+    static object Read(Account account, ChangeMailMessage request)
     {
-        MarkRead(own, Find(own, request.MailID));
+        MarkRead(account, Find(account, request.MailID));
         return new ResponseWithoutChanges(new ChangeMailMessage { MailID = request.MailID });
     }
 
-    static object Lock(Account own, ChangeMailMessage request)
+    static object Lock(Account account, ChangeMailMessage request)
     {
-        Find(own, request.MailID).IsLocked ^= true;
+        Find(account, request.MailID).IsLocked ^= true;
         return new ResponseWithoutChanges(new ChangeMailMessage { MailID = request.MailID });
     }
 
-    static ChangeMailsMessage Delete(Account own, ChangeMailsMessage request)
+    static ChangeMailsMessage Delete(Account account, ChangeMailsMessage request)
     {
-        foreach (var mail in request.MailIDs.Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist)))
+        foreach (var mail in request.MailIDs.Select(id => account.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist)))
         {
             if (mail.IsLocked || !mail.IsAllSpoilReceived) throw new Rejection(Mail_Cannot_Be_Delete);
-            own.Mails.Remove(mail.ID);
+            account.Mails.Remove(mail.ID);
         }
         return request;
     }
 
     /// <summary>Takes the selected gifts. Gifts above the maximum quantity of their kind stay in the mail.</summary>
-    static ReceiveMailSpoilMessage TakeGifts(Account own, ReceiveMailSpoilMessage request)
+    static ReceiveMailSpoilMessage TakeGifts(Account account, ReceiveMailSpoilMessage request)
     {
-        var mail = Find(own, request.MailID);
+        var mail = Find(account, request.MailID);
         if (request.BoolList.Count != mail.SpoilList.Count) throw new Rejection(Parameter_Error);
-        var takes = mail.SpoilList.Select((gift, place) => request.BoolList[place] && !mail.SpoilStatusList[place] && !own.ExceedsMaximum(gift)).ToList();
-        var wanted = mail.SpoilList.Where((_, place) => takes[place]).ToList();
-        if (own.CheckStorage(wanted) is not Success and var error) throw new Rejection(error);
-        own.Give(wanted);
-        mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(takes, (wasTaken, isTaken) => wasTaken || isTaken)];
-        MarkRead(own, mail);
+        var selected = mail.SpoilList.Select((gift, index) => request.BoolList[index] && !mail.SpoilStatusList[index] && !account.ExceedsMaximum(gift)).ToList();
+        var wanted = mail.SpoilList.Where((_, index) => selected[index]).ToList();
+        if (account.CheckStorage(wanted) is not Success and var error) throw new Rejection(error);
+        account.Give(wanted);
+        mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(selected, (wasTaken, isTaken) => wasTaken || isTaken)];
+        MarkRead(account, mail);
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
 
-    /// <summary>
-    /// Takes the gifts of several mails. If the gifts of a mail do not fit into the storage, the mail stays as it is. Expired mails give nothing.
-    /// </summary>
-    static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
+    /// <summary>Mails whose gifts do not fit into the storage stay as they are. Expired ones are ignored.</summary>
+    static ReceiveAllMailSpoilMessage TakeAllGifts(Account account, ChangeMailsMessage request)
     {
-        var reply = new ReceiveAllMailSpoilMessage { SnapshotList = ListExpired(own) };
+        var reply = new ReceiveAllMailSpoilMessage { SnapshotList = ListExpired(account) };
         foreach (var id in request.MailIDs.Distinct())
         {
-            var mail = own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
-            if (own.IsExpired(mail)) continue;
-            var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
-            if (own.CheckStorage(wanted) != Success || wanted.Exists(own.ExceedsMaximum))
+            var mail = account.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
+            if (account.IsExpired(mail)) continue;
+            var wanted = mail.SpoilList.Where((_, index) => !mail.SpoilStatusList[index]).ToList();
+            if (account.CheckStorage(wanted) != Success || wanted.Exists(account.ExceedsMaximum))
             {
                 reply.FullMailIDs.Add(mail.ID);
                 continue;
             }
-            own.Give(wanted);
+            account.Give(wanted);
             mail.SpoilStatusList = mail.SpoilStatusList.ConvertAll(_ => true);
-            MarkRead(own, mail);
+            MarkRead(account, mail);
             reply.SuccessMailIDs.Add(mail.ID);
         }
         return reply;
     }
 
-    static void MarkRead(Account own, Mail mail)
+    static void MarkRead(Account account, Mail mail)
     {
-        if (!mail.IsRead) (mail.IsRead, mail.ReadTime) = (true, own.Now);
+        if (!mail.IsRead) (mail.IsRead, mail.ReadTime) = (true, account.Now);
     }
 
     /// <summary>Returns a mail. If it has expired, the rejection tells the client which mails to remove.</summary>
-    static Mail Find(Account own, long id)
+    static Mail Find(Account account, long id)
     {
-        var mail = own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
-        return own.IsExpired(mail) ? throw new Rejection(Mail_OverTime, new SnapshotMessage { SnapshotList = ListExpired(own) }) : mail;
+        var mail = account.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
+        return account.IsExpired(mail) ? throw new Rejection(Mail_OverTime, new SnapshotMessage { SnapshotList = ListExpired(account) }) : mail;
     }
 
-    static List<Snapshot> ListExpired(Account own)
+    static List<Snapshot> ListExpired(Account account)
     {
-        var due = new JArray(own.Mails.Values.Where(own.IsExpired).Select(mail => mail.ID));
-        return [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }];
+        var expiredIDs = new JArray(account.Mails.Values.Where(account.IsExpired).Select(mail => mail.ID));
+        return [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = expiredIDs } }];
     }
 }

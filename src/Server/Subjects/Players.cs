@@ -11,42 +11,42 @@ static class Players
         .Add<UpdateSelfIntroductionReq>("player/updateselfintroduction", Introduce)
         .Add<ChangeSecretaryReq>("player/changesecretary", ChangeSecretary)
         .Add<TutorialRequest>("tutorial/savetutorial", SaveTutorial)
-        .Add<TutorialQuestRequest>("Tutorial/TutorialQuest", LookAround)
+        .Add<TutorialQuestRequest>("Tutorial/TutorialQuest", ReportTutorialQuest)
         .Add<string>("misc/SerialNumber", RedeemSerialNumber);
 
-    static ModifyNameResponseMessage Rename(Account own, ModifyNameMessage request)
+    static ModifyNameResponseMessage Rename(Account account, ModifyNameMessage request)
     {
         if (Width(request.PlayerName) > Player.LongestName) throw new Rejection(PlayerName_Too_Long);
-        if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(own, request.PlayerName)) return new ModifyNameResponseMessage();
-        own.Player.Name = request.PlayerName;
+        if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(account, request.PlayerName)) return new ModifyNameResponseMessage();
+        account.Player.Name = request.PlayerName;
         return new ModifyNameResponseMessage { IsModify = true };
     }
 
-    static UpdateSelfIntroductionRsp Introduce(Account own, UpdateSelfIntroductionReq request)
+    static UpdateSelfIntroductionRsp Introduce(Account account, UpdateSelfIntroductionReq request)
     {
         if (Width(request.Content) > Player.LongestIntroduction) throw new Rejection(Parameter_Error);
-        own.Player.SelfIntroduction = request.Content;
-        own.Count(QuestCompleteType.Player_SelfIntroduction);
+        account.Player.SelfIntroduction = request.Content;
+        account.Count(QuestCompleteType.Player_SelfIntroduction);
         return new UpdateSelfIntroductionRsp();
     }
 
-    static ChangeSecretaryRsp ChangeSecretary(Account own, ChangeSecretaryReq request)
+    static ChangeSecretaryRsp ChangeSecretary(Account account, ChangeSecretaryReq request)
     {
-        own.Player.SecretaryID = own.Unit(request.SBID).ID;
-        own.Count(QuestCompleteType.Change_Secretary);
+        account.Player.SecretaryID = account.Unit(request.SBID).ID;
+        account.Count(QuestCompleteType.Change_Secretary);
         return new ChangeSecretaryRsp();
     }
 
-    static TutorialResponse SaveTutorial(Account own, TutorialRequest request)
+    static TutorialResponse SaveTutorial(Account account, TutorialRequest request)
     {
         if (request.TutorialStatus <= 0 || (request.TutorialStatus & ~ReportedParts) != 0) throw new Rejection(TutorialState_Not_Defined);
-        own.FinishTutorial((TutorialFlag)request.TutorialStatus);
-        return new TutorialResponse { TutorialStatus = own.Player.TutorialStatus };
+        account.FinishTutorial((TutorialFlag)request.TutorialStatus);
+        return new TutorialResponse { TutorialStatus = account.Player.TutorialStatus };
     }
 
-    static TutorialQuestResponse LookAround(Account own, TutorialQuestRequest request)
+    static TutorialQuestResponse ReportTutorialQuest(Account account, TutorialQuestRequest request)
     {
-        own.Count(request.TutorialQuestType switch
+        account.Count(request.TutorialQuestType switch
         {
             TutorialQuestEnum.OpenHelp => QuestCompleteType.Open_Help,
             TutorialQuestEnum.OpenBattleInfo => QuestCompleteType.Open_BattleInfo,
@@ -54,23 +54,23 @@ static class Players
             TutorialQuestEnum.BattleSetAI => QuestCompleteType.Battle_SetAI,
             _ => throw new Rejection(Parameter_Error),
         });
-        return new TutorialQuestResponse { TutorialStatus = own.Player.TutorialStatus };
+        return new TutorialQuestResponse { TutorialStatus = account.Player.TutorialStatus };
     }
 
     /// <summary>Sends the gifts of a serial number by mail. Each player can use a number once.</summary>
-    static SerialNumberRes RedeemSerialNumber(Account own, string number)
+    static SerialNumberRes RedeemSerialNumber(Account account, string number)
     {
-        var found = Array.Find(own.Tables.All<SerialNumber>(), row => row.Number.Equals(number.Trim(), StringComparison.OrdinalIgnoreCase))
+        var found = Array.Find(account.Tables.All<SerialNumber>(), row => row.Number.Equals(number.Trim(), StringComparison.OrdinalIgnoreCase))
             ?? throw new Rejection(Misc_SerialNumber_Error);
-        if (own.SerialNumbers.Contains(found.Number)) throw new Rejection(Misc_Repeatedly_Received);
-        own.SerialNumbers.Add(found.Number);
-        own.Send(SystemMail.SerialNumber, found.Gifts);
+        if (account.SerialNumbers.Contains(found.Number)) throw new Rejection(Misc_Repeatedly_Received);
+        account.SerialNumbers.Add(found.Number);
+        account.Send(SystemMail.SerialNumber, found.Gifts);
         return new SerialNumberRes();
     }
 
     static int Width(string text) => text.Sum(letter => letter >= 0x4E00 ? 2 : 1);
 
-    static bool IsImproper(Account own, string name)
-        => Array.Exists(own.Tables.All<BannedWordsPreset>(), row => row.Text != "" && name.Contains(row.Text, StringComparison.Ordinal))
+    static bool IsImproper(Account account, string name)
+        => Array.Exists(account.Tables.All<BannedWordsPreset>(), row => row.Text != "" && name.Contains(row.Text, StringComparison.Ordinal))
             || BannedWordsPreset.Instance.StringContainIrregularChar(name) || BannedWordsPreset.Instance.StringContainsEmoji(name);
 }

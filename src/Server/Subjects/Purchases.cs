@@ -10,85 +10,85 @@ static class Purchases
 
     public static void Register(Operations all) => all
         .Add<CheckPurchaseReq>("shop/checkpurchase", Check)
-        .Add<PurchaseAndroidReq>("shop/purchaseandroid", (own, request)
-            => Buy(own, StoreReceipt.Read(request.json, request.signature), request.productName))
-        .Add<PurchaseIOSReq>("shop/purchaseios", (own, request) => Buy(own, null, request.productName))
+        .Add<PurchaseAndroidReq>("shop/purchaseandroid", (account, request)
+            => Buy(account, StoreReceipt.Read(request.json, request.signature), request.productName))
+        .Add<PurchaseIOSReq>("shop/purchaseios", (account, request) => Buy(account, null, request.productName))
         .Add<MyCardGetAuthCodeReq>("shop/mycardgetauthcode", Authorise)
         .Add<MyCardPurchaseReq>("shop/purchasemycard", BuyByCard)
-        .Add<PurchaseConfirmMsg>("shop/purchaseconfirm", (own, request)
-            => new PurchaseConfirmResponse { isConfirmCheckOk = own.Receipts.ContainsValue(request.purchaseID) })
+        .Add<PurchaseConfirmMsg>("shop/purchaseconfirm", (account, request)
+            => new PurchaseConfirmResponse { isConfirmCheckOk = account.Receipts.ContainsValue(request.purchaseID) })
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
     /// <summary>Rejects the request if the player cannot buy the item. The client sends this request before the player pays.</summary>
-    static object? Check(Account own, CheckPurchaseReq request)
+    static object? Check(Account account, CheckPurchaseReq request)
     {
-        var row = ShopItemOf(own, request.productName) ?? throw new Rejection(Buy_Item_Not_Found);
-        if (!Shop.IsOnSale(own, row)) throw new Rejection(Buy_Item_Out_Of_Date);
-        Shop.Check(own, row, 1);
+        var row = ShopItemOf(account, request.productName) ?? throw new Rejection(Buy_Item_Not_Found);
+        if (!Shop.IsOnSale(account, row)) throw new Rejection(Buy_Item_Out_Of_Date);
+        Shop.Check(account, row, 1);
         return null;
     }
 
     /// <summary>
     /// Gives the purchased item. A receipt counts once, and only for the player who has paid. If the client sends it again, it receives the same result.
     /// </summary>
-    static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
+    static PurchaseResMsg Buy(Account account, StoreReceipt? receipt, string product)
     {
-        if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID))
+        if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, account.Player.ID))
             return new PurchaseResMsg { errorCode = IAP_Verify_Error };
-        if (own.Receipts.TryGetValue(receipt.TransactionID, out var known))
+        if (account.Receipts.TryGetValue(receipt.TransactionID, out var known))
             return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
-        var row = ShopItemOf(own, product);
+        var row = ShopItemOf(account, product);
         if (row is null) return new PurchaseResMsg { errorCode = Item_Error };
 
-        var purchase = own.Receipts[receipt.TransactionID] = own.NewID();
-        var crystals = Shop.GivePurchase(own, row, 1).DropsList
+        var purchase = account.Receipts[receipt.TransactionID] = account.NewID();
+        var crystals = Shop.GivePurchase(account, row, 1).DropsList
             .Where(spoil => (spoil.spoilType, spoil.spoilID) == (SpoilType.Currency, (int)Currency.Crystal_Paid)).Sum(spoil => spoil.quantity);
-        foreach (var campaign in own.Tables.All<PurchaseRewardTypePreset>())
+        foreach (var campaign in account.Tables.All<PurchaseRewardTypePreset>())
         {
-            if (!TimeWindow.IsOpen(campaign.startDate, campaign.endDate, own.Now)) continue;
-            if (!own.PurchaseRewards.TryGetValue(campaign.ID, out var reward))
-                own.PurchaseRewards[campaign.ID] = reward = new PurchaseReward { PurchaseRewardID = campaign.ID };
+            if (!TimeWindow.IsOpen(campaign.startDate, campaign.endDate, account.Now)) continue;
+            if (!account.PurchaseRewards.TryGetValue(campaign.ID, out var reward))
+                account.PurchaseRewards[campaign.ID] = reward = new PurchaseReward { PurchaseRewardID = campaign.ID };
             reward.Value += crystals;
         }
         return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = purchase };
     }
 
-    static ShopPreset? ShopItemOf(Account own, string product)
-        => Array.Find(own.Tables.All<IAPProductPreset>(), row => row.productName == product) is { } sold
-            ? own.Tables.Find<ShopPreset>(sold.shopPresetID)
+    static ShopPreset? ShopItemOf(Account account, string product)
+        => Array.Find(account.Tables.All<IAPProductPreset>(), row => row.productName == product) is { } sold
+            ? account.Tables.Find<ShopPreset>(sold.shopPresetID)
             : null;
 
-    static MyCardGetAuthCodeRes Authorise(Account own, MyCardGetAuthCodeReq request)
+    static MyCardGetAuthCodeRes Authorise(Account account, MyCardGetAuthCodeReq request)
     {
-        if (ShopItemOf(own, request.productName) is null) throw new Rejection(Item_Error);
-        if (own.CardCodes.Count == MaxCardCodes) own.CardCodes.RemoveAt(0);
-        own.CardCodes.Add($"{Secret.New()}/{request.productName}");
-        return new MyCardGetAuthCodeRes { AuthCode = own.CardCodes[^1] };
+        if (ShopItemOf(account, request.productName) is null) throw new Rejection(Item_Error);
+        if (account.CardCodes.Count == MaxCardCodes) account.CardCodes.RemoveAt(0);
+        account.CardCodes.Add($"{Secret.New()}/{request.productName}");
+        return new MyCardGetAuthCodeRes { AuthCode = account.CardCodes[^1] };
     }
 
-    static PurchaseResMsg BuyByCard(Account own, MyCardPurchaseReq request)
-        => own.CardCodes.Contains(request.AuthCode) && request.AuthCode.Split('/', 2) is [var transaction, var product]
-            ? Buy(own, new StoreReceipt(transaction, product, own.Player.ID), product)
+    static PurchaseResMsg BuyByCard(Account account, MyCardPurchaseReq request)
+        => account.CardCodes.Contains(request.AuthCode) && request.AuthCode.Split('/', 2) is [var transaction, var product]
+            ? Buy(account, new StoreReceipt(transaction, product, account.Player.ID), product)
             : new PurchaseResMsg { errorCode = Trade_Not_Exist };
 
-    static PurchaseRewardResponse TakeReward(Account own, PurchaseRewardMessage request)
+    static PurchaseRewardResponse TakeReward(Account account, PurchaseRewardMessage request)
     {
-        var step = own.Row<PurchaseRewardStepPreset>(request.purchaseRewardStepID);
-        if (own.PurchaseRewardSteps.Contains(step.ID)) throw new Rejection(PurchaseReward_Received);
-        if (!own.HasReached(step)) throw new Rejection(Trade_Not_Exist);
+        var step = account.Row<PurchaseRewardStepPreset>(request.purchaseRewardStepID);
+        if (account.PurchaseRewardSteps.Contains(step.ID)) throw new Rejection(PurchaseReward_Received);
+        if (!account.HasReached(step)) throw new Rejection(Trade_Not_Exist);
 
-        own.MarkClaimed(step);
-        var rewards = own.RewardsOf(step).ToList();
-        own.Give(rewards);
+        account.MarkClaimed(step);
+        var rewards = account.RewardsOf(step).ToList();
+        account.Give(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
 
-    static PassResponse TakePassRewards(Account own, PassMessage request)
+    static PassResponse TakePassRewards(Account account, PassMessage request)
     {
-        if (own.Pass?.PassID != request.PassID) throw new Rejection(Parameter_Error);
-        var rewards = own.TakePassRewards();
-        own.Give(rewards);
+        if (account.Pass?.PassID != request.PassID) throw new Rejection(Parameter_Error);
+        var rewards = account.TakePassRewards();
+        account.Give(rewards);
         return new PassResponse { DropsList = rewards };
     }
 }

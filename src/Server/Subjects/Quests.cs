@@ -8,31 +8,31 @@ static class Quests
         .Add<int>("quest/ReceiveQuestActivity", ClaimActivity)
         .Add("quest/refreshquestlist", _ => new RefreshQuestMessage());
 
-    static ReceiveQuestRes Claim(Account own, ReceiveQuestReq request)
+    static ReceiveQuestRes Claim(Account account, ReceiveQuestReq request)
     {
         var rewards = new List<Spoil>();
-        foreach (var row in request.questIds.Select(id => own.Row<QuestPreset>(id, Quest_Error)))
+        foreach (var row in request.questIds.Select(id => account.Row<QuestPreset>(id, Quest_Error)))
         {
-            if (row.unlockType == QuestUnlockType.QuestCompleted && own.Quest(own.Row<QuestPreset>(Parser.ToInt(row.unlockPara))).State == QuestState.None)
+            if (row.unlockType == QuestUnlockType.QuestCompleted && account.Quest(account.Row<QuestPreset>(Parser.ToInt(row.unlockPara))).State == QuestState.None)
                 throw new Rejection(Quest_Error);
-            var quest = own.Quest(row);
+            var quest = account.Quest(row);
             if (quest.State != QuestState.Completed) throw new Rejection(row.questType == RefreshType.Once ? Quest_Error : Quest_OverTime);
             quest.State = QuestState.Received;
-            own.Player.QuestActivity += row.activity;
+            account.Player.QuestActivity += row.activity;
             rewards.AddRange(Rewards(row.rewardType, row.rewardPara, row.rewardQuantity));
         }
-        own.Give(rewards);
+        account.Give(rewards);
         return new ReceiveQuestRes { DropsList = rewards };
     }
 
-    static ReceiveQuestRes ClaimActivity(Account own, int id)
+    static ReceiveQuestRes ClaimActivity(Account account, int id)
     {
-        var row = own.Row<QuestActivityPreset>(id, QuestActivity_Error);
-        if (own.Player.QuestActivityReceiveList.Contains(id)) throw new Rejection(QuestActivity_Error);
-        if (own.Player.QuestActivity < row.activity) throw new Rejection(QuestActivity_OverTime);
-        own.Player.QuestActivityReceiveList.Add(id);
+        var row = account.Row<QuestActivityPreset>(id, QuestActivity_Error);
+        if (account.Player.QuestActivityReceiveList.Contains(id)) throw new Rejection(QuestActivity_Error);
+        if (account.Player.QuestActivity < row.activity) throw new Rejection(QuestActivity_OverTime);
+        account.Player.QuestActivityReceiveList.Add(id);
         var rewards = Rewards(row.rewardType, row.rewardPara, row.rewardQuantity);
-        own.Give(rewards);
+        account.Give(rewards);
         return new ReceiveQuestRes { DropsList = rewards };
     }
 

@@ -4,80 +4,80 @@ namespace Server;
 static class Units
 {
     public static void Register(Operations all) => all
-        .Add("Sabrel/GetSabrelList", own => new ResponseWithoutChanges(Rest(own)))
+        .Add("Sabrel/GetSabrelList", account => new ResponseWithoutChanges(UpdateFatigue(account)))
         .Add<SabrelModifyMessage>("sabrel/modify", Modify)
-        .Add("sabrel/updateFatigue", Rest)
+        .Add("sabrel/updateFatigue", UpdateFatigue)
         .Add<RecoveryFatigueAndDeadstateMessage>("sabrel/recoveryFatigueAndDeadstate", Recover)
         .Add<LockSabrelMessage>("sabrel/setsabrellock", Lock)
-        .Add<ChangeSbsLockStateRequest>("sabrel/changesbslockstate", TurnLocks)
-        .Add<EquipSkinMessage>("sabrel/equipskin", Dress)
+        .Add<ChangeSbsLockStateRequest>("sabrel/changesbslockstate", ToggleLocks)
+        .Add<EquipSkinMessage>("sabrel/equipskin", ChangeSkin)
         .Add<long[]>("workshop/dismantling", Dismantle)
         .Add<NewRepairRequestMsg>("workshop/repairing", Repair);
 
-    static GetSabrelListMessage Rest(Account own) => new() { SabrelList = [.. own.Units.Values.Select(own.UpdateFatigue)] };
+    static GetSabrelListMessage UpdateFatigue(Account account) => new() { SabrelList = [.. account.Units.Values.Select(account.UpdateFatigue)] };
 
     /// <summary>The client sends whole units, but the player can change only their lock.</summary>
-    static object? Modify(Account own, SabrelModifyMessage request)
+    static object? Modify(Account account, SabrelModifyMessage request)
     {
-        foreach (var wanted in request.ModifiedSBList) own.Unit(wanted.ID).Lock = wanted.Lock;
+        foreach (var wanted in request.ModifiedSBList) account.Unit(wanted.ID).Lock = wanted.Lock;
         return null;
     }
 
     /// <summary>The client reports the recovery of a unit. The server calculates it itself and rejects a lower fatigue.</summary>
-    static GetSabrelListMessage Recover(Account own, RecoveryFatigueAndDeadstateMessage request)
+    static GetSabrelListMessage Recover(Account account, RecoveryFatigueAndDeadstateMessage request)
     {
-        if (request.fatigue < own.UpdateFatigue(own.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate))
+        if (request.fatigue < account.UpdateFatigue(account.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate))
             throw new Rejection(Parameter_Error);
-        return Rest(own);
+        return UpdateFatigue(account);
     }
 
-    static LockSabrelResponseMessage Lock(Account own, LockSabrelMessage request)
+    static LockSabrelResponseMessage Lock(Account account, LockSabrelMessage request)
     {
-        own.Unit(request.SbID).Lock = request.SetLock;
+        account.Unit(request.SbID).Lock = request.SetLock;
         return new LockSabrelResponseMessage { IsModify = true };
     }
 
-    static SnapshotMessage TurnLocks(Account own, ChangeSbsLockStateRequest request)
+    static SnapshotMessage ToggleLocks(Account account, ChangeSbsLockStateRequest request)
     {
-        foreach (var id in request.IDs) own.Unit(id).Lock ^= true;
+        foreach (var id in request.IDs) account.Unit(id).Lock ^= true;
         return new SnapshotMessage();
     }
 
     /// <summary>Changes the dress of a unit. ID 0 is the default one.</summary>
-    static EquipSkinMessage Dress(Account own, EquipSkinMessage request)
+    static EquipSkinMessage ChangeSkin(Account account, EquipSkinMessage request)
     {
-        var unit = own.Unit(request.sbID);
+        var unit = account.Unit(request.sbID);
         if (request.skinID != 0)
         {
-            var skin = own.Row<SkinPreset>(request.skinID);
+            var skin = account.Row<SkinPreset>(request.skinID);
             var model = request.isBattle ? skin.prefab : skin.dormPrefab;
-            if (!own.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID || model == "") throw new Rejection(Parameter_Error);
+            if (!account.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID || model == "") throw new Rejection(Parameter_Error);
         }
         unit.Skin[request.isBattle ? 0 : 1] = request.skinID;
         return request;
     }
 
-    static DismantlingMsg Dismantle(Account own, long[] ids)
+    static DismantlingMsg Dismantle(Account account, long[] ids)
     {
-        foreach (var unit in ids.Select(id => own.Unit(id, Dismantling_Condition_Error)))
+        foreach (var unit in ids.Select(id => account.Unit(id, Dismantling_Condition_Error)))
         {
-            if (unit.Lock || own.IsBusy(unit)) throw new Rejection(Dismantling_Condition_Error);
-            for (var slot = 0; slot < unit.AccessoryArray.Length; slot++) own.Unequip(unit, slot);
-            own.Units.Remove(unit.ID);
-            own.GiveDismantlingRewards(own.Row<SabrelPreset>(unit.PresetID).dismantling);
-            own.Count(QuestCompleteType.Dismantling_Count);
+            if (unit.Lock || account.IsBusy(unit)) throw new Rejection(Dismantling_Condition_Error);
+            for (var slot = 0; slot < unit.AccessoryArray.Length; slot++) account.Unequip(unit, slot);
+            account.Units.Remove(unit.ID);
+            account.GiveDismantlingRewards(account.Row<SabrelPreset>(unit.PresetID).dismantling);
+            account.Count(QuestCompleteType.Dismantling_Count);
         }
         return new DismantlingMsg();
     }
 
     /// <summary>Accepts only repairs without costs, which have no effect: units recover by themselves.</summary>
-    static RepairRequestDoneMsg Repair(Account own, NewRepairRequestMsg request)
+    static RepairRequestDoneMsg Repair(Account account, NewRepairRequestMsg request)
     {
         if (request.SabrelID.Length == 0) throw new Rejection(Sabrel_ID_NULL);
-        foreach (var id in request.SabrelID) own.Unit(id);
+        foreach (var id in request.SabrelID) account.Unit(id);
         if (request.materials is not { Money: 0, Metal: 0, Wood: 0, AnimalProduct: 0, Ore: 0 })
             throw new Rejection(Repairing_Materials_Cost_Incorrect);
-        own.Count(QuestCompleteType.Repairing_Count);
+        account.Count(QuestCompleteType.Repairing_Count);
         return new RepairRequestDoneMsg { SabrelID = request.SabrelID };
     }
 }

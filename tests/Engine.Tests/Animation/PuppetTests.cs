@@ -76,11 +76,11 @@ public class PuppetTests
         var puppet = Make(new SceneObject("puppet"));
         puppet.Object.Child("arm")!.Get<PuppetPart>()!.Looks = [new PuppetLook { Name = "wave", Sprite = new Sprite("wave", texture), Offset = new Vector2(30, 0) },
             new PuppetLook { Name = "hidden" }];
-        puppet.Wear("unknown", "wave", "hidden");
+        puppet.SetLooks("unknown", "wave", "hidden");
         Assert.Equal(40, puppet.Area.Size.X);
-        puppet.Wear("hidden");
+        puppet.SetLooks("hidden");
         Assert.Equal(10, puppet.Area.Size.X);
-        Assert.Null(puppet.Object.Child("arm")!.Get<PuppetPart>()!.Shown);
+        Assert.Null(puppet.Object.Child("arm")!.Get<PuppetPart>()!.CurrentSprite);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class DownloadTests : IDisposable
 
             var download = Content.Download("Base", "Necessary");
             await download.Done;
-            Assert.Equal((1, 0), (download.Share, Content.BytesToDownload("Base", "Necessary")));
+            Assert.Equal((1, 0), (download.Progress, Content.BytesToDownload("Base", "Necessary")));
             var requests = server.Requests;
             Assert.Equal("second", await Assets.Load<string>("second"));
             Assert.Equal("old", await Assets.Load<string>("old"));

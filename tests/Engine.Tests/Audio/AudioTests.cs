@@ -62,7 +62,7 @@ public sealed class AudioTests : IDisposable
 
         source.Loops = true;
         source.Time = 0.9f;
-        source.Play(after: 0.5f);
+        source.Play(delay: 0.5f);
         world.Step(15);
         Assert.Equal(0, source.Time, 0.01f);
         source.Time = 0.9f;
@@ -145,7 +145,7 @@ public sealed class AudioTests : IDisposable
     public void SoundVariationsAlternate()
     {
         short[] takes = [.. from loudness in (double[])[0.25, 0.5, 1] from sample in Tone(0.2, 1) select (short)(sample * loudness)];
-        var clip = new AudioClip("step", AudioFile.Write(takes, 1, loops: false, takes: 3));
+        var clip = new AudioClip("step", AudioFile.Write(takes, 1, loops: false, variationCount: 3));
         Assert.Equal(0.2, clip.Length, 0.001);
         var last = 0f;
         for (var i = 0; i < 12; i++)

@@ -105,7 +105,7 @@ public class SoundTests
         Assert.InRange(Math.Abs(heard.Left[0] - heard.Left[^1]), 0, steepest);
 
         var (one, three) = (Bake("effects/a.sound", Recipe), Bake("effects/a.sound", Recipe + "\ntakes 3\nleads"));
-        Assert.Equal((3, true), (three.VariationCount, three.Leads));
+        Assert.Equal((3, true), (three.VariationCount, three.LowersMusic));
         Assert.InRange(three.Length, one.Length - 0.1, one.Length + 0.3);
     }
 

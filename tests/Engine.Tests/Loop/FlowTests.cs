@@ -45,17 +45,17 @@ public class FlowTests
     public void ResultOfOlderLoadIsIgnored()
     {
         using var world = new World();
-        var (portrait, shown) = (new Latest(), new List<string>());
+        var (portrait, shown) = (new LatestLoad(), new List<string>());
         var (slow, quick) = (new TaskCompletionSource<string>(), new TaskCompletionSource<string>());
-        portrait.Take(slow.Task, shown.Add).Forget();
-        portrait.Take(quick.Task, shown.Add).Forget();
+        portrait.Run(slow.Task, shown.Add).Forget();
+        portrait.Run(quick.Task, shown.Add).Forget();
         quick.SetResult("younger");
         slow.SetResult("older");
         world.Step();
         Assert.Equal(["younger"], shown);
 
-        portrait.Take(MainThread.Run(() => "late"), shown.Add).Forget();
-        portrait.Drop();
+        portrait.Run(MainThread.Run(() => "late"), shown.Add).Forget();
+        portrait.Cancel();
         world.Step(2);
         Assert.Single(shown);
     }

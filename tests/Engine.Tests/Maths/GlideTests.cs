@@ -7,7 +7,7 @@ public class GlideTests
     [InlineData(144)]
     public void ItIsAsFarAtAnyFrameRateAndNeverJerks(int frames)
     {
-        var (glide, before, speed) = (new Glide(), Vector4.Zero, 0f);
+        var (glide, before, speed) = (new DampedValue(), Vector4.Zero, 0f);
         for (var frame = 0; frame < frames; frame++)
         {
             // On half of its way it is sent back.

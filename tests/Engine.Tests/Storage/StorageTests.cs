@@ -59,7 +59,7 @@ public class StorageTests
         foreach (var count in (int[])[1, 3])
         {
             SafeFile.Write(files[0], texts[0]);
-            foreach (var text in texts[1..count]) SafeFile.Add(files[0], text);
+            foreach (var text in texts[1..count]) SafeFile.Append(files[0], text);
             var whole = File.ReadAllBytes(files[0]);
             foreach (var file in files)
             {

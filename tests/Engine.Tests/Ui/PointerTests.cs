@@ -226,6 +226,6 @@ public class PointerTests
         Assert.Equal("There is no \"Box/Buj\" to tap; the nearest is \"Box/Buy\".", Fail("Box/Buj"));
         Assert.Equal("\"Box/Buy\" cannot be tapped: it moves, or is covered by Curtain.", Fail("Box/Buy"));
 
-        string Fail(string path) => Assert.Throws<TimeoutException>(() => world.Run(() => InputFeed.Tap(path, patience: 0.05))).Message;
+        string Fail(string path) => Assert.Throws<TimeoutException>(() => world.Run(() => InputFeed.Tap(path, timeout: 0.05))).Message;
     }
 }

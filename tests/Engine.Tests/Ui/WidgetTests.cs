@@ -242,6 +242,11 @@ public class WidgetTests
         Assert.Equal("丁", dropdown.Label.Value);
         world.Tap(dropdown);
         Assert.Equal("丁", dropdown.List.Object.GetAllBelow<Text>().Single().Value);
+
+        // The rows of the open list no longer match the options, so a tap would select the wrong one.
+        Assert.True(dropdown.IsOpen);
+        dropdown.Options = ["甲", "丙"];
+        Assert.False(dropdown.IsOpen);
     }
 
     [Fact]
@@ -266,7 +271,7 @@ public class WidgetTests
         using var world = new World();
         var text = Screens.Canvas().Put<Text>("text", 5, 7, 200, 60);
         text.CountTo(0, 123_456_789, 1, "+{0}");
-        text.Transform.Shake(0.7f, new Vector3(20, 0, 0), askew: 0, fades: false);
+        text.Transform.Shake(0.7f, new Vector3(20, 0, 0), maxDeviation: 0, fades: false);
         world.Step(2);
         Assert.Matches(@"^\+[1-9]\d+$", text.Value);
         var xs = new List<float>();

@@ -20,14 +20,14 @@ public class ActionToolsTests
         Assert.Equal(enemy.Position, seen.Position);
         Assert.InRange(Vector3.Distance(before, enemy.Position), 0.1f, 1.1f);
         Assert.False(Tools.CheckOverLap2(enemy, enemy.Position, enemy));
-        Assert.InRange(Angles.Measure(enemy.Forward, Tools.GetDirectionHorizon(enemy.Position, before)), 0, 1);
+        Assert.InRange(Angles.AngleBetween(enemy.Forward, Tools.GetDirectionHorizon(enemy.Position, before)), 0, 1);
 
         seen.Position += Vector3.UnitY * 4.9f;
         var start = Clock.Time;
         await Play(Tools.GravityMove(seen, enemy.Position.Y));
         Assert.Equal((enemy.Position.Y, 1), (seen.Position.Y, Clock.Time - start), static (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.15f);
         await Play(Tools._Character1FowardToCharacter2(enemy, actor, speed: 10));
-        Assert.InRange(Angles.Measure(enemy.Forward, Tools.GetCharacterForwardHorizon(enemy, actor)), 0, 1);
+        Assert.InRange(Angles.AngleBetween(enemy.Forward, Tools.GetCharacterForwardHorizon(enemy, actor)), 0, 1);
 
         Manager.ChangeState(new EnemyBattleState());
         await game.Until(static () => Manager.currentState is not EnemyBattleState);

@@ -20,7 +20,7 @@ public class LifetimeTests
         await MainScreen.Enter(game);
         await Travel(2);
         var before = await Measure();
-        Assert.DoesNotContain("Sprite title_cliff", Engine.Assets.Held);
+        Assert.DoesNotContain("Sprite title_cliff", Engine.Assets.LoadedAssets);
         await Travel(Rounds);
         var after = await Measure();
         // The loading screen shows other pictures each time.
@@ -50,7 +50,7 @@ public class LifetimeTests
             await game.Until(() => !Engine.Assets.IsLoading);
             await game.Frames(30);
             Tools.Collect();
-            return (Engine.Assets.Held.Length, Count(Scenes.Persistent.Roots));
+            return (Engine.Assets.LoadedAssets.Length, Count(Scenes.Persistent.Roots));
         }
     }, freesMemory: true);
 

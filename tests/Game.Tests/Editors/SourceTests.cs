@@ -158,7 +158,7 @@ public class SourceTests
                 var text = TemplateText.Write(template);
                 var builder = new TreeBuilder(Element.Parse(text, template.Name));
                 Assert.Empty(builder.Problems);
-                Assert.Equal(text, TemplateText.Write(builder.Finish(await builder.LoadAssets(static (type, key) => Assets.Hold(type, key)))[0]));
+                Assert.Equal(text, TemplateText.Write(builder.Finish(await builder.LoadAssets(static (type, key) => Assets.Acquire(type, key)))[0]));
             }
         });
     }

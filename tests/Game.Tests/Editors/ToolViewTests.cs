@@ -60,7 +60,7 @@ public class ToolViewTests
             Press(Key.MouseRight);
             InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * 40);
             Step();
-            Assert.Equal(12, Angles.Turn(way, camera.Transform.WorldAngles.Y), 0.1f);
+            Assert.Equal(12, Angles.Difference(way, camera.Transform.WorldAngles.Y), 0.1f);
             Release(Key.MouseRight);
         }
 

@@ -11,7 +11,7 @@ public class FirstStartTests
     public void EachStepWaitsOnlyForItsOwnLabel() => GameClient.Play(async game =>
     {
         var complete = Content.Catalog;
-        var sources = SourcedThing.ReadAll(Path.Combine(Content.FindShippedFolder(), "../..", SourcedThing.ListPath)).ToDictionary(static asset => (asset.Kind, asset.Key),
+        var sources = SourcedAsset.ReadAll(Path.Combine(Content.FindShippedFolder(), "../..", SourcedAsset.ListPath)).ToDictionary(static asset => (asset.Kind, asset.Key),
             static asset => Path.GetFileNameWithoutExtension(asset.Source));
         var baking = new TaskCompletionSource<IReadOnlyList<string>>();
         Content.Baker = () => baking.Task;

@@ -69,7 +69,7 @@ public sealed class PortraitTests : IDisposable
         face.Object.ActiveSelf = true;
         Assert.False(IsChanged());
 
-        bool IsChanged() => face.GetAllBelow<PuppetPart>().Exists(static part => part.Worn is not null);
+        bool IsChanged() => face.GetAllBelow<PuppetPart>().Exists(static part => part.CurrentLook is not null);
     }
 
     [Theory]
@@ -90,7 +90,7 @@ public sealed class PortraitTests : IDisposable
         bool Holds(string mood)
         {
             face.SetMood(mood, toRight: false, atOnce: true);
-            return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, Worn: null };
+            return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, CurrentLook: null };
         }
     }
 }

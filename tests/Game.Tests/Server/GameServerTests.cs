@@ -135,32 +135,32 @@ public sealed class GameServerTests : IDisposable
         await using var server = await Start();
         using var old = new ServerClient(server.Address);
         using var next = new ServerClient(server.Address);
-        var own = (await old.LogIn()).Account;
+        var account = (await old.LogIn()).Account;
         var code = (await old.Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode")).ContinuationCode;
-        var request = new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = own.PlayerID, IdToken = code };
+        var request = new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = account.PlayerID, IdToken = code };
 
         await next.Ask<ContinueAccountResponse>("account/continueaccount", request);
-        await old.LogIn(own);
+        await old.LogIn(account);
         var taken = (await next.Ask<ContinueAccountResponse>("account/continueaccount", request)).Account;
-        Assert.Equal(own.ID, (await next.LogIn(taken)).Account.ID);
+        Assert.Equal(account.ID, (await next.LogIn(taken)).Account.ID);
         Assert.Equal(SBErrorCode.Parameter_Error, await old.Try("account/login", new LoginMessage
         {
-            AccountID = own.ID, Password = own.Password, TransferCode = own.TransferCode,
+            AccountID = account.ID, Password = account.Password, TransferCode = account.TransferCode,
         }));
         Assert.Equal(SBErrorCode.ContinuationCode_Error, await next.Try("account/continueaccount", request));
     }
 
     Task<GameServer> Start() => GameServer.Start(Operations.All
-        .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
-        .Add("test/get", own => own.Player.ErrandSlotNumber)
-        .Add<int>("test/refuse", (own, level) =>
+        .Add<int>("test/set", (account, level) => account.Player.ErrandSlotNumber = level)
+        .Add("test/get", account => account.Player.ErrandSlotNumber)
+        .Add<int>("test/refuse", (account, level) =>
         {
-            own.Player.ErrandSlotNumber = level;
+            account.Player.ErrandSlotNumber = level;
             throw new Rejection(SBErrorCode.Stage_Not_Open);
         })
-        .Add<int>("test/fail", (own, level) =>
+        .Add<int>("test/fail", (account, level) =>
         {
-            own.Player.ErrandSlotNumber = level;
+            account.Player.ErrandSlotNumber = level;
             throw new InvalidOperationException("oh");
         }), folder, Content.FindShippedFolder());
 }

@@ -29,11 +29,11 @@ public sealed class KilledServerTests : IDisposable
         {
             using var process = StartServer();
             using var client = new ServerClient(await WaitForAddress(process));
-            var own = await client.LogIn(account);
-            var tickets = own.ItemList.Single(item => item.PresetID == Ticket).Quantity;
-            var worth = own.Player.Crystal + own.Player.Crystal_Paid + Price * tickets;
-            if (account is null) (account, wealth, confirmed) = (own.Account, worth, tickets);
-            Assert.Equal(account.ID, own.Account.ID);
+            var login = await client.LogIn(account);
+            var tickets = login.ItemList.Single(item => item.PresetID == Ticket).Quantity;
+            var worth = login.Player.Crystal + login.Player.Crystal_Paid + Price * tickets;
+            if (account is null) (account, wealth, confirmed) = (login.Account, worth, tickets);
+            Assert.Equal(account.ID, login.Account.ID);
             Assert.InRange(tickets, confirmed, confirmed + asked);
             Assert.Equal(wealth, worth);
 

@@ -5,9 +5,9 @@ namespace Kelto.Tests;
 /// <summary>A new player can try every part of the game at once.</summary>
 public sealed class NewPlayerTests : PlayerOnServer
 {
-    long[] Units => [.. Own.SabrelList.Select(static unit => unit.ID)];
+    long[] Units => [.. LoginResponse.SabrelList.Select(static unit => unit.ID)];
 
-    long[] Accessories => [.. Own.AccessoryList.Select(static accessory => accessory.ID)];
+    long[] Accessories => [.. LoginResponse.AccessoryList.Select(static accessory => accessory.ID)];
 
     [Fact]
     public async Task NewPlayerCanEditTheProfile()
@@ -19,7 +19,7 @@ public sealed class NewPlayerTests : PlayerOnServer
         await Client.Ask<object>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = TutorialQuestEnum.OpenHelp });
         await Client.Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = 3 });
         await Client.Ask<object>("misc/SerialNumber", "mistyroad");
-        Assert.Contains((await Client.LogIn(Own.Account)).QuestList, static quest => quest.State == QuestState.Completed);
+        Assert.Contains((await Client.LogIn(LoginResponse.Account)).QuestList, static quest => quest.State == QuestState.Completed);
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     public async Task ReceiptCountsOnceAndInventedCodesAreRejected()
     {
         const string crystals = "mistyroad.crystal6";
-        var (json, signature) = new StoreReceipt("receipt 1", crystals, Own.Player.ID).Write();
+        var (json, signature) = new StoreReceipt("receipt 1", crystals, LoginResponse.Player.ID).Write();
         var receipt = new PurchaseAndroidReq { json = json, signature = signature, productName = crystals };
         var purchase = await Client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt);
         Assert.Equal(purchase.purchaseID, (await Client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt)).purchaseID);
@@ -96,9 +96,9 @@ public sealed class NewPlayerTests : PlayerOnServer
         var talk = new DoFavorabilityEventReq { SBFlowID = Units[0] };
         Assert.Equal(4, (await Client.Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", talk)).DormEventSBs.Count);
 
-        var again = await Client.LogIn(Own.Account);
+        var again = await Client.LogIn(LoginResponse.Account);
         Assert.Equal("貓房", again.DormRelatedData.DormList[1].DormName);
-        Assert.True(again.Illustration.TalkLineGetList.Count > Own.Illustration.TalkLineGetList.Count, "A gift must open lines.");
+        Assert.True(again.Illustration.TalkLineGetList.Count > LoginResponse.Illustration.TalkLineGetList.Count, "A gift must open lines.");
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class NewPlayerTests : PlayerOnServer
         Assert.Equal(SBErrorCode.Stage_No_Data, await Client.Try("stage/battlefinished", new BattleFinishedReq { Victory = true }));
         await Client.Ask<object>("stage/QuickBattle", new QuickBattleStartReq { StageID = 102, QuickCount = 2 });
         await Client.Ask<object>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = 102 });
-        Assert.Equal(102, (await Client.LogIn(Own.Account)).Player.NowStageID);
+        Assert.Equal(102, (await Client.LogIn(LoginResponse.Account)).Player.NowStageID);
     }
 
     [Fact]

@@ -7,26 +7,26 @@ namespace Kelto.Tests;
 /// <summary>Limits and gifts of a new player over several days.</summary>
 public sealed class PlayerDayTests : PlayerOnServer
 {
-    protected override Operations Operations => base.Operations.Add("test/letter", own =>
+    protected override Operations Operations => base.Operations.Add("test/letter", account =>
     {
-        own.Mails.Add(9, new Mail { ID = 9, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
+        account.Mails.Add(9, new Mail { ID = 9, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
         return null;
-    }).Add("test/tire", own =>
+    }).Add("test/tire", account =>
     {
-        foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (101, Clock.Now);
+        foreach (var unit in account.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (101, Clock.Now);
         return null;
-    }).Add("test/points", static own =>
+    }).Add("test/points", static account =>
     {
-        own.SeikoDraws[1] = new Draws { Points = 1000 };
+        account.SeikoDraws[1] = new Draws { Points = 1000 };
         return null;
-    }).Add("test/tickets", own => own.Items[ConstData.RECOVER_FATIGUE_ITEM_ID]);
+    }).Add("test/tickets", account => account.Items[ConstData.RECOVER_FATIGUE_ITEM_ID]);
 
     [Fact]
     public async Task NewDayBeginsAtFourAndRenewsGiftsAndFreeDraws()
     {
         await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
         await Client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
-        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1", Own.Player.ID).Write();
+        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1", LoginResponse.Player.ID).Write();
         var card = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.monthly1" };
         Assert.True((await Client.Ask<PurchaseResMsg>("shop/purchaseandroid", card)).isPurchasingSucceed);
         var letters = (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count;
@@ -45,7 +45,7 @@ public sealed class PlayerDayTests : PlayerOnServer
         // In July, the card has sent a mail for each of its days, one more contains the unclaimed reward for purchases in May, and the month has no login days.
         Clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
         Assert.Equal(letters + 29 + 1, (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
-        Assert.Equal(0, (await Client.LogIn(Own.Account)).Player.LoginDaysCount_Month);
+        Assert.Equal(0, (await Client.LogIn(LoginResponse.Account)).Player.LoginDaysCount_Month);
         Assert.Equal(1, (await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
 
@@ -81,13 +81,13 @@ public sealed class PlayerDayTests : PlayerOnServer
         var cheaper = goods.Where(row => row.tab == ShopTabType.Sale).MinBy(row => row.DiscountStandard)!;
         Assert.Equal(SBErrorCode.Number_Wrong, await Client.Try("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1 } }));
         await Client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = cheaper.contentID, Quantity = 1 });
-        Assert.Equal(Own.Player.FurCoinStandard - cheaper.FurCoinStandard, (await Client.LogIn(Own.Account)).Player.FurCoinStandard);
+        Assert.Equal(LoginResponse.Player.FurCoinStandard - cheaper.FurCoinStandard, (await Client.LogIn(LoginResponse.Account)).Player.FurCoinStandard);
 
         const int tea = 3001, book = 8007;
-        var reply = await Client.Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = Own.SabrelList[0].ID, GiftID = book, Quantity = 1 });
+        var reply = await Client.Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = LoginResponse.SabrelList[0].ID, GiftID = book, Quantity = 1 });
         Assert.All(reply.SpoilList, thanks => Assert.True(thanks.quantity > 0));
-        await Client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = Own.SabrelList[0].ID, GiftID = tea, Quantity = 1 });
-        Assert.Equal(SBErrorCode.Gift_Not_Own, await Client.Try("dorm/sendgift", new SendGiftReq { SBFlowID = Own.SabrelList[0].ID, GiftID = 1301, Quantity = 1 }));
+        await Client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = LoginResponse.SabrelList[0].ID, GiftID = tea, Quantity = 1 });
+        Assert.Equal(SBErrorCode.Gift_Not_Own, await Client.Try("dorm/sendgift", new SendGiftReq { SBFlowID = LoginResponse.SabrelList[0].ID, GiftID = 1301, Quantity = 1 }));
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     [Fact]
     public async Task SpaTicketThatIsNoLongerNeededIsKept()
     {
-        var request = new SpaUseItemReq { slotIdx = -1, SBID = Own.SabrelList[0].ID, itemId = ConstData.RECOVER_FATIGUE_ITEM_ID, itemNum = 2 };
+        var request = new SpaUseItemReq { slotIdx = -1, SBID = LoginResponse.SabrelList[0].ID, itemId = ConstData.RECOVER_FATIGUE_ITEM_ID, itemNum = 2 };
         var before = await Tickets();
         await Client.Ask<object>("test/tire");
         Clock.Now += TimeSpan.FromMinutes(1);
@@ -136,7 +136,7 @@ public sealed class PlayerDayTests : PlayerOnServer
         async Task<List<DeadState>> States()
         {
             var units = (await Client.Ask<GetSabrelListMessage>("Sabrel/GetSabrelList")).SabrelList.ToDictionary(unit => unit.ID);
-            return [.. Own.TeamList[0].GetMembers().Take(3).Select(id => units[id].DeadState)];
+            return [.. LoginResponse.TeamList[0].GetMembers().Take(3).Select(id => units[id].DeadState)];
         }
     }
 }

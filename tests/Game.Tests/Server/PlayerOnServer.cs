@@ -16,7 +16,7 @@ public abstract class PlayerOnServer : IAsyncLifetime
     protected ServerClock Clock { get; } = new(new DateTime(2030, 5, 14, 12, 0, 0));
 
     /// <summary>Login response of the new player.</summary>
-    protected LoginResponseMessage Own { get; private set; } = null!;
+    protected LoginResponseMessage LoginResponse { get; private set; } = null!;
 
     protected virtual Operations Operations => Operations.All;
 
@@ -24,7 +24,7 @@ public abstract class PlayerOnServer : IAsyncLifetime
     {
         server = await GameServer.Start(Operations, folder, Content.FindShippedFolder(), Clock);
         Client = new ServerClient(server.Address);
-        Own = await Client.LogIn();
+        LoginResponse = await Client.LogIn();
     }
 
     public async ValueTask DisposeAsync()

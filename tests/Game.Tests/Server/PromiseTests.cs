@@ -9,23 +9,23 @@ public sealed class PromiseTests : PlayerOnServer
     const int Book = 8007, SpaPlace = 1001, SweepsAtOnce = 40;
 
     protected override Operations Operations => base.Operations
-        .Add("test/claimable", static own => own.Quests.Values.Where(static quest => quest.State == QuestState.Completed).Select(static quest => quest.PresetID).ToList())
-        .Add("test/points", static own =>
+        .Add("test/claimable", static account => account.Quests.Values.Where(static quest => quest.State == QuestState.Completed).Select(static quest => quest.PresetID).ToList())
+        .Add("test/points", static account =>
         {
-            foreach (var draws in (Dictionary<int, Draws>[])[own.ForgingDraws, own.SeikoDraws])
+            foreach (var draws in (Dictionary<int, Draws>[])[account.ForgingDraws, account.SeikoDraws])
                 for (var id = 1; id <= 2; id++) draws[id] = new Draws { Points = 50 };
             return null;
         })
-        .Add("test/forget", static own =>
+        .Add("test/forget", static account =>
         {
-            foreach (var unit in own.Units.Values) (unit.Level, unit.Exp) = (1, 0);
+            foreach (var unit in account.Units.Values) (unit.Level, unit.Exp) = (1, 0);
             return null;
         })
-        .Add("test/fill", static own =>
+        .Add("test/fill", static account =>
         {
-            for (var id = -ConstData.ACCESSORY_SLOTS_BASE_AMOUNT; id < 0; id++) own.Accessories[id] = new Accessory { ID = id, PresetID = 1 };
-            foreach (var unit in own.Units.Values) unit.Fatigue = 0;
-            own.Items[ConstData.SWEEP_TICKET_ITEM_ID].Quantity = SweepsAtOnce + 1;
+            for (var id = -ConstData.ACCESSORY_SLOTS_BASE_AMOUNT; id < 0; id++) account.Accessories[id] = new Accessory { ID = id, PresetID = 1 };
+            foreach (var unit in account.Units.Values) unit.Fatigue = 0;
+            account.Items[ConstData.SWEEP_TICKET_ITEM_ID].Quantity = SweepsAtOnce + 1;
             return null;
         });
 
@@ -43,12 +43,12 @@ public sealed class PromiseTests : PlayerOnServer
         for (var day = GameDay.WeekOf(start.AddHours(12)); day < end; day = day.AddDays(1))
         {
             Clock.Now = day.AddHours(12);
-            await PlayDay(Own.SabrelList[guest = 1 - guest].ID);
-            if (day < start || (await Client.LogIn(Own.Account)).Pass!.Level < 30) continue;
+            await PlayDay(LoginResponse.SabrelList[guest = 1 - guest].ID);
+            if (day < start || (await Client.LogIn(LoginResponse.Account)).Pass!.Level < 30) continue;
             Assert.InRange((end - day).Days, 3, 8);
             return;
         }
-        Assert.Fail($"The month ends at level {(await Client.LogIn(Own.Account)).Pass!.Level}.");
+        Assert.Fail($"The month ends at level {(await Client.LogIn(LoginResponse.Account)).Pass!.Level}.");
     }
 
     async Task PlayDay(long guest)
@@ -91,7 +91,7 @@ public sealed class PromiseTests : PlayerOnServer
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await Win();
         const int firstOfFlowers = 321;
-        Assert.Equal(1, (await Client.LogIn(Own.Account)).QuestList.Single(static quest => quest.PresetID == firstOfFlowers).CompleteCount);
+        Assert.Equal(1, (await Client.LogIn(LoginResponse.Account)).QuestList.Single(static quest => quest.PresetID == firstOfFlowers).CompleteCount);
     }
 
     /// <summary>The victory itself raises the level of the team.</summary>
@@ -104,7 +104,7 @@ public sealed class PromiseTests : PlayerOnServer
             await Client.Ask<object>("test/forget");
             await Win();
         }
-        Assert.Contains((await Client.LogIn(Own.Account)).SabrelList, static unit => unit.Level > 1);
+        Assert.Contains((await Client.LogIn(LoginResponse.Account)).SabrelList, static unit => unit.Level > 1);
         await Client.Ask<object>("test/forget");
         await Client.Ask<object>("stage/QuickBattle", new QuickBattleStartReq { StageID = 102, QuickCount = 1 });
     }
@@ -132,9 +132,9 @@ public sealed class PromiseTests : PlayerOnServer
     {
         var article = (await Client.Ask<ShopPresetData>("shop/getshoppresetdata")).list.Single(static row => row.contentID == SpaPlace);
         await Client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = article.ID, number = article.maximum });
-        for (var place = Own.SpaRoomList!.Count + 1; place <= ConstData.SPA_AMOUNT; place++)
+        for (var place = LoginResponse.SpaRoomList!.Count + 1; place <= ConstData.SPA_AMOUNT; place++)
             await Client.Ask<object>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = place });
-        Assert.DoesNotContain((await Client.LogIn(Own.Account)).ItemList, static item => item.PresetID == SpaPlace);
+        Assert.DoesNotContain((await Client.LogIn(LoginResponse.Account)).ItemList, static item => item.PresetID == SpaPlace);
     }
 
     async Task Win()

@@ -19,19 +19,19 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public async Task PaidProductIsGivenEvenIfItIsNoLongerOnSale()
     {
-        await using var server = await GameServer.Start(Operations.All.Add("test/fill", own =>
+        await using var server = await GameServer.Start(Operations.All.Add("test/fill", account =>
         {
-            own.Items[Scroll].Quantity = Most;
-            own.Pass!.Exp = 1;
+            account.Items[Scroll].Quantity = Most;
+            account.Pass!.Exp = 1;
             return null;
         }), folder, Content.FindShippedFolder(), clock);
         using var client = new ServerClient(server.Address);
-        var own = await client.LogIn();
+        var login = await client.LogIn();
 
         Assert.Equal(SBErrorCode.No_Subscription, await Check("package1"));
         await Pay("monthly1");
         Assert.Equal(SBErrorCode.Success, await Check("package1"));
-        Assert.Equal(QuestState.Completed, (await client.LogIn(own.Account)).QuestList.Single(static quest => quest.PresetID == BuySomething).State);
+        Assert.Equal(QuestState.Completed, (await client.LogIn(login.Account)).QuestList.Single(static quest => quest.PresetID == BuySomething).State);
         await client.Ask<object>("test/fill");
         var letters = await Letters();
         foreach (var _ in new int[2]) await Pay("package1");
@@ -47,11 +47,11 @@ public sealed class PurchaseTests : IDisposable
         foreach (var month in new[] { 6, 7 })
         {
             clock.Now = new DateTime(2030, month, 1, 4, 1, 0);
-            Assert.True((await client.LogIn(own.Account)).Pass!.UnlockExtra);
+            Assert.True((await client.LogIn(login.Account)).Pass!.UnlockExtra);
             Assert.Equal(2, (await Letters()).Count(static mail => mail.MailTitle == "還沒來拿的東西"));
         }
 
-        var (json, signature) = new StoreReceipt("somebody else's", "mistyroad.crystal6", own.Player.ID + 1).Write();
+        var (json, signature) = new StoreReceipt("somebody else's", "mistyroad.crystal6", login.Player.ID + 1).Write();
         var stolen = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.crystal6" };
         Assert.False((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", stolen)).isPurchasingSucceed);
 
@@ -62,7 +62,7 @@ public sealed class PurchaseTests : IDisposable
         async Task Pay(string product)
         {
             product = $"mistyroad.{product}";
-            var (json, signature) = new StoreReceipt($"{++receipts}", product, own.Player.ID).Write();
+            var (json, signature) = new StoreReceipt($"{++receipts}", product, login.Player.ID).Write();
             var reply = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = product });
             Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
         }

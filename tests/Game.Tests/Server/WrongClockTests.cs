@@ -14,21 +14,21 @@ public sealed class WrongClockTests : PlayerOnServer
 
     int receipts;
 
-    protected override Operations Operations => base.Operations.Add("test/play", own =>
+    protected override Operations Operations => base.Operations.Add("test/play", account =>
     {
-        own.Pass!.Level += 10;
-        (own.Stages.Values.First().PassTimes, own.Player.QuestActivity) = (2, 30);
-        foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
+        account.Pass!.Level += 10;
+        (account.Stages.Values.First().PassTimes, account.Player.QuestActivity) = (2, 30);
+        foreach (var unit in account.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
         return null;
-    }).Add("test/letters", own =>
+    }).Add("test/letters", account =>
     {
         for (var id = 1000; id < 1000 + 2 * global::Server.Account.MaxExpiredMails; id++)
-            own.Mails.Add(id, new Mail { ID = id, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
+            account.Mails.Add(id, new Mail { ID = id, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
         return null;
-    }).Add("test/forget", static own =>
+    }).Add("test/forget", static account =>
     {
-        own.Periods.Clear();
-        own.MonthlyCards.Clear();
+        account.Periods.Clear();
+        account.MonthlyCards.Clear();
         return null;
     });
 
@@ -40,11 +40,11 @@ public sealed class WrongClockTests : PlayerOnServer
     public async Task CorrectedClockLeavesTheAccountAsItWas(int seed, bool isOldAccount)
     {
         using var other = new ServerClient(Server);
-        var steady = (Client: other, Own: await other.LogIn());
-        var unsteady = (Client, Own);
-        foreach (var (client, own) in new[] { steady, unsteady })
+        var steady = (Client: other, LoginResponse: await other.LogIn());
+        var unsteady = (Client, LoginResponse);
+        foreach (var (client, login) in new[] { steady, unsteady })
         {
-            await Play(client, own);
+            await Play(client, login);
             if (isOldAccount) await client.Ask<object>("test/forget");
         }
 
@@ -63,17 +63,17 @@ public sealed class WrongClockTests : PlayerOnServer
                     4 => now.AddDays(random.Next(40)),
                     _ => now.AddDays(random.Next(1000)),
                 };
-                await See(unsteady.Client, unsteady.Own);
+                await See(unsteady.Client, unsteady.LoginResponse);
             }
             Clock.Now = now;
-            var (expected, actual) = (await See(other, steady.Own), await See(Client, Own));
+            var (expected, actual) = (await See(other, steady.LoginResponse), await See(Client, LoginResponse));
             Assert.True(expected.State.SequenceEqual(actual.State),
                 $"{now}: {string.Join("; ", expected.State.Except(actual.State))} became {string.Join("; ", actual.State.Except(expected.State))}");
             Assert.All(expected.Waits.Zip(actual.Waits), static wait => Assert.True(wait.Second <= wait.First, $"{wait.Second} instead of {wait.First}"));
             if (step % 25 == 24)
-                foreach (var (client, own) in new[] { steady, unsteady })
+                foreach (var (client, login) in new[] { steady, unsteady })
                 {
-                    await Pay(client, own, "monthly1");
+                    await Pay(client, login, "monthly1");
                     await client.Ask<object>("test/play");
                 }
             Clock.Now = now.AddHours(random.Next(40));
@@ -85,14 +85,14 @@ public sealed class WrongClockTests : PlayerOnServer
     public async Task SettingTheClockGivesNothingTwice()
     {
         var start = Clock.Now;
-        await Pay(Client, Own, "monthly1");
+        await Pay(Client, LoginResponse, "monthly1");
         var (gifts, draws) = (0, 0);
         for (var day = 0; day < 40; day++)
             foreach (var ahead in new[] { 0, 1, -1, 30, 0 })
             {
                 Clock.Now = start.AddDays(day + ahead);
                 // This purchase must not make an earlier day of the clock forget that its draws are used.
-                if ((day, ahead) == (10, -1)) await Pay(Client, Own, "monthly1");
+                if ((day, ahead) == (10, -1)) await Pay(Client, LoginResponse, "monthly1");
                 var mails = (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
                 gifts += mails.Count(static mail => mail.MailTitle == "月卡的心意");
                 await Client.Ask<object>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = [.. mails.Select(static mail => mail.ID)] });
@@ -109,13 +109,13 @@ public sealed class WrongClockTests : PlayerOnServer
     {
         await Client.Ask<object>("test/play");
         Clock.Now = new DateTime(2031, 8, 1, 12, 0, 0);
-        await Pay(Client, Own, "monthly1");
-        await Pay(Client, Own, "pass");
+        await Pay(Client, LoginResponse, "monthly1");
+        await Pay(Client, LoginResponse, "pass");
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         var errand = (await Client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
 
         Clock.Now = new DateTime(2030, 5, 15, 12, 0, 0);
-        var now = await Client.LogIn(Own.Account);
+        var now = await Client.LogIn(LoginResponse.Account);
         Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
         Clock.Now += errand.TimeSpan;
         Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
@@ -133,21 +133,21 @@ public sealed class WrongClockTests : PlayerOnServer
     {
         string[] purchases = ["monthly1", "monthly2", "pass", "crystal1"];
         using var other = new ServerClient(Server);
-        var players = new[] { (Client: other, Own: await other.LogIn()), (Client, Own) };
-        foreach (var (client, own) in players) await Pay(client, own, "monthly1");
+        var players = new[] { (Client: other, LoginResponse: await other.LogIn()), (Client, LoginResponse) };
+        foreach (var (client, login) in players) await Pay(client, login, "monthly1");
         var now = Clock.Now = Clock.Now.AddDays(5);
-        foreach (var (client, own) in players)
+        foreach (var (client, login) in players)
         {
             await client.Ask<object>("test/play");
             await client.Ask<object>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
         }
-        foreach (var product in purchases) await Pay(other, players[0].Own, product);
+        foreach (var product in purchases) await Pay(other, players[0].LoginResponse, product);
         Clock.Now = new DateTime(1970, 1, 1);
-        foreach (var product in purchases) await Pay(Client, Own, product);
+        foreach (var product in purchases) await Pay(Client, LoginResponse, product);
         foreach (var later in new[] { 0, 1, 20 })
         {
             Clock.Now = now.AddDays(later);
-            Assert.Equal((await See(other, players[0].Own)).State, (await See(Client, Own)).State);
+            Assert.Equal((await See(other, players[0].LoginResponse)).State, (await See(Client, LoginResponse)).State);
         }
     }
 
@@ -158,7 +158,7 @@ public sealed class WrongClockTests : PlayerOnServer
         Clock.Now = latest.AddDays(-28);
         for (var login = 0; login < 2; login++)
         {
-            Assert.Equal(latest, (await Client.LogIn(Own.Account)).Player!.LastLoginTime);
+            Assert.Equal(latest, (await Client.LogIn(LoginResponse.Account)).Player!.LastLoginTime);
             Clock.Now = Clock.Now.AddDays(1);
         }
     }
@@ -177,32 +177,32 @@ public sealed class WrongClockTests : PlayerOnServer
         async Task<int> Count() => (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count(static mail => mail.IsTimeLimited);
     }
 
-    async Task Play(ServerClient client, LoginResponseMessage own)
+    async Task Play(ServerClient client, LoginResponseMessage login)
     {
-        foreach (var product in products) await Pay(client, own, product);
+        foreach (var product in products) await Pay(client, login, product);
         await client.Ask<object>("test/play");
-        await client.Ask<object>("pass/getpassreward", new PassMessage { PassID = own.Pass!.PassID });
+        await client.Ask<object>("pass/getpassreward", new PassMessage { PassID = login.Pass!.PassID });
         await client.Ask<object>("test/play");
         await client.Ask<object>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = 1 });
         foreach (var article in new[] { 301, 321, 206 }) await client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = article, number = 2 });
         await client.Ask<object>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
-        await client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = own.SabrelList[0].ID } });
+        await client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = login.SabrelList[0].ID } });
         await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await client.Ask<object>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 });
     }
 
-    async Task Pay(ServerClient client, LoginResponseMessage own, string product)
+    async Task Pay(ServerClient client, LoginResponseMessage login, string product)
     {
         product = $"mistyroad.{product}";
-        var (json, signature) = new StoreReceipt($"{++receipts}", product, own.Player.ID).Write();
+        var (json, signature) = new StoreReceipt($"{++receipts}", product, login.Player.ID).Write();
         var reply = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = product });
         Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
     }
 
     /// <summary>Logs in and returns the state that must not depend on wrong clocks, and the remaining times for recovery and errands.</summary>
-    async Task<(List<object> State, List<double> Waits)> See(ServerClient client, LoginResponseMessage own)
+    async Task<(List<object> State, List<double> Waits)> See(ServerClient client, LoginResponseMessage login)
     {
-        var now = await client.LogIn(own.Account);
+        var now = await client.LogIn(login.Account);
         var quests = now.QuestList.Where(static quest => quest.PresetID < FirstLastingQuest);
         var mails = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
         var draws = (await client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList;

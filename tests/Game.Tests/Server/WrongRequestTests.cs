@@ -57,14 +57,14 @@ public sealed class WrongRequestTests : IDisposable
     [Fact]
     public async Task ImpossibleAmountsAreRejected()
     {
-        await using var server = await GameServer.Start(Operations.All.Add("test/leave", own =>
+        await using var server = await GameServer.Start(Operations.All.Add("test/leave", account =>
         {
-            own.Units.Clear();
+            account.Units.Clear();
             return null;
         }), folder, Content.FindShippedFolder());
         using var client = new ServerClient(server.Address);
-        var own = await client.LogIn();
-        var (unit, other) = (own.SabrelList[0].ID, own.SabrelList[1].ID);
+        var login = await client.LogIn();
+        var (unit, other) = (login.SabrelList[0].ID, login.SabrelList[1].ID);
         foreach (var number in (int[])[-1, int.MinValue, 0, int.MaxValue])
         {
             await Refuse(SBErrorCode.Number_Wrong, "shop/buyitem", new BuyItemMsg { itemID = 201, number = number });

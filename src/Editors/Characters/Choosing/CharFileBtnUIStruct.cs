@@ -3,7 +3,7 @@ namespace RTE.CharacterEditor;
 /// <summary>Row in a list of characters, with icon, name and key.</summary>
 public sealed class CharFileBtnUIStruct : Component
 {
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
 
     [Authored] public Toggle mainButton = null!;
     [Authored] public Image iconImage = null!;
@@ -16,7 +16,7 @@ public sealed class CharFileBtnUIStruct : Component
     public void Show(KnownLook look, bool isChosen, Action take)
     {
         (nameText.Value, keyText.Value, iconImage.Enabled) = (look.Name, look.Key, false);
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite ?? noIcon, true)).Forget();
+        icon.Run(AddressableTools.LoadAssetSpriteAsync(look.Icon), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite ?? noIcon, true)).Forget();
         Mark(isChosen);
         mainButton.Changed = _ =>
         {
@@ -27,5 +27,5 @@ public sealed class CharFileBtnUIStruct : Component
 
     public void Mark(bool isChosen) => mainButton.SetQuietly(isChosen);
 
-    protected override void OnDestroyed() => icon.Drop();
+    protected override void OnDestroyed() => icon.Cancel();
 }

@@ -5,7 +5,7 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
 {
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     KnownLook[] all = [];
     KnownLook[] shown = [];
     KnownLook? chosen;
@@ -39,7 +39,7 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        picture.Drop();
+        picture.Cancel();
     }
 
     protected override void Accept()
@@ -66,6 +66,6 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
         chosen = look;
         yes.Interactable = look is not null;
         foreach (var (index, cell) in list.Cells) cell.Get<CharFileBtnUIStruct>()!.Mark(shown[index] == look);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(look?.Picture), sprite => (preview.Sprite, preview.Enabled) = (sprite, sprite is not null)).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(look?.Picture), sprite => (preview.Sprite, preview.Enabled) = (sprite, sprite is not null)).Forget();
     }
 }

@@ -43,10 +43,10 @@ public static class AssetFolders
         new("controller", "animators/", "RTE/CharacterEditor/Editor/Animator/Battle", ".controller"),
     ];
 
-    static (IReadOnlyList<SourcedThing> Of, Dictionary<string, SourcedThing> All)? files;
+    static (IReadOnlyList<SourcedAsset> Of, Dictionary<string, SourcedAsset> All)? files;
 
     /// <summary>All files by their virtual path, which begins with "Assets/".</summary>
-    public static IReadOnlyDictionary<string, SourcedThing> Files
+    public static IReadOnlyDictionary<string, SourcedAsset> Files
     {
         get
         {
@@ -93,9 +93,9 @@ public static class AssetFolders
     /// </summary>
     static bool Holds(string source, string path) => Path.GetFileNameWithoutExtension(source) == Path.GetFileNameWithoutExtension(path);
 
-    static Dictionary<string, SourcedThing> Place(IReadOnlyList<SourcedThing> things)
+    static Dictionary<string, SourcedAsset> Place(IReadOnlyList<SourcedAsset> things)
     {
-        var placed = new Dictionary<string, SourcedThing>();
+        var placed = new Dictionary<string, SourcedAsset>();
         PlaceCharacters(placed, things);
         foreach (var thing in things)
         {
@@ -114,7 +114,7 @@ public static class AssetFolders
     /// Adds a folder for each skin of a character, such as "aa/Characters/01/00001/01", with its figure and its materials for face, body and transparent parts.
     /// The names of these files depend only on the key of the skin.
     /// </summary>
-    static void PlaceCharacters(Dictionary<string, SourcedThing> placed, IReadOnlyList<SourcedThing> things)
+    static void PlaceCharacters(Dictionary<string, SourcedAsset> placed, IReadOnlyList<SourcedAsset> things)
     {
         var known = things.ToDictionary(static thing => (thing.Kind, thing.Key));
         foreach (var record in things.Where(static thing => thing.Kind == "record" && thing.Source.StartsWith("characters/", StringComparison.Ordinal)))

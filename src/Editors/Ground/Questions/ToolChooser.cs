@@ -5,7 +5,7 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
 {
     const string Up = "..";
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     IReadOnlyList<string> paths = [];
     string folder = "";
     List<string> shown = [];
@@ -36,7 +36,7 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        picture.Drop();
+        picture.Cancel();
         Assets.Release(preview.Sprite);
     }
 
@@ -80,9 +80,9 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     void ShowPicture()
     {
         preview.Enabled = false;
-        picture.Drop();
+        picture.Cancel();
         if (chosen is null || !AssetFolders.Files.TryGetValue(chosen, out var thing) || thing.Kind != "sprite") return;
-        picture.Take(Assets.Load<Sprite>(thing.Key), shown =>
+        picture.Run(Assets.Load<Sprite>(thing.Key), shown =>
         {
             Assets.Release(preview.Sprite);
             (preview.Sprite, preview.Enabled) = (shown, true);

@@ -13,7 +13,7 @@ public static class ContentSources
     static Process? baker;
     static FileSystemWatcher? watcher;
     static int changes;
-    static (Catalog Of, IReadOnlyList<SourcedThing> All)? things;
+    static (Catalog Of, IReadOnlyList<SourcedAsset> All)? things;
 
     static ContentSources() => Loop.Restarted += static () => Find("");
 
@@ -21,18 +21,18 @@ public static class ContentSources
     public static string? Folder => root is null ? null : Path.Combine(root, "content");
 
     /// <summary>Everything that was baked, with its source file. The list is empty without sources.</summary>
-    public static IReadOnlyList<SourcedThing> Things
+    public static IReadOnlyList<SourcedAsset> Things
     {
         get
         {
             if (root is null) return [];
-            if (things?.Of != Content.Catalog) things = (Content.Catalog, SourcedThing.ReadAll(Path.Combine(root, SourcedThing.ListPath)));
+            if (things?.Of != Content.Catalog) things = (Content.Catalog, SourcedAsset.ReadAll(Path.Combine(root, SourcedAsset.ListPath)));
             return things.Value.All;
         }
     }
 
     /// <summary>Returns the baked text; null if the source is new or was just deleted.</summary>
-    public static string? ReadBaked(SourcedThing thing)
+    public static string? ReadBaked(SourcedAsset thing)
     {
         if (Content.Catalog.Find(thing.Kind, thing.Key) is not { } entry) return null;
         var path = Path.Combine(root!, "artifacts/content", entry.File.Name);

@@ -135,7 +135,7 @@ public sealed class WireframeDrawer : Component
         var toEye = camera.Transform.Position - middle;
         var far = toEye.Length();
         if (far <= r) return;
-        var outline = Matrix4x4.CreateFromQuaternion(Angles.Turning(Vector3.UnitX, toEye)) * Matrix4x4.CreateTranslation(middle + toEye * (r * r / far / far));
+        var outline = Matrix4x4.CreateFromQuaternion(Angles.RotationBetween(Vector3.UnitX, toEye)) * Matrix4x4.CreateTranslation(middle + toEye * (r * r / far / far));
         DrawStrip(Circle(static (sin, cos) => new Vector3(0, sin, cos), MathF.Sqrt(r * r - r * r * r * r / far / far)), outline, material, camera);
     }
 

@@ -102,7 +102,7 @@ public sealed partial class PreviewAction
         firstClick = null;
         if (ActionMode == PreviewActionMode.SetEnemy)
         {
-            var foe = await stage.AddFoe(point, Angles.Looking(Preview.Start - point with { Y = Preview.Start.Y }));
+            var foe = await stage.AddFoe(point, Angles.LookRotation(Preview.Start - point with { Y = Preview.Start.Y }));
             if (foe is not null && ActionMode == PreviewActionMode.SetEnemy) Select(foe.model!.Transform);
             return;
         }

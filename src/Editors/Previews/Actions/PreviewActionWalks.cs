@@ -8,7 +8,7 @@ sealed class PreviewActionWalks : RoomWalks
 {
     const string Modes = "PreviewTopUI/Button";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["tool-actions"] = async visitor =>
         {

@@ -25,7 +25,7 @@ public sealed class Animator : Component
         set
         {
             if (ReferenceEquals(field, value)) return;
-            Drop();
+            ClearState();
             field = value;
         }
     }
@@ -44,10 +44,10 @@ public sealed class Animator : Component
     /// Returns the time of a clip marker such as "hit", in seconds from the start of the state. Null if the state or the marker does not exist.
     /// </summary>
     /// <param name="number">Which of several markers with the same name, starting at 1.</param>
-    public float? GetMarkerTime(string state, string mark, int number = 1)
+    public float? GetMarkerTime(string state, string marker, int number = 1)
     {
         foreach (var layer in Controller?.Layers ?? [])
-            if (layer.Find(state) is { } found) return found.GetMarkerTime(mark, number);
+            if (layer.Find(state) is { } found) return found.GetMarkerTime(marker, number);
         return null;
     }
 
@@ -71,7 +71,7 @@ public sealed class Animator : Component
         foreach (var layer in Layers)
         {
             if (layer.Find(state) is not { } found) continue;
-            triggers.RemoveAll(called => !Array.Exists(Layers, other => other != layer && other.Find(called) is not null));
+            triggers.RemoveAll(trigger => !Array.Exists(Layers, other => other != layer && other.Find(trigger) is not null));
             layer.Enter(found, from, seconds);
             return;
         }
@@ -139,8 +139,8 @@ public sealed class Animator : Component
 
     internal StateBehaviour[] BehavioursOf(AnimatorState state)
     {
-        if (!behaviours.TryGetValue(state, out var own)) behaviours[state] = own = Array.ConvertAll(state.Behaviours, Copier.CopyRecord);
-        return own;
+        if (!behaviours.TryGetValue(state, out var copies)) behaviours[state] = copies = Array.ConvertAll(state.Behaviours, Copier.CopyRecord);
+        return copies;
     }
 
     /// <summary>Returns the duration that was requested for a state, in seconds, and forgets it. Null if none was requested.</summary>
@@ -186,7 +186,7 @@ public sealed class Animator : Component
         return [.. controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
     }
 
-    void Drop()
+    void ClearState()
     {
         foreach (var layer in layers ?? []) layer.Restart();
         rig?.Apply(defaultPose);

@@ -10,7 +10,7 @@ public sealed class AnimatorController : EngineObject
         AnimatorState[] states = [.. Layers.SelectMany(layer => layer.States)];
         Clips = [.. states.SelectMany(state => state.Motions).Select(motion => motion.Clip).Distinct()];
         Condition[] conditions = [.. states.SelectMany(state => state.Transitions).Concat(Layers.SelectMany(layer => layer.FromAny)).SelectMany(transition => transition.Conditions)];
-        var calls = conditions.ToLookup(condition => condition.Comparison == Comparison.Called, condition => condition.Parameter);
+        var calls = conditions.ToLookup(condition => condition.Comparison == Comparison.TriggerIsSet, condition => condition.Parameter);
         Triggers = states.Select(state => state.Name).Concat(calls[true]).ToHashSet();
         Parameters = states.SelectMany(state => state.BlendBy).Concat(calls[false]).ToHashSet();
     }

@@ -16,8 +16,8 @@ public sealed class AnimatorLayer(string name, params IEnumerable<AnimatorState>
     /// <summary>Returns a state by its name, or by its full name such as "Base Layer.Idle". Null if it does not exist.</summary>
     public AnimatorState? Find(string state)
     {
-        foreach (var known in States)
-            if (new StateInfo { Layer = Name, Name = known.Name }.IsNamed(state)) return known;
+        foreach (var candidate in States)
+            if (new StateInfo { Layer = Name, Name = candidate.Name }.IsNamed(state)) return candidate;
         return null;
     }
 }

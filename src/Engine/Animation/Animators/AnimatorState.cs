@@ -27,7 +27,7 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     public StateBehaviour[] Behaviours { get; init; } = [];
 
     /// <summary>Returns the time of a clip marker in seconds from the start of the state, at the state's speed. Null if the marker does not exist.</summary>
-    public float? GetMarkerTime(string mark, int number = 1) => Motions.Length > 0 ? Motions[0].Clip.GetMarkerTime(mark, number) / Speed : null;
+    public float? GetMarkerTime(string marker, int number = 1) => Motions.Length > 0 ? Motions[0].Clip.GetMarkerTime(marker, number) / Speed : null;
 
     public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }

@@ -67,30 +67,30 @@ sealed class LayerPlayer
     {
         if (!isRunning) Start();
         UpdateWeights();
-        var last = cycles;
+        var previousCycles = cycles;
         cycles += seconds / Length;
         fadeTime += seconds;
-        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, cycles, animator.MarkerReached);
+        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, previousCycles, cycles, animator.MarkerReached);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
         StartNextState();
     }
 
     /// <summary>Applies this layer to the pose of the layers before it.</summary>
-    public void Show(Pose below)
+    public void Show(Pose lowerPose)
     {
-        pose.CopyValues(below);
+        pose.CopyValues(lowerPose);
         var time = (float)(state.Loops ? cycles % 1 : Math.Min(cycles, 1));
         var total = 0f;
         for (var i = 0; i < state.Motions.Length; i++)
         {
             if (weights[i] == 0) continue;
             total += weights[i];
-            clipPose.CopyValues(below);
+            clipPose.CopyValues(lowerPose);
             rig.Sample(state.Motions[i].Clip, time * state.Motions[i].Clip.Length, clipPose);
             rig.Mix(pose, clipPose, weights[i] / total);
         }
-        if (fadeTime < fadeLength) rig.Fade(fadeFrom, below, fadeTime / fadeLength, pose);
-        rig.Mix(below, pose, layer.Weight);
+        if (fadeTime < fadeLength) rig.Fade(fadeFrom, lowerPose, fadeTime / fadeLength, pose);
+        rig.Mix(lowerPose, pose, layer.Weight);
     }
 
     void Start()
@@ -111,11 +111,11 @@ sealed class LayerPlayer
     void StartNextState()
     {
         framesSinceTrigger++;
-        if (animator.TakeTrigger(this) is { } called)
+        if (animator.TakeTrigger(this) is { } triggered)
         {
             // Some callers set a trigger in every frame until its state plays. These calls count as one.
-            var isRepeated = called == state && (state.Loops || framesSinceTrigger == 1);
-            if (!isRepeated) Enter(called, 0, called.Fade);
+            var isRepeated = triggered == state && (state.Loops || framesSinceTrigger == 1);
+            if (!isRepeated) Enter(triggered, 0, triggered.Fade);
             framesSinceTrigger = 0;
             return;
         }
@@ -144,7 +144,7 @@ sealed class LayerPlayer
             if (motions.Length == 1) weights[0] = 1;
             return;
         }
-        var at = new Vector2(animator.GetFloat(state.BlendBy[0]), state.BlendBy.Length > 1 ? animator.GetFloat(state.BlendBy[1]) : 0);
+        var blendPosition = new Vector2(animator.GetFloat(state.BlendBy[0]), state.BlendBy.Length > 1 ? animator.GetFloat(state.BlendBy[1]) : 0);
         var total = 0f;
         for (var i = 0; i < motions.Length; i++)
         {
@@ -152,8 +152,8 @@ sealed class LayerPlayer
             for (var j = 0; j < motions.Length; j++)
             {
                 if (i == j) continue;
-                var way = motions[j].At - motions[i].At;
-                weights[i] = MathF.Min(weights[i], Math.Clamp(1 - Vector2.Dot(at - motions[i].At, way) / way.LengthSquared(), 0, 1));
+                var offset = motions[j].At - motions[i].At;
+                weights[i] = MathF.Min(weights[i], Math.Clamp(1 - Vector2.Dot(blendPosition - motions[i].At, offset) / offset.LengthSquared(), 0, 1));
             }
             total += weights[i];
         }

@@ -26,20 +26,20 @@ sealed class StateMachine : Component
     /// <exception cref="ContentException">A state names a clip that does not exist, or a condition cannot be parsed.</exception>
     public AnimatorController Build(string name, AnimationClip[] clips)
     {
-        var upper = Layer ?? [];
-        var written = (State ?? []).Concat(upper.SelectMany(layer => layer.State)).ToArray();
-        var used = written.SelectMany(state => state.Motion).Select(motion => motion.Clip).ToHashSet();
-        var plain = clips.Where(clip => !used.Contains(clip.Name) && !Array.Exists(written, state => state.Name == clip.Name))
+        var upperLayers = Layer ?? [];
+        var writtenStates = (State ?? []).Concat(upperLayers.SelectMany(layer => layer.State)).ToArray();
+        var usedClips = writtenStates.SelectMany(state => state.Motion).Select(motion => motion.Clip).ToHashSet();
+        var implicitStates = clips.Where(clip => !usedClips.Contains(clip.Name) && !Array.Exists(writtenStates, state => state.Name == clip.Name))
             .Select(clip => new StateDraft { Name = clip.Name });
-        var order = Array.ConvertAll(clips, clip => clip.Name);
-        var states = (State ?? []).Concat(plain)
-            .OrderBy(state => state.Name == First ? -1 : Array.IndexOf(order, state.Name) is >= 0 and var place ? place : order.Length);
+        var clipOrder = Array.ConvertAll(clips, clip => clip.Name);
+        var states = (State ?? []).Concat(implicitStates)
+            .OrderBy(state => state.Name == First ? -1 : Array.IndexOf(clipOrder, state.Name) is >= 0 and var index ? index : clipOrder.Length);
 
         AnimatorState[] Make(IEnumerable<StateDraft> drafts) => [.. drafts.Select(state => state.Build(this, clips))];
         return new AnimatorController(name,
         [
             new AnimatorLayer("Base Layer", Make(states)) { FromAny = TransitionDraft.Build(FromAny) },
-            .. upper.Select(layer => new AnimatorLayer(layer.Name, Make(layer.State)) { Weight = layer.Weight }),
+            .. upperLayers.Select(layer => new AnimatorLayer(layer.Name, Make(layer.State)) { Weight = layer.Weight }),
         ]);
     }
 }
@@ -76,7 +76,7 @@ sealed class StateDraft
     public AnimatorState Build(StateMachine machine, AnimationClip[] clips)
     {
         var motions = Motion.ConvertAll(motion => motion.Build(Name, clips));
-        if (motions.Count == 0 && Array.Find(clips, clip => clip.Name == Name) is { } own) motions.Add(own);
+        if (motions.Count == 0 && Array.Find(clips, clip => clip.Name == Name) is { } sameName) motions.Add(sameName);
         return new AnimatorState(Name, motions)
         {
             BlendBy = BlendBy ?? [],

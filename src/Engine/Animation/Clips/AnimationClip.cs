@@ -13,14 +13,14 @@ public sealed class AnimationClip : EngineObject
 {
     readonly ConditionalWeakTable<SceneObject, Tuple<Rig, Pose>> rigs = [];
 
-    internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events, ClipMarker[] marks)
+    internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events, ClipMarker[] markers)
     {
         Name = name;
         Length = length;
         Loops = loops;
         Tracks = tracks;
         Events = events;
-        Markers = marks;
+        Markers = markers;
     }
 
     /// <summary>Duration in seconds.</summary>
@@ -38,10 +38,10 @@ public sealed class AnimationClip : EngineObject
 
     /// <summary>Returns the time of a marker in seconds. Null if it does not exist.</summary>
     /// <param name="number">Which of several markers with the same name, starting at 1.</param>
-    public float? GetMarkerTime(string mark, int number = 1)
+    public float? GetMarkerTime(string name, int number = 1)
     {
-        foreach (var known in Markers)
-            if (known.Name == mark && --number == 0) return known.Time;
+        foreach (var marker in Markers)
+            if (marker.Name == name && --number == 0) return marker.Time;
         return null;
     }
 
@@ -50,8 +50,8 @@ public sealed class AnimationClip : EngineObject
     {
         var (rig, pose) = rigs.GetValue(target, target =>
         {
-            var made = new Rig(target, [this]);
-            return Tuple.Create(made, made.NewPose());
+            var newRig = new Rig(target, [this]);
+            return Tuple.Create(newRig, newRig.NewPose());
         });
         rig.Sample(this, time, pose);
         rig.Apply(pose);
@@ -60,22 +60,22 @@ public sealed class AnimationClip : EngineObject
     /// <summary>
     /// Runs the method calls and reports the markers between two times. The times are numbers of cycles, with fraction. If the clip loops, each cycle counts.
     /// </summary>
-    public void CallEvents(SceneObject target, double from, double to, Action<string>? marked = null)
+    public void CallEvents(SceneObject target, double from, double to, Action<string>? markerReached = null)
     {
         if (to <= from) return;
         // The first frame includes events at time 0.
         if (from == 0) from = -1e-9;
-        foreach (var called in Events)
-            for (var times = CountCycles(called.Time, from, to); times > 0; times--)
-                if (BoundCall.Make(typeof(Action), called.Argument == "" ? called.Function : $"{called.Function}({called.Argument})", target) is Action call) call();
-        if (marked is null) return;
-        foreach (var mark in Markers)
-            for (var times = CountCycles(mark.Time, from, to); times > 0; times--) marked(mark.Name);
+        foreach (var clipEvent in Events)
+            for (var times = CountCycles(clipEvent.Time, from, to); times > 0; times--)
+                if (BoundCall.Make(typeof(Action), clipEvent.Argument == "" ? clipEvent.Function : $"{clipEvent.Function}({clipEvent.Argument})", target) is Action call) call();
+        if (markerReached is null) return;
+        foreach (var marker in Markers)
+            for (var times = CountCycles(marker.Time, from, to); times > 0; times--) markerReached(marker.Name);
     }
 
     int CountCycles(float time, double from, double to)
     {
-        var share = time / Length;
-        return Loops ? (int)(Math.Floor(to - share) - Math.Floor(from - share)) : from < share && to >= share ? 1 : 0;
+        var fraction = time / Length;
+        return Loops ? (int)(Math.Floor(to - fraction) - Math.Floor(from - fraction)) : from < fraction && to >= fraction ? 1 : 0;
     }
 }

@@ -16,12 +16,12 @@ public static class AnimationFile
     {
         var file = Read(name, find);
         var reader = new ClipReader();
-        var all = new StringBuilder();
+        var clipText = new StringBuilder();
         foreach (var clips in (file["clips"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
             reader.Read(text, $"content/animators/{clips}.clips");
-            all.Append(ClipReader.RemoveComments(text)).Append('\n');
+            clipText.Append(ClipReader.RemoveComments(text)).Append('\n');
         }
         MarkerTimes.Resolve(file, reader.Clips);
 
@@ -30,7 +30,7 @@ public static class AnimationFile
         var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
         machine.Build(name, reader.Clips);
 
-        return Write(file, all.ToString());
+        return Write(file, clipText.ToString());
     }
 
     /// <summary>Returns a controller with one state for each clip.</summary>
@@ -83,28 +83,28 @@ public static class AnimationFile
     {
         var path = $"content/animators/{name}.xml";
         var file = Element.Parse(find(name + ".xml") ?? throw new ContentException($"There is no {path}."), path);
-        if (file.Take("like") is not { } other) return file;
-        var model = Read(other, find);
-        file.Set(new Setting("clips", $"{model["clips"]}, {file["clips"]}", file.Place));
-        LayOver(file, model);
+        if (file.Take("like") is not { } baseName) return file;
+        var baseFile = Read(baseName, find);
+        file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.Place));
+        Inherit(file, baseFile);
         return file;
     }
 
-    static void LayOver(Element own, Element model)
+    static void Inherit(Element derived, Element baseElement)
     {
-        foreach (var setting in model.Settings) own.SetDefault(setting);
-        var hasMotions = own.Children.Exists(static child => Is(child, "motion"));
+        foreach (var setting in baseElement.Settings) derived.SetDefault(setting);
+        var hasMotions = derived.Children.Exists(static child => HasName(child, "motion"));
         // If the state has its own behaviours of a type, it does not inherit those of that type. So a state can also remove behaviours.
-        var written = own.Children.Select(static child => Spelling.Plain(child.Name)).ToHashSet();
-        foreach (var child in model.Children)
+        var ownNames = derived.Children.Select(static child => Spelling.Plain(child.Name)).ToHashSet();
+        foreach (var child in baseElement.Children)
         {
-            var same = child["name"] is { } name ? own.Children.Find(other => Is(other, child.Name) && other["name"] == name) : null;
-            if (same is not null) LayOver(same, child);
-            else if (Is(child, "motion") ? !hasMotions : IsWay(child) || !written.Contains(Spelling.Plain(child.Name))) own.Children.Add(child);
+            var match = child["name"] is { } name ? derived.Children.Find(other => HasName(other, child.Name) && other["name"] == name) : null;
+            if (match is not null) Inherit(match, child);
+            else if (HasName(child, "motion") ? !hasMotions : IsRepeatable(child) || !ownNames.Contains(Spelling.Plain(child.Name))) derived.Children.Add(child);
         }
 
-        static bool IsWay(Element element) => Is(element, "to") || Is(element, "fromAny") || element["name"] is not null;
+        static bool IsRepeatable(Element element) => HasName(element, "to") || HasName(element, "fromAny") || element["name"] is not null;
 
-        static bool Is(Element element, string name) => Spelling.Plain(element.Name) == Spelling.Plain(name);
+        static bool HasName(Element element, string name) => Spelling.Plain(element.Name) == Spelling.Plain(name);
     }
 }

@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-enum ChannelKind { Place, Rotation, Scale, Value, Grip }
+enum ChannelKind { Position, Rotation, Scale, Value, Grip }
 
 /// <summary>A property that clips animate. Positions, rotations and scales in clips are relative to the authored ones; other values are absolute.</summary>
 sealed class Channel
 {
-    static readonly Vector4 LetGo = new(0, 1, 0, 0);
+    static readonly Vector4 ReleasedGrip = new(0, 1, 0, 0);
 
     // Authored values, from before the first clip. Without this table, a second animator on the object would take the current pose for the authored one.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
@@ -15,9 +15,9 @@ sealed class Channel
     public Channel(ChannelKind kind, Transform part, MemberAccess? member)
     {
         (Kind, Part, Member) = (kind, part, member);
-        var known = authoredOf.GetOrCreateValue(member?.Target ?? (object)part);
+        var authoredValues = authoredOf.GetOrCreateValue(member?.Target ?? (object)part);
         var name = member?.Name ?? kind.ToString();
-        if (!known.TryGetValue(name, out var authored)) known[name] = authored = Read();
+        if (!authoredValues.TryGetValue(name, out var authored)) authoredValues[name] = authored = Read();
         Authored = authored;
     }
 
@@ -30,10 +30,10 @@ sealed class Channel
     /// <summary>Value without animation.</summary>
     public Vector4 DefaultValue => Kind switch
     {
-        ChannelKind.Place => Vector4.Zero,
+        ChannelKind.Position => Vector4.Zero,
         ChannelKind.Rotation => Vector4.UnitW,
         ChannelKind.Scale => Vector4.One,
-        ChannelKind.Grip => LetGo,
+        ChannelKind.Grip => ReleasedGrip,
         _ => Authored,
     };
 
@@ -44,12 +44,12 @@ sealed class Channel
     /// </summary>
     public static void KeepAuthored(object original, object copy)
     {
-        if (authoredOf.TryGetValue(original, out var known)) authoredOf.Add(copy, new(known));
+        if (authoredOf.TryGetValue(original, out var authoredValues)) authoredOf.Add(copy, new(authoredValues));
     }
 
     public void Apply(Vector4 value)
     {
-        if (Kind == ChannelKind.Place) Part.Offset = (Authored + value).AsVector3();
+        if (Kind == ChannelKind.Position) Part.Offset = (Authored + value).AsVector3();
         else if (Kind == ChannelKind.Rotation) Part.LocalRotation = Authored.AsQuaternion() * value.AsQuaternion();
         else if (Kind == ChannelKind.Scale) Part.LocalScale = (Authored * value).AsVector3();
         else if (Kind == ChannelKind.Value) Member!.Write(value);
@@ -57,10 +57,10 @@ sealed class Channel
 
     Vector4 Read() => Kind switch
     {
-        ChannelKind.Place => Part.Offset.AsVector4(),
+        ChannelKind.Position => Part.Offset.AsVector4(),
         ChannelKind.Rotation => Part.LocalRotation.AsVector4(),
         ChannelKind.Scale => Part.LocalScale.AsVector4(),
-        ChannelKind.Grip => LetGo,
+        ChannelKind.Grip => ReleasedGrip,
         _ => Member!.Read(),
     };
 }

@@ -4,34 +4,34 @@ namespace Engine;
 sealed class ClipDraft(float length, bool loops)
 {
     readonly SortedDictionary<float, List<PartPose>> poses = [];
-    float now;
+    float lastTime;
 
     public List<ClipEvent> Events { get; } = [];
 
     public List<ClipMarker> Markers { get; } = [];
 
     /// <summary>Adds a marker at the time of the last pose.</summary>
-    public void AddMarker(string name) => Markers.Add(new ClipMarker(now, name));
+    public void AddMarker(string name) => Markers.Add(new ClipMarker(lastTime, name));
 
     public void AddPose(float time, IEnumerable<PartPose> pose)
     {
-        now = time;
+        lastTime = time;
         AddToPose(pose);
     }
 
     /// <summary>Adds entries to the pose that was added last.</summary>
     public void AddToPose(IEnumerable<PartPose> pose)
     {
-        if (!poses.TryGetValue(now, out var moment)) poses[now] = moment = [];
-        PartPose.Put(moment, pose);
+        if (!poses.TryGetValue(lastTime, out var entries)) poses[lastTime] = entries = [];
+        PartPose.Merge(entries, pose);
     }
 
     public AnimationClip Build(string name)
     {
-        var tracks = poses.SelectMany(moment => moment.Value, (moment, part) => (Time: moment.Key, Part: part))
+        var tracks = poses.SelectMany(entry => entry.Value, (entry, part) => (Time: entry.Key, Part: part))
             .GroupBy(key => (key.Part.Part, key.Part.Kind, key.Part.Reference))
             .Select(track => new ClipTrack(track.Key.Part, track.Key.Kind, track.Key.Reference, BuildCurve([.. track])));
-        return new AnimationClip(name, length, loops, [.. tracks], [.. Events.OrderBy(called => called.Time)], [.. Markers.OrderBy(mark => mark.Time)]);
+        return new AnimationClip(name, length, loops, [.. tracks], [.. Events.OrderBy(clipEvent => clipEvent.Time)], [.. Markers.OrderBy(marker => marker.Time)]);
     }
 
     /// <summary>A looping clip returns to its first value, unless the text defines one for its end.</summary>

@@ -4,18 +4,18 @@ namespace Engine;
 /// A joint whose position in the body is calculated, because a clip defines where a hand or foot is, rather than the angles of the limb.
 /// All positions and rotations are relative to the animated object.
 /// </summary>
-sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation, int rotationIndex)
+sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rotation, int rotationIndex)
 {
-    Joint? Above => above;
+    Joint? Parent => parent;
 
-    Vector3 Authored => place.Authored.AsVector3();
+    Vector3 Authored => position.Authored.AsVector3();
 
     Quaternion AuthoredRotation => rotation.Authored.AsQuaternion();
 
     public Vector3 Position(Pose pose)
     {
         var local = Authored + pose.Values[placeIndex].AsVector3();
-        return above is null ? local : above.Position(pose) + Vector3.Transform(local, above.Rotation(pose));
+        return parent is null ? local : parent.Position(pose) + Vector3.Transform(local, parent.Rotation(pose));
     }
 
     public Quaternion Rotation(Pose pose) => GetParentRotation(pose) * AuthoredRotation * GetRotation(pose);
@@ -30,20 +30,20 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
 
     /// <summary>Places a foot relative to its position in the rest pose, with a level sole, and bends the leg.</summary>
     /// <param name="outward">How far the knee points outward. Otherwise it points forward, or backward for a hind leg.</param>
-    public void Step(Pose pose, Vector3 away, float outward)
+    public void Step(Pose pose, Vector3 offset, float outward)
     {
-        if (above is not { Above: { } thigh } shin) return;
+        if (parent is not { Parent: { } thigh } shin) return;
         var leg = shin.Authored + Authored;
         var knee = leg.Y * shin.Authored.Z > leg.Z * shin.Authored.Y ? -Vector3.UnitZ : Vector3.UnitZ;
-        var ahead = Vector3.Transform(knee with { X = outward * MathF.Sign(thigh.Authored.X) }, thigh.GetParentRotation(pose));
-        Reach(pose, thigh, shin, Authored, Rest + away, ahead, knee);
+        var kneeDirection = Vector3.Transform(knee with { X = outward * MathF.Sign(thigh.Authored.X) }, thigh.GetParentRotation(pose));
+        Reach(pose, thigh, shin, Authored, Rest + offset, kneeDirection, knee);
         Face(pose, Quaternion.Identity);
     }
 
     /// <summary>Moves the object in a hand to a position, or as near as the arm allows. The elbow points outward and down.</summary>
     public void Reach(Pose pose, Vector3 target)
     {
-        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        if (parent is not { Parent: { Parent: { } arm } forearm } hand) return;
         Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
     }
@@ -56,12 +56,12 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     /// <param name="looseness">From 0 (firm grip) to 1 (the arm keeps its own pose).</param>
     public void Grip(Pose pose, Joint other, float along, float looseness)
     {
-        if (looseness >= 1 || above is not { Above: { Above: { } arm } forearm } hand) return;
+        if (looseness >= 1 || parent is not { Parent: { Parent: { } arm } forearm } hand) return;
         var (armFree, forearmFree, handFree) = (arm.GetRotation(pose), forearm.GetRotation(pose), hand.GetRotation(pose));
         var (shoulder, fist) = (arm.Position(pose), other.Position(pose));
         var reach = forearm.Authored.Length() + (hand.Authored + Authored).Length();
-        var way = Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
-        var target = fist + way * FractionWithin(fist - shoulder, way, reach);
+        var offset = Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
+        var target = fist + offset * FractionWithin(fist - shoulder, offset, reach);
         var missing = Vector3.Distance(shoulder, target) - reach;
         if (missing > 0)
         {
@@ -78,16 +78,16 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     }
 
     /// <summary>Moves the object in a hand without turning it. The elbow bends like a hinge, so that the arm does not twist.</summary>
-    void Carry(Pose pose, Vector3 way)
+    void Carry(Pose pose, Vector3 offset)
     {
-        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        if (parent is not { Parent: { Parent: { } arm } forearm } hand) return;
         var palm = hand.Rotation(pose);
         var shoulder = arm.Position(pose);
-        var target = hand.Position(pose) + way - shoulder;
+        var target = hand.Position(pose) + offset - shoulder;
         var (a, b) = (forearm.Authored, hand.Authored);
         var bend = (target.LengthSquared() - a.LengthSquared() - b.LengthSquared() - 2 * a.X * b.X) / (2 * a.Y * b.Y);
         forearm.Face(pose, forearm.GetParentRotation(pose) * Quaternion.CreateFromAxisAngle(-Vector3.UnitX, MathF.Acos(Math.Clamp(bend, -1, 1))));
-        arm.Face(pose, Angles.Turning(hand.Position(pose) - shoulder, target) * arm.Rotation(pose));
+        arm.Face(pose, Angles.RotationBetween(hand.Position(pose) - shoulder, target) * arm.Rotation(pose));
         hand.Face(pose, palm);
     }
 
@@ -95,22 +95,22 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
 
     Quaternion GetRotation(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
 
-    void BlendBack(Pose pose, Quaternion before, float share) => pose.Set(rotationIndex, Quaternion.Lerp(GetRotation(pose), before, share).AsVector4());
+    void BlendBack(Pose pose, Quaternion before, float fraction) => pose.Set(rotationIndex, Quaternion.Lerp(GetRotation(pose), before, fraction).AsVector4());
 
-    Vector3 Rest => above is null ? Authored : above.Rest + Authored;
+    Vector3 Rest => parent is null ? Authored : parent.Rest + Authored;
 
-    Quaternion GetParentRotation(Pose pose) => above?.Rotation(pose) ?? Quaternion.Identity;
+    Quaternion GetParentRotation(Pose pose) => parent?.Rotation(pose) ?? Quaternion.Identity;
 
     /// <summary>
     /// Returns the largest fraction of an offset that stays within a distance of the origin. If there is none, returns the fraction that comes nearest.
     /// </summary>
-    /// <param name="from">Start of the offset.</param>
-    static float FractionWithin(Vector3 from, Vector3 way, float distance)
+    /// <param name="start">Start of the offset.</param>
+    static float FractionWithin(Vector3 start, Vector3 offset, float distance)
     {
-        if (way == Vector3.Zero || (from + way).Length() <= distance) return 1;
-        var length = way.LengthSquared();
-        var nearest = -Vector3.Dot(from, way) / length;
-        var beyond = nearest * nearest - (from.LengthSquared() - distance * distance) / length;
+        if (offset == Vector3.Zero || (start + offset).Length() <= distance) return 1;
+        var length = offset.LengthSquared();
+        var nearest = -Vector3.Dot(start, offset) / length;
+        var beyond = nearest * nearest - (start.LengthSquared() - distance * distance) / length;
         return Math.Clamp(nearest + MathF.Sqrt(MathF.Max(beyond, 0)), 0, 1);
     }
 
@@ -122,21 +122,21 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     {
         var start = upper.Position(pose);
         var (a, b) = (lower.Authored.Length(), end.Length());
-        var way = target - start;
-        var length = Math.Clamp(way.Length(), MathF.Abs(a - b) + 0.001f, a + b - 0.0005f);
-        var ahead = way.Normalized();
+        var offset = target - start;
+        var length = Math.Clamp(offset.Length(), MathF.Abs(a - b) + 0.001f, a + b - 0.0005f);
+        var direction = offset.Normalized();
         var along = (a * a - b * b + length * length) / (2 * length);
-        var side = (toward - ahead * Vector3.Dot(toward, ahead)).Normalized();
-        var bend = ahead * along + side * MathF.Sqrt(MathF.Max(a * a - along * along, 0));
+        var side = (toward - direction * Vector3.Dot(toward, direction)).Normalized();
+        var bend = direction * along + side * MathF.Sqrt(MathF.Max(a * a - along * along, 0));
 
         upper.Face(pose, Frame(bend, side) * Quaternion.Conjugate(Frame(lower.Authored, restSide)));
-        lower.Face(pose, Frame(ahead * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
+        lower.Face(pose, Frame(direction * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
     }
 
     /// <summary>Returns a rotation whose up axis is the given one, and whose forward axis is as near as possible to <paramref name="side"/>.</summary>
     static Quaternion Frame(Vector3 up, Vector3 side)
     {
         up = up.Normalized();
-        return Angles.Looking(side - up * Vector3.Dot(side, up), up);
+        return Angles.LookRotation(side - up * Vector3.Dot(side, up), up);
     }
 }

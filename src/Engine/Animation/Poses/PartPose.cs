@@ -69,15 +69,15 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     };
 
     /// <summary>Adds entries to a pose. They replace earlier entries for the same property.</summary>
-    public static void Put(List<PartPose> pose, IEnumerable<PartPose> parts)
+    public static void Merge(List<PartPose> pose, IEnumerable<PartPose> parts)
     {
         foreach (var part in parts)
         {
             for (var i = 0; i < pose.Count && !part.Adds; i++)
                 if (pose[i].With == part.Part) pose[i] = pose[i] with { Value = default, With = null };
-            var known = pose.FindIndex(known => known.Part == part.Part && known.Kind == part.Kind && known.Reference == part.Reference);
-            if (known < 0) pose.Add(part);
-            else pose[known] = part.Adds ? pose[known] with { Value = pose[known].Value + part.Value, Ease = part.Ease } : part;
+            var index = pose.FindIndex(entry => entry.Part == part.Part && entry.Kind == part.Kind && entry.Reference == part.Reference);
+            if (index < 0) pose.Add(part);
+            else pose[index] = part.Adds ? pose[index] with { Value = pose[index].Value + part.Value, Ease = part.Ease } : part;
         }
     }
 

@@ -12,8 +12,8 @@ sealed class Rig
     public Rig(SceneObject root, IEnumerable<AnimationClip> clips)
     {
         this.root = root;
-        var found = new Dictionary<string, Transform?>();
-        foreach (var clip in clips) bindings.TryAdd(clip, Bind(clip, found));
+        var partsByName = new Dictionary<string, Transform?>();
+        foreach (var clip in clips) bindings.TryAdd(clip, Bind(clip, partsByName));
     }
 
     public Pose NewPose()
@@ -33,15 +33,15 @@ sealed class Rig
             var value = tracks[i].Curve.At(time);
             pose.Set(channel, tracks[i].Kind is TrackKind.Turn or TrackKind.Bend ? ClipTrack.Rotation(tracks[i].Kind, value).AsVector4() : value);
         }
-        foreach (var end in binding.Ends) end.Pose(pose, time);
+        foreach (var limbTarget in binding.LimbTargets) limbTarget.Pose(pose, time);
     }
 
     /// <summary>Blends a pose toward another one, by a fraction from 0 to 1.</summary>
-    public void Mix(Pose pose, Pose toward, float share)
+    public void Mix(Pose pose, Pose toward, float fraction)
     {
         for (var i = 0; i < channels.Count; i++)
         {
-            pose.Values[i] = Mix(i, pose.Values[i], toward.Values[i], share);
+            pose.Values[i] = Mix(i, pose.Values[i], toward.Values[i], fraction);
             pose.IsSet[i] |= toward.IsSet[i];
         }
     }
@@ -49,42 +49,42 @@ sealed class Rig
     /// <summary>
     /// Cross-fades from the previous pose to the new one. Where the previous pose has no value from a clip, the pose of the lower layers is used.
     /// </summary>
-    public void Fade(Pose before, Pose below, float share, Pose pose)
+    public void Fade(Pose previousPose, Pose lowerPose, float fraction, Pose pose)
     {
         for (var i = 0; i < channels.Count; i++)
         {
-            pose.Values[i] = Mix(i, (before.IsSet[i] ? before : below).Values[i], pose.Values[i], share);
-            pose.IsSet[i] |= before.IsSet[i];
+            pose.Values[i] = Mix(i, (previousPose.IsSet[i] ? previousPose : lowerPose).Values[i], pose.Values[i], fraction);
+            pose.IsSet[i] |= previousPose.IsSet[i];
         }
     }
 
     /// <summary>The second hand is placed last. So it stays on the object while two clips are blended.</summary>
     public void Apply(Pose pose)
     {
-        foreach (var hold in grips) hold.Hand.Grip(pose, hold.Held, pose.Values[hold.Channel].X, pose.Values[hold.Channel].Y);
+        foreach (var grip in grips) grip.Hand.Grip(pose, grip.HeldObject, pose.Values[grip.Channel].X, pose.Values[grip.Channel].Y);
         for (var i = 0; i < channels.Count; i++) channels[i].Apply(pose.Values[i]);
     }
 
-    Vector4 Mix(int channel, Vector4 a, Vector4 b, float share) => channels[channel].Kind == ChannelKind.Rotation
-        ? Quaternion.Lerp(a.AsQuaternion(), b.AsQuaternion(), share).AsVector4()
-        : Vector4.Lerp(a, b, share);
+    Vector4 Mix(int channel, Vector4 a, Vector4 b, float fraction) => channels[channel].Kind == ChannelKind.Rotation
+        ? Quaternion.Lerp(a.AsQuaternion(), b.AsQuaternion(), fraction).AsVector4()
+        : Vector4.Lerp(a, b, fraction);
 
-    Binding Bind(AnimationClip clip, Dictionary<string, Transform?> found)
+    Binding Bind(AnimationClip clip, Dictionary<string, Transform?> partsByName)
     {
-        var ends = new List<LimbTarget>();
-        var bound = Array.ConvertAll(clip.Tracks, track =>
+        var limbTargets = new List<LimbTarget>();
+        var channelIndices = Array.ConvertAll(clip.Tracks, track =>
         {
             if (PartOf(track.Part) is not { } part) return -1;
-            if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } held ? FindGrip(part, held) : -1;
+            if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } heldPart ? FindGrip(part, heldPart) : -1;
             if (track.Kind is not (TrackKind.Aim or TrackKind.Step or TrackKind.Reach)) return ChannelOf(track, part);
-            ends.Add(new LimbTarget(track, JointOf(part)));
+            limbTargets.Add(new LimbTarget(track, JointOf(part)));
             return -1;
         });
-        return new Binding(bound, [.. ends.OrderBy(end => end.Track.Kind)]);
+        return new Binding(channelIndices, [.. limbTargets.OrderBy(limbTarget => limbTarget.Track.Kind)]);
 
         Transform? PartOf(string name)
         {
-            if (!found.TryGetValue(name, out var part)) found[name] = part = Find(name);
+            if (!partsByName.TryGetValue(name, out var part)) partsByName[name] = part = Find(name);
             return part;
         }
     }
@@ -92,15 +92,15 @@ sealed class Rig
     Joint JointOf(Transform part)
     {
         if (joints.TryGetValue(part, out var joint)) return joint;
-        var above = part.Parent is { } parent && parent != root.Transform ? JointOf(parent) : null;
-        var (place, rotation) = (ChannelOf(ChannelKind.Place, part), ChannelOf(ChannelKind.Rotation, part));
-        return joints[part] = new Joint(above, channels[place], place, channels[rotation], rotation);
+        var parentJoint = part.Parent is { } parent && parent != root.Transform ? JointOf(parent) : null;
+        var (position, rotation) = (ChannelOf(ChannelKind.Position, part), ChannelOf(ChannelKind.Rotation, part));
+        return joints[part] = new Joint(parentJoint, channels[position], position, channels[rotation], rotation);
     }
 
     int FindGrip(Transform part, Transform held)
     {
         var (hand, other) = (JointOf(part), JointOf(held));
-        if (grips.Find(hold => hold.Hand == hand && hold.Held == other) is { } known) return known.Channel;
+        if (grips.Find(grip => grip.Hand == hand && grip.HeldObject == other) is { } existing) return existing.Channel;
         channels.Add(new Channel(ChannelKind.Grip, part, null));
         grips.Add(new Grip(hand, other, channels.Count - 1));
         return channels.Count - 1;
@@ -109,14 +109,14 @@ sealed class Rig
     int ChannelOf(ClipTrack track, Transform part)
     {
         if (track.Kind != TrackKind.Value)
-            return ChannelOf(track.Kind switch { TrackKind.Move => ChannelKind.Place, TrackKind.Scale => ChannelKind.Scale, _ => ChannelKind.Rotation }, part);
+            return ChannelOf(track.Kind switch { TrackKind.Move => ChannelKind.Position, TrackKind.Scale => ChannelKind.Scale, _ => ChannelKind.Rotation }, part);
         return MemberAccess.Find(part.Object, track.Other) is { } member ? ChannelOf(ChannelKind.Value, part, member) : -1;
     }
 
     int ChannelOf(ChannelKind kind, Transform part, MemberAccess? member = null)
     {
-        var known = channels.FindIndex(c => c.Kind == kind && ReferenceEquals(c.Part, part) && c.Member?.Name == member?.Name);
-        if (known >= 0) return known;
+        var index = channels.FindIndex(c => c.Kind == kind && ReferenceEquals(c.Part, part) && c.Member?.Name == member?.Name);
+        if (index >= 0) return index;
         channels.Add(new Channel(kind, part, member));
         return channels.Count - 1;
     }
@@ -131,10 +131,10 @@ sealed class Rig
         return null;
     }
 
-    sealed record Binding(int[] Channels, LimbTarget[] Ends);
+    sealed record Binding(int[] Channels, LimbTarget[] LimbTargets);
 
     /// <summary>An object in one hand that is moved to the object in the other hand.</summary>
-    sealed record Grip(Joint Hand, Joint Held, int Channel);
+    sealed record Grip(Joint Hand, Joint HeldObject, int Channel);
 
     /// <summary>A track that defines the position of a hand, a foot or an object instead of angles. Feet are placed first, then hands, then objects.</summary>
     sealed record LimbTarget(ClipTrack Track, Joint Joint)

@@ -87,11 +87,11 @@ public sealed class SpringBone : Component
         foreach (var particle in particles) particle.RotateBone();
     }
 
-    void Add(Transform bone, Vector3 beyond, Particle? above)
+    void Add(Transform bone, Vector3 endOffset, Particle? parentParticle)
     {
-        var particle = new Particle(bone, beyond, above);
+        var particle = new Particle(bone, endOffset, parentParticle);
         particles.Add(particle);
-        if (beyond != Vector3.Zero) return;
+        if (endOffset != Vector3.Zero) return;
         foreach (var child in bone.Children) Add(child, Vector3.Zero, particle);
         if (bone.Children.Count > 0) return;
         var end = EndLength > 0 && bone.Parent is { } parent ? bone.ToLocal(bone.Position + (bone.Position - parent.Position) * EndLength) : EndOffset;
@@ -100,44 +100,44 @@ public sealed class SpringBone : Component
 
     void Move(Particle particle, Vector3 pull)
     {
-        var wanted = particle.PositionInPose;
-        if (particle.Parent is not { } above)
+        var targetPosition = particle.PositionInPose;
+        if (particle.Parent is not { } parent)
         {
-            particle.Position = wanted;
+            particle.Position = targetPosition;
             return;
         }
-        var arm = wanted - above.PositionInPose;
-        wanted = above.Position + arm;
-        var place = particle.MoveByVelocity(1 - Damping) + pull;
-        place += (wanted - place) * Elasticity;
+        var offset = targetPosition - parent.PositionInPose;
+        targetPosition = parent.Position + offset;
+        var position = particle.MoveByVelocity(1 - Damping) + pull;
+        position += (targetPosition - position) * Elasticity;
 
-        var most = arm.Length() * 2 * (1 - Stiffness);
-        if (Vector3.Distance(place, wanted) > most) place = wanted + (place - wanted).Normalized() * most;
+        var maxDistance = offset.Length() * 2 * (1 - Stiffness);
+        if (Vector3.Distance(position, targetPosition) > maxDistance) position = targetPosition + (position - targetPosition).Normalized() * maxDistance;
         for (var i = 0; i < Colliders?.Count; i++)
-            if (Colliders[i].IsRunning) Colliders[i].Push(ref place, Radius);
+            if (Colliders[i].IsRunning) Colliders[i].Push(ref position, Radius);
         if (FreezeAxis is { } frozen)
         {
-            var axis = above.Bone.DirectionToWorld(frozen.ToVector());
-            place -= axis * Vector3.Dot(place - wanted, axis);
+            var axis = parent.Bone.DirectionToWorld(frozen.ToVector());
+            position -= axis * Vector3.Dot(position - targetPosition, axis);
         }
-        particle.Position = above.Position + (place - above.Position).Normalized() * arm.Length();
+        particle.Position = parent.Position + (position - parent.Position).Normalized() * offset.Length();
     }
 
     /// <summary>Simulates the end of a joint, and rotates the joint toward it.</summary>
     sealed class Particle
     {
-        readonly Vector3 beyond;
+        readonly Vector3 endOffset;
         Vector3 lastPosition;
         Quaternion poseRotation;
         Quaternion simulatedRotation;
         int childCount;
 
-        public Particle(Transform bone, Vector3 beyond, Particle? above)
+        public Particle(Transform bone, Vector3 endOffset, Particle? parent)
         {
-            (Bone, this.beyond, Parent) = (bone, beyond, above);
+            (Bone, this.endOffset, Parent) = (bone, endOffset, parent);
             (poseRotation, simulatedRotation) = (bone.LocalRotation, bone.LocalRotation);
             Position = lastPosition = PositionInPose;
-            if (above is not null) above.childCount++;
+            if (parent is not null) parent.childCount++;
         }
 
         public Transform Bone { get; }
@@ -147,19 +147,19 @@ public sealed class SpringBone : Component
         public Vector3 Position { get; set; }
 
         /// <summary>Position in the animated pose, without simulation.</summary>
-        public Vector3 PositionInPose => Bone.ToWorld(beyond);
+        public Vector3 PositionInPose => Bone.ToWorld(endOffset);
 
-        public void Shift(Vector3 way)
+        public void Shift(Vector3 offset)
         {
-            Position += way;
-            lastPosition += way;
+            Position += offset;
+            lastPosition += offset;
         }
 
         /// <summary>Moves the point by its velocity and returns its new position.</summary>
-        /// <param name="share">Fraction of the velocity that remains after damping.</param>
-        public Vector3 MoveByVelocity(float share)
+        /// <param name="velocityFactor">Fraction of the velocity that remains after damping.</param>
+        public Vector3 MoveByVelocity(float velocityFactor)
         {
-            var next = Position + (Position - lastPosition) * share;
+            var next = Position + (Position - lastPosition) * velocityFactor;
             lastPosition = Position;
             return next;
         }
@@ -176,10 +176,10 @@ public sealed class SpringBone : Component
         /// <summary>Rotates the parent joint toward this point. A joint with several children cannot point to all of them, so it keeps its rotation.</summary>
         public void RotateBone()
         {
-            if (Parent is not { childCount: 1 } above) return;
-            var bone = above.Bone;
-            bone.Rotation = Angles.Turning(PositionInPose - bone.Position, Position - above.Position) * bone.Rotation;
-            above.simulatedRotation = bone.LocalRotation;
+            if (Parent is not { childCount: 1 } parent) return;
+            var bone = parent.Bone;
+            bone.Rotation = Angles.RotationBetween(PositionInPose - bone.Position, Position - parent.Position) * bone.Rotation;
+            parent.simulatedRotation = bone.LocalRotation;
         }
     }
 }

@@ -13,10 +13,10 @@ public sealed class Puppet : Component
     readonly List<(PuppetTrack Track, int Times)> ended = [];
     List<PuppetPart> parts = [];
     Rig? rig;
-    Pose still = new(0);
+    Pose restPose = new(0);
     Pose pose = new(0);
-    Pose before = new(0);
-    float faded;
+    Pose fadeFrom = new(0);
+    float fadeTime;
 
     /// <summary>The animations, one for each clip.</summary>
     [Authored] public AnimatorController? Moves { get; set; }
@@ -60,16 +60,16 @@ public sealed class Puppet : Component
     {
         if (tracks.Count > 0)
         {
-            before.CopyFrom(pose);
-            faded = 0;
+            fadeFrom.CopyFrom(pose);
+            fadeTime = 0;
         }
         return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops, from);
     }
 
     /// <summary>Sets how the parts look. Each part shows the first of these looks that it has, or its default drawing.</summary>
-    public void Wear(params IReadOnlyList<string> looks)
+    public void SetLooks(params IReadOnlyList<string> names)
     {
-        foreach (var part in Parts) part.Worn = looks.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);
+        foreach (var part in Parts) part.CurrentLook = names.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);
     }
 
     protected override void OnEnabled()
@@ -83,16 +83,16 @@ public sealed class Puppet : Component
         if (rig is null && Moves is { } moves)
         {
             rig = new Rig(Object, moves.Clips);
-            (still, pose, before, faded) = (rig.NewPose(), rig.NewPose(), rig.NewPose(), Fade);
+            (restPose, pose, fadeFrom, fadeTime) = (rig.NewPose(), rig.NewPose(), rig.NewPose(), Fade);
         }
-        faded += Clock.Delta;
-        pose.CopyValues(still);
+        fadeTime += Clock.Delta;
+        pose.CopyValues(restPose);
         foreach (var track in tracks.Values)
         {
             if (track.Advance(Clock.Delta) is > 0 and var times) this.ended.Add((track, times));
             if (track.Clip is { } clip) rig!.Sample(clip, track.IsOver ? clip.Length : track.Time % clip.Length, pose);
         }
-        if (faded < Fade) rig?.Fade(before, still, faded / Fade, pose);
+        if (fadeTime < Fade) rig?.Fade(fadeFrom, restPose, fadeTime / Fade, pose);
         rig?.Apply(pose);
 
         // Copy the list, because a listener may start another animation.
@@ -104,13 +104,13 @@ public sealed class Puppet : Component
     }
 
     /// <summary>Adds the visible parts as triangles, in the coordinates of another object.</summary>
-    internal void AddTo(TriangleList triangles, Matrix4x4 toThere, Color tint)
+    internal void AddTo(TriangleList triangles, Matrix4x4 toTarget, Color tint)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var part in Parts)
         {
-            if (!GetCorners(part, toThere, corners)) continue;
-            var uv = part.Shown!.Uv;
+            if (!GetCorners(part, toTarget, corners)) continue;
+            var uv = part.CurrentSprite!.Uv;
             var color = (part.Color * Color * tint).ToBytes();
             var first = triangles.AddVertex(corners[0], new Vector2(uv.Min.X, uv.Max.Y), color);
             triangles.AddVertex(corners[1], uv.Min, color);
@@ -123,16 +123,16 @@ public sealed class Puppet : Component
     /// <summary>
     /// Returns the corners of a part in the order lower left, upper left, upper right, lower right. Returns false if the part is not visible.
     /// </summary>
-    static bool GetCorners(PuppetPart part, in Matrix4x4 toThere, Span<Vector3> corners)
+    static bool GetCorners(PuppetPart part, in Matrix4x4 toTarget, Span<Vector3> corners)
     {
-        if (!part.IsRunning || part.Color.A <= 0 || part.Shown.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
-        var place = part.Transform.World * toThere;
+        if (!part.IsRunning || part.Color.A <= 0 || part.CurrentSprite.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
+        var partToTarget = part.Transform.World * toTarget;
         var half = sprite.Size / 2;
-        var middle = part.Worn?.Offset ?? part.Offset;
-        corners[0] = Vector3.Transform(new Vector3(middle - half, 0), place);
-        corners[1] = Vector3.Transform(new Vector3(middle + half with { X = -half.X }, 0), place);
-        corners[2] = Vector3.Transform(new Vector3(middle + half, 0), place);
-        corners[3] = Vector3.Transform(new Vector3(middle + half with { Y = -half.Y }, 0), place);
+        var middle = part.CurrentLook?.Offset ?? part.Offset;
+        corners[0] = Vector3.Transform(new Vector3(middle - half, 0), partToTarget);
+        corners[1] = Vector3.Transform(new Vector3(middle + half with { X = -half.X }, 0), partToTarget);
+        corners[2] = Vector3.Transform(new Vector3(middle + half, 0), partToTarget);
+        corners[3] = Vector3.Transform(new Vector3(middle + half with { Y = -half.Y }, 0), partToTarget);
         return true;
     }
 }

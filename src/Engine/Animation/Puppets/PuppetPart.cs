@@ -13,12 +13,12 @@ public sealed class PuppetPart : Component
     /// <summary>Parts with a higher number are drawn in front of others, independent of the hierarchy.</summary>
     [Authored] public int Order { get; set; }
 
-    /// <summary>Alternative drawings, see <see cref="Puppet.Wear"/>.</summary>
+    /// <summary>Alternative drawings, see <see cref="Puppet.SetLooks"/>.</summary>
     [Authored(Optional = true)] public PuppetLook[] Looks { get; set; } = [];
 
     /// <summary>The current alternative drawing; null for the default one.</summary>
-    public PuppetLook? Worn { get; internal set; }
+    public PuppetLook? CurrentLook { get; internal set; }
 
     /// <summary>The current sprite. It is null if the current look hides the part.</summary>
-    internal Sprite? Shown => Worn is null ? Sprite : Worn.Sprite;
+    internal Sprite? CurrentSprite => CurrentLook is null ? Sprite : CurrentLook.Sprite;
 }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows the <see cref="Puppet"/> of the same object in the scene. All of its parts must use the same texture.</summary>
 public sealed class PuppetRenderer : Renderer
 {
-    static readonly Material plain = new(Shader.Default);
+    static readonly Material defaultMaterial = new(Shader.Default);
 
     public override Bounds Bounds
     {
@@ -19,6 +19,6 @@ public sealed class PuppetRenderer : Renderer
         if (Get<Puppet>() is not { Color.A: > 0, Texture: { } texture } puppet) return;
         var first = draws.Triangles.Indices.Length;
         puppet.AddTo(draws.Triangles, Matrix4x4.Identity, Color.White);
-        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
+        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? defaultMaterial, Texture = texture }, first);
     }
 }

@@ -25,9 +25,9 @@ public sealed class PuppetTrack
     internal int Advance(float seconds)
     {
         if (IsOver && Time > 0) return 0;
-        var before = Time;
+        var previousTime = Time;
         Time += seconds;
-        return Clip is null || !Loops ? (IsOver ? 1 : 0) : (int)(Time / Length) - (int)(before / Length);
+        return Clip is null || !Loops ? (IsOver ? 1 : 0) : (int)(Time / Length) - (int)(previousTime / Length);
     }
 
     internal void Complete() => Completed?.Invoke();

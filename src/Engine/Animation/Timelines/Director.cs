@@ -50,7 +50,7 @@ public sealed class Director : Component
                 clips.Add(new ClipPlayer(clip, behaviour));
             }
         IsPlaying = true;
-        foreach (var part in clips) part.Behaviour.OnStarted();
+        foreach (var player in clips) player.Behaviour.OnStarted();
         Show();
     }
 
@@ -60,8 +60,8 @@ public sealed class Director : Component
         if (!IsPlaying) return;
         IsPlaying = false;
         time = 0;
-        foreach (var part in clips) part.Pause();
-        foreach (var part in clips) part.Behaviour.OnStopped();
+        foreach (var player in clips) player.Pause();
+        foreach (var player in clips) player.Behaviour.OnStopped();
         clips.Clear();
     }
 
@@ -85,29 +85,29 @@ public sealed class Director : Component
 
     void Show()
     {
-        foreach (var part in clips) part.Show(time);
+        foreach (var player in clips) player.Show(time);
     }
 
     sealed class ClipPlayer(TimelineClip clip, TimelineBehaviour behaviour)
     {
         readonly float length = clip.End - clip.Start;
         bool isPlaying;
-        float last = float.NaN;
+        float lastTime = float.NaN;
 
         public TimelineBehaviour Behaviour => behaviour;
 
         /// <summary>Shows the clip at a time of the timeline, in seconds. A clip that starts and ends between two frames is played, too.</summary>
         public void Show(float time)
         {
-            var local = time - clip.Start;
-            if (isPlaying || local >= 0 && local < length || last < 0 && local >= length)
+            var localTime = time - clip.Start;
+            if (isPlaying || localTime >= 0 && localTime < length || lastTime < 0 && localTime >= length)
             {
                 if (!isPlaying) behaviour.OnPlay();
                 isPlaying = true;
-                behaviour.OnFrame(Math.Clamp(local, 0, length), length);
+                behaviour.OnFrame(Math.Clamp(localTime, 0, length), length);
             }
-            if (local < 0 || local >= length) Pause();
-            last = local;
+            if (localTime < 0 || localTime >= length) Pause();
+            lastTime = localTime;
         }
 
         public void Pause()

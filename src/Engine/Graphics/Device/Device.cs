@@ -35,7 +35,7 @@ static unsafe class Device
         // The front of a triangle is clockwise. Rendering into textures flips the image vertically, which reverses the direction.
         Gl.glFrontFace(Gl.CounterClockwise);
         int samples;
-        Gl.glGetIntegerv(Gl.MostSamples, &samples);
+        Gl.glGetIntegerv(Gl.MaxSamples, &samples);
         MaxSamples = samples;
     }
 
@@ -150,10 +150,10 @@ static unsafe class Device
         Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, isSameSize ? Gl.Nearest : Gl.Linear);
     }
 
-    public static void CopyToWindow(RenderTexture picture)
+    public static void CopyToWindow(RenderTexture texture)
     {
-        SetCopyFramebuffers(GpuTexture.Get(picture).GetFramebuffer(picture), 0);
-        Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
+        SetCopyFramebuffers(GpuTexture.Get(texture).GetFramebuffer(texture), 0);
+        Gl.glBlitFramebuffer(0, 0, texture.Width, texture.Height, 0, texture.Height, texture.Width, 0, Gl.ColorBit, Gl.Nearest);
     }
 
     /// <summary>Selects the framebuffers for the next copy.</summary>

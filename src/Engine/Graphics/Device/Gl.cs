@@ -17,7 +17,7 @@ static unsafe class Gl
         Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41,
         ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, UniformBuffer = 0x8A11, DynamicDraw = 0x88E8, StreamDraw = 0x88E0,
-        VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, MostSamples = 0x8D57;
+        VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, MaxSamples = 0x8D57;
 
     public static delegate* unmanaged<int, int, int, int, void> glViewport, glScissor;
     public static delegate* unmanaged<uint, void> glEnable, glDisable, glClear, glDepthFunc, glCullFace, glFrontFace, glActiveTexture;

@@ -49,7 +49,7 @@ unsafe class GpuMesh
 /// </summary>
 sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
 {
-    int vertexRoom;
+    int vertexCapacity;
 
     public GpuMesh()
     {
@@ -71,7 +71,7 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
     public void SetVertices(ReadOnlySpan<TVertex> values)
     {
         Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
-        fixed (TVertex* data = values) WriteBuffer(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexRoom);
+        fixed (TVertex* data = values) WriteBuffer(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexCapacity);
     }
 
     /// <summary>Replaces vertices, beginning at the index <paramref name="first"/>. The number of vertices stays the same.</summary>

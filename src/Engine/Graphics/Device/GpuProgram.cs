@@ -14,7 +14,7 @@ sealed unsafe class GpuProgram
     readonly Shader shader;
     readonly int maskLocation;
 
-    (Material? Material, int Version, Material? Own, int OwnVersion, Material? Surroundings, int GlobalsVersion) last;
+    (Material? Material, int Version, Material? Overrides, int OverridesVersion, Material? CameraOverrides, int GlobalsVersion) lastValues;
 
     GpuProgram(Shader shader, ShaderPass pass, string defines)
     {
@@ -27,11 +27,11 @@ sealed unsafe class GpuProgram
         IsValid = linked != 0;
         if (!IsValid)
         {
-            Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{Message(Gl.glGetProgramInfoLog, program.Id)}");
+            Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{GetInfoLog(Gl.glGetProgramInfoLog, program.Id)}");
             return;
         }
         Device.UseProgram(Id);
-        Gl.glUniformBlockBinding(Id, BlockPlace("View"), 0);
+        Gl.glUniformBlockBinding(Id, GetBlockIndex("View"), 0);
         maskLocation = GetLocation("maskPlace");
         Gl.glUniform1i(GetLocation("mask"), MaskUnit);
         FindInputs();
@@ -45,7 +45,7 @@ sealed unsafe class GpuProgram
             Gl.glCompileShader(part);
             int compiled;
             Gl.glGetShaderiv(part, Gl.CompileStatus, &compiled);
-            if (compiled == 0) Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{Message(Gl.glGetShaderInfoLog, part)}");
+            if (compiled == 0) Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{GetInfoLog(Gl.glGetShaderInfoLog, part)}");
             Gl.glAttachShader(program.Id, part);
             Gl.glDeleteShader(part);
         }
@@ -80,8 +80,8 @@ sealed unsafe class GpuProgram
     public void SetValues(Material material, Material? overrides, Texture? mainTexture)
     {
         var now = (material, material.Version, overrides, overrides?.Version ?? 0, Material.CameraOverrides, Material.Globals.Version);
-        var isSame = now == last;
-        last = now;
+        var isSame = now == lastValues;
+        lastValues = now;
         foreach (var input in inputs)
         {
             if (input.Unit < 0)
@@ -106,8 +106,8 @@ sealed unsafe class GpuProgram
         else if (value.Object is Matrix4x4 matrix) Send(input, (float*)&matrix, 1);
         else if (input.Type == Matrix4)
         {
-            var none = Matrix4x4.Identity;
-            Send(input, (float*)&none, 1);
+            var identity = Matrix4x4.Identity;
+            Send(input, (float*)&identity, 1);
         }
         else
         {
@@ -156,12 +156,12 @@ sealed unsafe class GpuProgram
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.glGetUniformLocation(Id, text);
     }
 
-    uint BlockPlace(string name)
+    uint GetBlockIndex(string name)
     {
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.glGetUniformBlockIndex(Id, text);
     }
 
-    static string Message(delegate* unmanaged<uint, int, int*, byte*, void> read, uint id)
+    static string GetInfoLog(delegate* unmanaged<uint, int, int*, byte*, void> read, uint id)
     {
         var text = stackalloc byte[4096];
         int length;

@@ -9,7 +9,7 @@ sealed unsafe class GpuTexture
     GpuObject? framebuffer;
     GpuObject? depth;
     int version = -1;
-    int reduction;
+    int skippedMipmaps;
 
     GpuTexture() { }
 
@@ -19,11 +19,11 @@ sealed unsafe class GpuTexture
     public static GpuTexture Get(Texture source)
     {
         if (source.IsCompressed) source.Decode();
-        var card = source.GpuTexture ??= new GpuTexture();
-        if (card.version != source.Version) card.Upload(source);
+        var gpuTexture = source.GpuTexture ??= new GpuTexture();
+        if (gpuTexture.version != source.Version) gpuTexture.Upload(source);
         // Do not reduce render textures: they already have the size in which they are displayed.
-        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.SkipMipmaps(Quality.TextureReduction);
-        return card;
+        if (source.HasMipmaps && source is not RenderTexture && gpuTexture.skippedMipmaps != Quality.TextureReduction) gpuTexture.SkipMipmaps(Quality.TextureReduction);
+        return gpuTexture;
     }
 
     /// <summary>Returns the id of the framebuffer for rendering into the texture and reading from it.</summary>
@@ -74,7 +74,7 @@ sealed unsafe class GpuTexture
         }
         if (source.HasMipmaps)
         {
-            if (source.Mipmaps is { } smaller) UploadSmaller(source, smaller);
+            if (source.Mipmaps is { } mipmaps) UploadMipmaps(source, mipmaps);
             else Gl.glGenerateMipmap(Gl.Texture2D);
         }
         source.ChangedRows = default;
@@ -82,11 +82,11 @@ sealed unsafe class GpuTexture
         if (!source.KeepsPixels) source.DropPixels();
     }
 
-    static void UploadSmaller(Texture source, byte[][] smaller)
+    static void UploadMipmaps(Texture source, byte[][] mipmaps)
     {
         var (format, kind) = FormatOf(source);
-        for (var level = 1; level <= smaller.Length; level++)
-            fixed (byte* pixels = smaller[level - 1])
+        for (var level = 1; level <= mipmaps.Length; level++)
+            fixed (byte* pixels = mipmaps[level - 1])
                 Gl.glTexImage2D(Gl.Texture2D, level, (int)SizedFormatOf(source.Format), Math.Max(1, source.Width >> level), Math.Max(1, source.Height >> level), 0, format, kind, pixels);
     }
 
@@ -98,7 +98,7 @@ sealed unsafe class GpuTexture
     {
         Device.BindTexture(UploadUnit, Id);
         Gl.glTexParameteri(Gl.Texture2D, Gl.MinLod, levels);
-        reduction = levels;
+        skippedMipmaps = levels;
     }
 
     static (uint Format, uint Kind) FormatOf(Texture source) => source.Format switch

@@ -8,7 +8,7 @@ public sealed class SpriteMask : Component
     static readonly Material material = new(Shader.BuiltIn("Cover"));
     static readonly List<SpriteMask> running = [];
     static readonly DrawList draws = new();
-    static MaskTexture? map;
+    static MaskTexture? maskTexture;
     static int renderedView = -1;
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
@@ -16,7 +16,7 @@ public sealed class SpriteMask : Component
     /// <summary>Returns the mask for a view. It is rendered once per view.</summary>
     internal static MaskTexture GetTexture(View view)
     {
-        if (map is not null && renderedView == view.Number) return map;
+        if (maskTexture is not null && renderedView == view.Number) return maskTexture;
         renderedView = view.Number;
         draws.Clear();
         foreach (var mask in running)
@@ -26,9 +26,9 @@ public sealed class SpriteMask : Component
             SpriteRenderer.AddQuad(draws.Triangles, mask.Sprite!, mask.Transform, Color.White);
             draws.AddTriangles(new Draw { Material = material, Texture = texture }, first);
         }
-        map = MaskTexture.Create(map, view, draws.Triangles.Vertices);
+        maskTexture = MaskTexture.Create(maskTexture, view, draws.Triangles.Vertices);
         draws.Render(view);
-        return map;
+        return maskTexture;
     }
 
     protected override void OnEnabled() => running.Add(this);

@@ -11,7 +11,7 @@ sealed class CachedGraphic(Graphic graphic)
     int clipVersion;
     int gridSize = 1;
     Matrix4x4 world;
-    Matrix4x4 place;
+    Matrix4x4 placement;
     Color tint;
 
     /// <summary>The UI element if it shows a model; otherwise null. Models have their own mesh.</summary>
@@ -55,10 +55,10 @@ sealed class CachedGraphic(Graphic graphic)
         var newWorld = item.World;
         if (newWorld != world || isResized)
         {
-            place = world = newWorld;
+            placement = world = newWorld;
             if (graphic is Text text && Canvas.Above(graphic.Transform) is { } canvas)
             {
-                place = canvas.AlignToPixel(world);
+                placement = canvas.AlignToPixel(world);
                 text.PixelsPerUnit = canvas.GetTextScale(world);
             }
             Version++;
@@ -74,7 +74,7 @@ sealed class CachedGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
-        if (isChanged) Area = FindArea(place * toCanvas);
+        if (isChanged) Area = FindArea(placement * toCanvas);
 
         // Read the texture after the triangles were built, because building text can replace it.
         var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), ClipRegion.Get(item.Mask));
@@ -84,14 +84,14 @@ sealed class CachedGraphic(Graphic graphic)
         return isChanged;
     }
 
-    Bounds FindArea(in Matrix4x4 place)
+    Bounds FindArea(in Matrix4x4 placement)
     {
         // A model can reach any position on the canvas.
         if (graphic is MeshGraphic) return new Bounds(new Vector3(float.MinValue), new Vector3(float.MaxValue));
         var area = Bounds.Empty;
         foreach (var vertex in triangles.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
-        area = area.Transform(place);
+        area = area.Transform(placement);
         // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
         var margin = MathF.Max(-area.Min.Z, area.Max.Z) - touchTolerance;
         return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });
@@ -101,7 +101,7 @@ sealed class CachedGraphic(Graphic graphic)
     public void AddShapeTo(TriangleList triangles)
     {
         var first = triangles.Vertices.Length;
-        foreach (var vertex in this.triangles.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, uint.MaxValue);
+        foreach (var vertex in this.triangles.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, placement), vertex.Uv, uint.MaxValue);
         triangles.AddTriangles(this.triangles.Indices, first);
     }
 
@@ -110,9 +110,9 @@ sealed class CachedGraphic(Graphic graphic)
     {
         if (tint.A <= 0) return;
         var first = triangles.Vertices.Length;
-        var filter = tint.ToBytes();
+        var tintBytes = tint.ToBytes();
         foreach (var vertex in this.triangles.Vertices)
-            triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, filter == uint.MaxValue ? vertex.Color : Color.Multiply(vertex.Color, filter));
+            triangles.AddVertex(Vector3.Transform(vertex.Position, placement), vertex.Uv, tintBytes == uint.MaxValue ? vertex.Color : Color.Multiply(vertex.Color, tintBytes));
         if (Clip is null) triangles.AddTriangles(this.triangles.Indices, first);
         else Clip.Cut(triangles, first, this.triangles.Indices);
     }

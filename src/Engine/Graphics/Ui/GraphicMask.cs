@@ -5,13 +5,13 @@ namespace Engine;
 /// <param name="isSolid">True to treat opacities up to 50 % as outside of the mask.</param>
 sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
 {
-    static readonly Material byOpacity = new(Shader.BuiltIn("Cover"));
-    static readonly Material whereSolid = MakeSolid();
+    static readonly Material opacityMaterial = new(Shader.BuiltIn("Cover"));
+    static readonly Material solidMaterial = MakeSolid();
 
     readonly TriangleList triangles = new();
     GpuMesh<Vertex>? mesh;
-    MaskTexture? map;
-    (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, MaskTexture? Outer) drawnFor;
+    MaskTexture? maskTexture;
+    (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, MaskTexture? Outer) lastState;
 
     public Graphic Graphic { get; } = picture;
 
@@ -23,22 +23,22 @@ sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
         var shape = Graphic.Cache!;
         var texture = shape.Texture.OrNull();
         var now = (view.Matrix, shape.Version, texture, texture?.Version ?? 0, Outer?.GetTexture(view));
-        if (map is not null && now == drawnFor && texture is not RenderTexture) return map;
-        drawnFor = now;
+        if (maskTexture is not null && now == lastState && texture is not RenderTexture) return maskTexture;
+        lastState = now;
 
         triangles.Clear();
         shape.AddShapeTo(triangles);
         mesh ??= new GpuMesh<Vertex>();
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
-        map = MaskTexture.Create(map, view, triangles.Vertices);
-        view.Render(new Draw { IndexCount = mesh.IndexCount, Material = isSolid ? whereSolid : byOpacity, Texture = texture, Mask = now.Item5 }, mesh);
-        return map;
+        maskTexture = MaskTexture.Create(maskTexture, view, triangles.Vertices);
+        view.Render(new Draw { IndexCount = mesh.IndexCount, Material = isSolid ? solidMaterial : opacityMaterial, Texture = texture, Mask = now.Item5 }, mesh);
+        return maskTexture;
     }
 
     static Material MakeSolid()
     {
-        var material = byOpacity.Copy();
+        var material = opacityMaterial.Copy();
         material.Set("_From", 0.5f);
         return material;
     }

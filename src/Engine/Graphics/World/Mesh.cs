@@ -8,8 +8,8 @@ public sealed class Mesh : EngineObject
 
     MeshVertex[] vertices;
     int[] indices;
-    GpuMesh<MeshVertex>? card;
-    int cardVersion;
+    GpuMesh<MeshVertex>? gpuMesh;
+    int gpuVersion;
 
     public Mesh(string name, MeshVertex[] vertices, int[] indices)
     {
@@ -52,12 +52,12 @@ public sealed class Mesh : EngineObject
     {
         get
         {
-            if (card is not null && cardVersion == Version) return card;
-            card ??= new GpuMesh<MeshVertex>();
-            cardVersion = Version;
-            card.SetVertices(vertices);
-            card.SetIndices(indices);
-            return card;
+            if (gpuMesh is not null && gpuVersion == Version) return gpuMesh;
+            gpuMesh ??= new GpuMesh<MeshVertex>();
+            gpuVersion = Version;
+            gpuMesh.SetVertices(vertices);
+            gpuMesh.SetIndices(indices);
+            return gpuMesh;
         }
     }
 
@@ -68,8 +68,8 @@ public sealed class Mesh : EngineObject
     {
         IsDestroyed = true;
         (vertices, indices) = ([], []);
-        card?.Free();
-        card = null;
+        gpuMesh?.Free();
+        gpuMesh = null;
         CoarserMesh?.Destroy();
     }
 

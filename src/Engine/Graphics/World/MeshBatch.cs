@@ -23,7 +23,7 @@ public sealed class MeshBatch : Component
         Separate();
         members.AddRange(current);
         foreach (var similar in members.GroupBy(static member => (member.Material, member.Layer, member.CastsShadows, member.ReceivesShadows)))
-            foreach (var some in similar.Chunk(MeshBatchRenderer.MaxMeshes)) Combine(some);
+            foreach (var chunk in similar.Chunk(MeshBatchRenderer.MaxMeshes)) Combine(chunk);
     }
 
     protected override void OnDisabled() => Separate();

@@ -67,20 +67,20 @@ public abstract class ModelRenderer : Renderer
     }
 
     /// <summary>Returns a draw call for the same mesh, with which a projector paints on it.</summary>
-    internal Draw PrepareForPainting(View view, in Bounds box, Material own)
+    internal Draw PrepareForPainting(View view, in Bounds box, Material overrides)
     {
         var draw = Prepare(view, Mesh!, box);
-        own.Set("_Bones", rows);
-        return draw with { Overrides = own };
+        overrides.Set("_Bones", rows);
+        return draw with { Overrides = overrides };
     }
 
     internal virtual void DrawShadow(View view, DrawList draws)
     {
         // Half-dissolved models have no shadow; fading models lose it at the end.
-        if (LeftOf("_DissolveValue") < 0.5f || LeftOf("_Presence") < 0.05f) return;
+        if (RemainingOf("_DissolveValue") < 0.5f || RemainingOf("_Presence") < 0.05f) return;
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.IsInView(box)) draws.Add(Prepare(view, mesh, box, isShadow: true) with { Material = shadow });
 
-        float LeftOf(string value) => SharedMaterial is { } material && material.Has(value) ? material.Get<float>(value) : 1;
+        float RemainingOf(string value) => SharedMaterial is { } material && material.Has(value) ? material.Get<float>(value) : 1;
     }
 
     Draw Prepare(View view, Mesh mesh, in Bounds box, bool isShadow = false)
@@ -92,8 +92,8 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = CreateDraw(view, box.Center);
         var lod = SelectLod(view, mesh, GetLodHeight(box), draw.Distance, MaxLodSteps);
-        var card = Prepare(isShadow && lod.CoarserMesh is { } coarse ? coarse : lod).GpuMesh;
-        return draw with { Mesh = card, IndexCount = card.IndexCount, Depth = box.Size.Length() / 2, Overrides = pose, OmitsOutline = !HasOutline };
+        var gpuMesh = Prepare(isShadow && lod.CoarserMesh is { } coarse ? coarse : lod).GpuMesh;
+        return draw with { Mesh = gpuMesh, IndexCount = gpuMesh.IndexCount, Depth = box.Size.Length() / 2, Overrides = pose, OmitsOutline = !HasOutline };
     }
 
     static Mesh SelectLod(View view, Mesh mesh, float height, float distance, int steps)

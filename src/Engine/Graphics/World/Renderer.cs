@@ -60,12 +60,12 @@ public abstract class Renderer : Component
     internal static List<Renderer> Running => running;
 
     /// <summary>Returns a draw call with the sort order and mask of this renderer.</summary>
-    /// <param name="at">Position in the world that defines the distance from the camera.</param>
-    private protected Draw CreateDraw(View view, Vector3 at) => new()
+    /// <param name="position">Position in the world that defines the distance from the camera.</param>
+    private protected Draw CreateDraw(View view, Vector3 position) => new()
     {
         SortingLayer = SortingLayers.GetIndex(SortingLayer),
         Order = Order,
-        Distance = view.DistanceTo(at),
+        Distance = view.DistanceTo(position),
         Mask = MaskSide == MaskSide.Both ? null : SpriteMask.GetTexture(view),
         IsOutsideMask = MaskSide == MaskSide.Outside,
     };

@@ -86,6 +86,6 @@ public static class TemporaryShapes
         triangles.AddVertex(to - Half(to), default, color);
         triangles.AddQuadIndices(corner);
 
-        Vector3 Half(Vector3 at) => sideways * (pixels / 2 / view.GetPixelsPerUnit(view.DistanceTo(at)));
+        Vector3 Half(Vector3 point) => sideways * (pixels / 2 / view.GetPixelsPerUnit(view.DistanceTo(point)));
     }
 }

@@ -89,9 +89,9 @@ public sealed class TrailRenderer : Renderer
         }
     }
 
-    readonly record struct Sample(float Time, Vector3 Start, Quaternion Turn, float Scale)
+    readonly record struct Sample(float Time, Vector3 Start, Quaternion Rotation, float Scale)
     {
-        public Vector3 Direction => Vector3.Transform(Vector3.UnitZ, Turn);
+        public Vector3 Direction => Vector3.Transform(Vector3.UnitZ, Rotation);
 
         public Vector3 At(float distance) => Along(Direction, distance);
 
@@ -100,6 +100,6 @@ public sealed class TrailRenderer : Renderer
         public float AngleTo(in Sample other) => MathF.Acos(Math.Clamp(Vector3.Dot(Direction, other.Direction), -1, 1)) * 180 / MathF.PI;
 
         public static Sample Between(in Sample a, in Sample b, float progress)
-            => new(float.Lerp(a.Time, b.Time, progress), Vector3.Lerp(a.Start, b.Start, progress), Quaternion.Slerp(a.Turn, b.Turn, progress), b.Scale);
+            => new(float.Lerp(a.Time, b.Time, progress), Vector3.Lerp(a.Start, b.Start, progress), Quaternion.Slerp(a.Rotation, b.Rotation, progress), b.Scale);
     }
 }

@@ -26,17 +26,17 @@ public abstract class Layout : LayoutPart
     private protected float GetSpace(int axis) => Rect.Size[axis] - GetPadding(axis);
 
     /// <summary>Returns the position at which the first child starts.</summary>
-    /// <param name="left">Free space that the children do not need.</param>
-    private protected float Start(int axis, float left)
-        => axis == 0 ? Padding.X + left * ((int)Align % 3) / 2 : Padding.W + left * ((int)Align / 3) / 2;
+    /// <param name="freeSpace">Free space that the children do not need.</param>
+    private protected float Start(int axis, float freeSpace)
+        => axis == 0 ? Padding.X + freeSpace * ((int)Align % 3) / 2 : Padding.W + freeSpace * ((int)Align / 3) / 2;
 
     /// <summary>Sets position and size of a child along one axis, measured from the upper left corner.</summary>
     private protected static void Place(RectTransform child, int axis, float start, float size)
     {
-        var (min, max, whole, place) = (child.AnchorMin, child.AnchorMax, child.SizeOffset, child.AnchoredPosition);
+        var (min, max, sizeOffset, position) = (child.AnchorMin, child.AnchorMax, child.SizeOffset, child.AnchoredPosition);
         min[axis] = max[axis] = axis;
-        whole[axis] = size;
-        place[axis] = axis == 0 ? start + child.Pivot.X * size : -start - (1 - child.Pivot.Y) * size;
-        (child.AnchorMin, child.AnchorMax, child.SizeOffset, child.AnchoredPosition) = (min, max, whole, place);
+        sizeOffset[axis] = size;
+        position[axis] = axis == 0 ? start + child.Pivot.X * size : -start - (1 - child.Pivot.Y) * size;
+        (child.AnchorMin, child.AnchorMax, child.SizeOffset, child.AnchoredPosition) = (min, max, sizeOffset, position);
     }
 }

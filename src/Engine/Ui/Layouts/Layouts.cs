@@ -75,23 +75,23 @@ public static class Layouts
     /// <summary>Returns a hash of everything that affects the result of the layout.</summary>
     static int GetHash(RectTransform rect)
     {
-        var stamp = new HashCode();
-        AddTo(ref stamp, rect, LayoutParts.Of(rect), isSet: false);
-        return stamp.ToHashCode();
+        var hash = new HashCode();
+        AddTo(ref hash, rect, LayoutParts.Of(rect), isSet: false);
+        return hash.ToHashCode();
     }
 
-    static void AddTo(ref HashCode stamp, RectTransform rect, in LayoutParts parts, bool isSet)
+    static void AddTo(ref HashCode hash, RectTransform rect, in LayoutParts parts, bool isSet)
     {
-        stamp.Add(rect.InstanceId);
-        stamp.Add(rect.SizeVersion);
-        stamp.Add(parts.Fitter?.Version ?? 0);
-        if (parts.Size is { } size) stamp.Add(size.Version);
-        if ((isSet || parts.Fitter is not null) && parts.Graphic is { } graphic) stamp.Add(graphic.ContentVersion);
+        hash.Add(rect.InstanceId);
+        hash.Add(rect.SizeVersion);
+        hash.Add(parts.Fitter?.Version ?? 0);
+        if (parts.Size is { } size) hash.Add(size.Version);
+        if ((isSet || parts.Fitter is not null) && parts.Graphic is { } graphic) hash.Add(graphic.ContentVersion);
         if (parts.Layout is not { } layout) return;
 
-        stamp.Add(layout.Version);
+        hash.Add(layout.Version);
         var setsAny = layout.Sets(0) || layout.Sets(1);
         for (var i = 0; i < rect.Children.Count; i++)
-            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { IsArranged: true } inner) AddTo(ref stamp, child, inner, setsAny);
+            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { IsArranged: true } inner) AddTo(ref hash, child, inner, setsAny);
     }
 }

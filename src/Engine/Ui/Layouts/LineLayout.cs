@@ -22,14 +22,14 @@ public abstract class LineLayout : Layout
 
     internal override float GetPreferredSize(int axis)
     {
-        var (sum, most) = (-Spacing, 0f);
+        var (sum, maxSize) = (-Spacing, 0f);
         foreach (var member in Members)
         {
             var size = Layouts.GetSize(member, axis, Sets(axis));
             sum += size + Spacing;
-            most = MathF.Max(most, size);
+            maxSize = MathF.Max(maxSize, size);
         }
-        return GetPadding(axis) + (axis == Axis ? MathF.Max(sum, 0) : most);
+        return GetPadding(axis) + (axis == Axis ? MathF.Max(sum, 0) : maxSize);
     }
 
     internal override void Arrange(int axis)
@@ -43,52 +43,52 @@ public abstract class LineLayout : Layout
     void ArrangeAlong()
     {
         sizes.Clear();
-        var left = GetSpace(Axis) + Spacing;
+        var remaining = GetSpace(Axis) + Spacing;
         foreach (var member in members)
         {
             var size = Layouts.GetSize(member, Axis, Sets(Axis));
             sizes.Add(size);
-            left -= size + Spacing;
+            remaining -= size + Spacing;
         }
-        if (Sets(Axis)) left = left > 0 ? Stretch(left) : Shrink(left);
+        if (Sets(Axis)) remaining = remaining > 0 ? Stretch(remaining) : Shrink(remaining);
 
-        var at = Start(Axis, left);
+        var position = Start(Axis, remaining);
         for (var i = 0; i < members.Count; i++)
         {
-            Place(members[i], Axis, at, sizes[i]);
-            at += sizes[i] + Spacing;
+            Place(members[i], Axis, position, sizes[i]);
+            position += sizes[i] + Spacing;
         }
     }
 
     void ArrangeAcross(int axis)
     {
-        var room = GetSpace(axis);
+        var available = GetSpace(axis);
         foreach (var member in members)
         {
-            var size = Sets(axis) ? LayoutParts.Of(member).Size?.GetPreferredSize(axis) ?? room : Layouts.GetSize(member, axis, isSet: false);
-            Place(member, axis, Start(axis, room - size), size);
+            var size = Sets(axis) ? LayoutParts.Of(member).Size?.GetPreferredSize(axis) ?? available : Layouts.GetSize(member, axis, isSet: false);
+            Place(member, axis, Start(axis, available - size), size);
         }
     }
 
-    float Stretch(float left)
+    float Stretch(float remaining)
     {
-        var shares = members.Sum(Share);
-        if (shares <= 0) return left;
-        for (var i = 0; i < members.Count; i++) sizes[i] += left * Share(members[i]) / shares;
+        var stretchSum = members.Sum(StretchOf);
+        if (stretchSum <= 0) return remaining;
+        for (var i = 0; i < members.Count; i++) sizes[i] += remaining * StretchOf(members[i]) / stretchSum;
         return 0;
 
-        static float Share(RectTransform member) => LayoutParts.Of(member).Size?.Stretch ?? 0;
+        static float StretchOf(RectTransform member) => LayoutParts.Of(member).Size?.Stretch ?? 0;
     }
 
     /// <summary>Shortens the children evenly if they need more space than there is, but not below their minimum lengths.</summary>
-    float Shrink(float left)
+    float Shrink(float remaining)
     {
-        var spare = 0f;
-        for (var i = 0; i < members.Count; i++) spare += GetShrinkableLength(i);
-        if (spare <= 0) return left;
-        var part = MathF.Min(-left / spare, 1);
-        for (var i = 0; i < members.Count; i++) sizes[i] -= GetShrinkableLength(i) * part;
-        return left + spare * part;
+        var shrinkable = 0f;
+        for (var i = 0; i < members.Count; i++) shrinkable += GetShrinkableLength(i);
+        if (shrinkable <= 0) return remaining;
+        var fraction = MathF.Min(-remaining / shrinkable, 1);
+        for (var i = 0; i < members.Count; i++) sizes[i] -= GetShrinkableLength(i) * fraction;
+        return remaining + shrinkable * fraction;
     }
 
     float GetShrinkableLength(int index) => MathF.Max(sizes[index] - (LayoutParts.Of(members[index]).Size?.MinLength ?? 0), 0);

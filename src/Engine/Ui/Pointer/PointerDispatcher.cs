@@ -27,8 +27,8 @@ static class PointerDispatcher
         pointer.Position = Input.Pointer;
         pointer.Move = Input.PointerMove;
         pointer.Over = Hits.First(Input.Pointer)?.Object;
-        Hover();
-        Aim();
+        UpdateEntered();
+        UpdateTarget();
         if (Input.WasPressed(Key.MouseLeft)) Press();
         if (pointer.Move != Vector2.Zero) Drag();
         if (Input.WasReleased(Key.MouseLeft)) Release();
@@ -55,10 +55,10 @@ static class PointerDispatcher
         (isResting, newTargetTime) = (false, -NewTargetSeconds);
     }
 
-    static void Hover()
+    static void UpdateEntered()
     {
         under.Clear();
-        for (var above = pointer.Over; above is not null; above = above.Parent) under.Add(above);
+        for (var ancestor = pointer.Over; ancestor is not null; ancestor = ancestor.Parent) under.Add(ancestor);
         for (var i = 0; i < entered.Count; i++)
             if (!under.Contains(entered[i])) Send<IPointerExit>(entered[i], static (target, e) => target.OnPointerExit(e));
         for (var i = 0; i < under.Count; i++)
@@ -67,13 +67,13 @@ static class PointerDispatcher
         entered.AddRange(under);
     }
 
-    static void Aim()
+    static void UpdateTarget()
     {
-        var before = target;
+        var previous = target;
         target = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
         isResting &= Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
         if (!isResting) newTargetTime = -NewTargetSeconds;
-        else if (target != before) newTargetTime = Clock.RealTime;
+        else if (target != previous) newTargetTime = Clock.RealTime;
     }
 
     static void Press()

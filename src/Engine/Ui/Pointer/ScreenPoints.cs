@@ -23,9 +23,9 @@ public static class ScreenPoints
 
     static Vector2 ToScreen(this RectTransform rect, Vector2 point)
     {
-        var place = rect.ToWorld(new Vector3(point, 0));
-        if (Canvas.Above(rect)?.ViewCamera is { } camera) place = camera.WorldToScreen(place);
-        return new Vector2(place.X, place.Y);
+        var position = rect.ToWorld(new Vector3(point, 0));
+        if (Canvas.Above(rect)?.ViewCamera is { } camera) position = camera.WorldToScreen(position);
+        return new Vector2(position.X, position.Y);
     }
 
     /// <summary>Uses only the two axes of the rectangle, because its depth may be scaled to 0, and the transformation then has no inverse.</summary>

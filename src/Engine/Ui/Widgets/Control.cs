@@ -37,8 +37,8 @@ public abstract class Control : Component
         get
         {
             if (!IsRunning || !Interactable) return false;
-            for (var above = Object; above is not null; above = above.Parent)
-                if (above.Get<Group>() is { IsRunning: true, Interactable: false }) return false;
+            for (var ancestor = Object; ancestor is not null; ancestor = ancestor.Parent)
+                if (ancestor.Get<Group>() is { IsRunning: true, Interactable: false }) return false;
             return true;
         }
     }

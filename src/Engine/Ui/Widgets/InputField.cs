@@ -26,7 +26,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     float nextRepeat;
     Vector2 authoredPosition;
     Vector2 scrollOffset;
-    TextMarks? marks;
+    SelectionGraphic? selection;
 
     /// <summary>The field in which the player is typing; null if there is none.</summary>
     public static InputField? Focused { get; private set; }
@@ -100,12 +100,12 @@ public sealed class InputField : Control, IPointerDown, IDrag
         var selectsAll = IsFocused ? !HasLines && Clock.UnscaledTime - lastTap < DoubleTapSeconds : SelectsAllOnTap;
         lastTap = Clock.UnscaledTime;
         Focus();
-        var place = GetIndexAt(pointer);
-        dragStart = Input.IsShift ? anchor : place;
+        var position = GetIndexAt(pointer);
+        dragStart = Input.IsShift ? anchor : position;
         // The mouse often moves by a pixel during a tap. This must not reduce the selection, or the typed text would be added to the old one.
         pointer.DragsAtOnce = !selectsAll;
         if (selectsAll) Select(0, value.Length);
-        else Select(dragStart, place);
+        else Select(dragStart, position);
     }
 
     public void OnDrag(PointerEvent pointer)
@@ -118,10 +118,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Label.HasTags = false;
         Label.Wraps = HasLines;
         authoredPosition = Label.Rect.AnchoredPosition;
-        marks = new SceneObject("Marks", Label.Object.Parent).Add<TextMarks>();
-        marks.Text = Label;
-        marks.TakesHits = false;
-        marks.Transform.SiblingIndex = Label.Transform.SiblingIndex;
+        selection = new SceneObject("Marks", Label.Object.Parent).Add<SelectionGraphic>();
+        selection.Text = Label;
+        selection.TakesHits = false;
+        selection.Transform.SiblingIndex = Label.Transform.SiblingIndex;
         Show();
     }
 
@@ -190,13 +190,13 @@ public sealed class InputField : Control, IPointerDown, IDrag
     int GetIndexAt(PointerEvent pointer)
         => Label.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)?.ViewCamera) is { } point ? Label.GetIndexAt(point) : caret;
 
-    int Step(int from, int way)
+    int Step(int from, int direction)
     {
-        var place = Math.Clamp(from + way, 0, value.Length);
-        return IsInsideCharacter(value, place) ? place + way : place;
+        var position = Math.Clamp(from + direction, 0, value.Length);
+        return IsInsideCharacter(value, position) ? position + direction : position;
     }
 
-    void MoveTo(int place) => Select(Input.IsShift ? anchor : place, place);
+    void MoveTo(int position) => Select(Input.IsShift ? anchor : position, position);
 
     void Select(int from, int to)
     {
@@ -211,8 +211,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
         var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
         if (Limit > 0 && text.Length > Limit - value.Length + to - from)
         {
-            var room = Math.Max(Limit - value.Length + to - from, 0);
-            text = text[..(IsInsideCharacter(text, room) ? room - 1 : room)];
+            var freeLength = Math.Max(Limit - value.Length + to - from, 0);
+            text = text[..(IsInsideCharacter(text, freeLength) ? freeLength - 1 : freeLength)];
         }
         if (text != "") Replace(from, to, text);
     }
@@ -236,27 +236,27 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     void Show()
     {
-        if (marks is null) return;
+        if (selection is null) return;
         Label.Value = value;
         if (Hint != null) Hint.Enabled = value == "";
         var isCaretLit = IsFocused && (Clock.UnscaledTime - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
-        marks.Color = anchor == caret ? Label.Color : selectionColor;
-        marks.Set(Math.Min(anchor, caret), Math.Max(anchor, caret), isCaretLit);
+        selection.Color = anchor == caret ? Label.Color : selectionColor;
+        selection.Set(Math.Min(anchor, caret), Math.Max(anchor, caret), isCaretLit);
         ScrollToCaret();
     }
 
     /// <summary>Scrolls a text that is longer than the field so that the caret stays visible. A mask must hide the rest.</summary>
     void ScrollToCaret()
     {
-        var (room, place) = (Label.Rect.Rect, Caret);
-        if (HasLines) scrollOffset.Y = Label.GetPreferredHeight(room.Width) <= room.Height ? 0 : Clamp(scrollOffset.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
-        else scrollOffset.X = Label.PreferredWidth <= room.Width ? 0 : Clamp(scrollOffset.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
+        var (area, position) = (Label.Rect.Rect, Caret);
+        if (HasLines) scrollOffset.Y = Label.GetPreferredHeight(area.Width) <= area.Height ? 0 : Clamp(scrollOffset.Y, area.Min.Y - position.Min.Y, area.Max.Y - position.Max.Y);
+        else scrollOffset.X = Label.PreferredWidth <= area.Width ? 0 : Clamp(scrollOffset.X, area.Min.X - position.Min.X, area.Max.X - position.Min.X);
         Label.Rect.AnchoredPosition = authoredPosition + scrollOffset;
-        marks!.Rect.TakePlacement(Label.Rect);
+        selection!.Rect.TakePlacement(Label.Rect);
     }
 
     /// <summary>Returns whether a position is between the two code units of one character.</summary>
-    static bool IsInsideCharacter(string text, int place) => place > 0 && place < text.Length && char.IsSurrogatePair(text[place - 1], text[place]);
+    static bool IsInsideCharacter(string text, int position) => position > 0 && position < text.Length && char.IsSurrogatePair(text[position - 1], text[position]);
 
-    static float Clamp(float place, float least, float most) => MathF.Min(MathF.Max(place, least), most);
+    static float Clamp(float position, float min, float max) => MathF.Min(MathF.Max(position, min), max);
 }

@@ -51,13 +51,13 @@ public sealed class RecycledList : Component
             unused.Push(cellsByIndex.Values[i]);
             cellsByIndex.RemoveAt(i);
         }
-        var fresh = Enumerable.Range(first, end - first).Where(index => !cellsByIndex.ContainsKey(index)).ToList();
-        foreach (var index in fresh) cellsByIndex.Add(index, unused.Count > 0 ? unused.Pop() : Cell.Copy(line.Object));
+        var newIndices = Enumerable.Range(first, end - first).Where(index => !cellsByIndex.ContainsKey(index)).ToList();
+        foreach (var index in newIndices) cellsByIndex.Add(index, unused.Count > 0 ? unused.Pop() : Cell.Copy(line.Object));
 
         for (var i = 0; i < cellsByIndex.Count; i++) cellsByIndex.Values[i].Transform.SiblingIndex = i;
         foreach (var cell in unused) cell.ActiveSelf = false;
         SetPadding(line, first, end);
-        foreach (var index in fresh)
+        foreach (var index in newIndices)
         {
             var size = cellsByIndex[index].Rect.Size;
             size[line.Axis] = lengths[index];
@@ -71,22 +71,22 @@ public sealed class RecycledList : Component
     (int First, int End) FindVisible(ScrollView view, LineLayout line)
     {
         var length = view.View.Size[line.Axis];
-        var spare = Math.Max(lengths.Sum() + line.Spacing * (lengths.Length - 1) - length, 0);
-        var start = spare * (line.Axis == 0 ? view.Position.X : 1 - view.Position.Y) - length / 2;
+        var hiddenLength = Math.Max(lengths.Sum() + line.Spacing * (lengths.Length - 1) - length, 0);
+        var start = hiddenLength * (line.Axis == 0 ? view.Position.X : 1 - view.Position.Y) - length / 2;
 
-        var (first, at) = (0, 0f);
-        while (first < lengths.Length - 1 && at + lengths[first] < start) at += lengths[first++] + line.Spacing;
+        var (first, position) = (0, 0f);
+        while (first < lengths.Length - 1 && position + lengths[first] < start) position += lengths[first++] + line.Spacing;
         var end = first;
-        while (end < lengths.Length && at < start + 2 * length) at += lengths[end++] + line.Spacing;
+        while (end < lengths.Length && position < start + 2 * length) position += lengths[end++] + line.Spacing;
         return (first, end);
     }
 
     /// <summary>Reserves the space of all items that have no cell.</summary>
     void SetPadding(LineLayout line, int first, int end)
     {
-        var own = padding ??= line.Padding;
+        var authoredPadding = padding ??= line.Padding;
         var before = lengths.Take(first).Sum() + line.Spacing * first;
         var after = lengths.Skip(end).Sum() + line.Spacing * (lengths.Length - end);
-        line.Padding = own + (line.Axis == 0 ? new Vector4(before, 0, after, 0) : new Vector4(0, after, 0, before));
+        line.Padding = authoredPadding + (line.Axis == 0 ? new Vector4(before, 0, after, 0) : new Vector4(0, after, 0, before));
     }
 }

@@ -60,21 +60,21 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         Stop();
         // Start at the position of the press. A fast finger has already moved far when the press becomes a drag.
         dragStart = PointAt(pointer.PressPosition);
-        positionAtStart = Place;
+        positionAtStart = ContentPosition;
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!isDragged) return;
-        var place = positionAtStart + PointAt(pointer.Position) - dragStart;
+        var position = positionAtStart + PointAt(pointer.Position) - dragStart;
         for (var axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            Move(axis, place[axis] - Place[axis]);
+            Move(axis, position[axis] - ContentPosition[axis]);
             // Beyond an end, the content follows the finger with increasing resistance.
-            var outside = GetGap(axis);
+            var gap = GetGap(axis);
             var length = View.Size[axis];
-            if (outside != 0) Move(axis, outside - MathF.CopySign(length - length / (1 + 0.55f * MathF.Abs(outside) / length), outside));
+            if (gap != 0) Move(axis, gap - MathF.CopySign(length - length / (1 + 0.55f * MathF.Abs(gap) / length), gap));
         }
     }
 
@@ -106,40 +106,40 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
             }
             FollowBar(axis, axis == 0 ? SideBar : UpBar);
         }
-        lastPosition = Place;
+        lastPosition = ContentPosition;
     }
 
     /// <summary>If the view shrinks so that the content no longer fits, shows the start of the content.</summary>
     void FollowView(int axis)
     {
-        var (room, spare) = (View.Size[axis], Measure(axis).Spare);
-        if (room < lastViewSize[axis] && lastExcess[axis] <= 0 && spare > 0) SetPosition(axis, axis);
-        (lastViewSize[axis], lastExcess[axis]) = (room, spare);
+        var (viewSize, excess) = (View.Size[axis], Measure(axis).Excess);
+        if (viewSize < lastViewSize[axis] && lastExcess[axis] <= 0 && excess > 0) SetPosition(axis, axis);
+        (lastViewSize[axis], lastExcess[axis]) = (viewSize, excess);
     }
 
     void Advance(int axis, float seconds)
     {
         if (isDragged)
         {
-            if (seconds > 0) velocity[axis] = float.Lerp((Place[axis] - lastPosition[axis]) / seconds, velocity[axis], MathF.Exp(-15 * seconds));
+            if (seconds > 0) velocity[axis] = float.Lerp((ContentPosition[axis] - lastPosition[axis]) / seconds, velocity[axis], MathF.Exp(-15 * seconds));
             return;
         }
         Move(axis, velocity[axis] * seconds + TakeWheelStep(axis, seconds));
-        var outside = GetGap(axis);
-        velocity[axis] *= MathF.Pow(outside == 0 ? RemainingSpeed : RemainingSpeedOutside, seconds);
+        var gap = GetGap(axis);
+        velocity[axis] *= MathF.Pow(gap == 0 ? RemainingSpeed : RemainingSpeedOutside, seconds);
         if (MathF.Abs(velocity[axis]) < 5) velocity[axis] = 0;
-        if (outside != 0) Move(axis, MathF.Abs(outside) < 0.5f ? outside : outside * (1 - MathF.Pow(RemainingStretch, seconds)));
+        if (gap != 0) Move(axis, MathF.Abs(gap) < 0.5f ? gap : gap * (1 - MathF.Pow(RemainingStretch, seconds)));
     }
 
     /// <summary>Returns the distance to scroll in this frame because of the wheel. The wheel never scrolls beyond an end.</summary>
     float TakeWheelStep(int axis, float seconds)
     {
-        var way = wheelDistance[axis];
-        if (way == 0) return 0;
-        var spare = Content.Size[axis] * Content.LocalScale[axis] - View.Size[axis];
-        way = Math.Clamp(way, -(1 - GetPosition(axis)) * Math.Max(spare, 0), GetPosition(axis) * Math.Max(spare, 0));
-        var step = MathF.Abs(way) < 0.5f ? way : way * (1 - MathF.Pow(RemainingWheelDistance, seconds));
-        wheelDistance[axis] = way - step;
+        var distance = wheelDistance[axis];
+        if (distance == 0) return 0;
+        var excess = Content.Size[axis] * Content.LocalScale[axis] - View.Size[axis];
+        distance = Math.Clamp(distance, -(1 - GetPosition(axis)) * Math.Max(excess, 0), GetPosition(axis) * Math.Max(excess, 0));
+        var step = MathF.Abs(distance) < 0.5f ? distance : distance * (1 - MathF.Pow(RemainingWheelDistance, seconds));
+        wheelDistance[axis] = distance - step;
         return step;
     }
 
@@ -160,28 +160,28 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     bool Moves(int axis) => axis == 0 ? MovesSideways : MovesUpward;
 
-    Vector2 Place => new(Content.LocalPosition.X, Content.LocalPosition.Y);
+    Vector2 ContentPosition => new(Content.LocalPosition.X, Content.LocalPosition.Y);
 
     Vector2 PointAt(Vector2 pixel) => View.ScreenToLocal(pixel, Canvas.Above(Transform)?.ViewCamera) ?? Vector2.Zero;
 
-    void Move(int axis, float way)
+    void Move(int axis, float distance)
     {
-        if (way == 0) return;
-        var place = Content.LocalPosition;
-        place[axis] += way;
-        Content.LocalPosition = place;
+        if (distance == 0) return;
+        var position = Content.LocalPosition;
+        position[axis] += distance;
+        Content.LocalPosition = position;
     }
 
     float GetPosition(int axis)
     {
-        var (start, spare) = Measure(axis);
-        return spare > 0.01f ? Math.Clamp(-start / spare, 0, 1) : axis;
+        var (start, excess) = Measure(axis);
+        return excess > 0.01f ? Math.Clamp(-start / excess, 0, 1) : axis;
     }
 
     void SetPosition(int axis, float position)
     {
-        var (start, spare) = Measure(axis);
-        Move(axis, spare > 0.01f ? -position * spare - start : GetGap(axis));
+        var (start, excess) = Measure(axis);
+        Move(axis, excess > 0.01f ? -position * excess - start : GetGap(axis));
     }
 
     /// <summary>
@@ -189,13 +189,13 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     /// </summary>
     float GetGap(int axis)
     {
-        var (start, spare) = Measure(axis);
-        var outside = spare <= 0 ? -spare * Content.Pivot[axis] - start : Math.Clamp(start, -spare, 0) - start;
-        return MathF.Abs(outside) > 0.01f ? outside : 0;
+        var (start, excess) = Measure(axis);
+        var gap = excess <= 0 ? -excess * Content.Pivot[axis] - start : Math.Clamp(start, -excess, 0) - start;
+        return MathF.Abs(gap) > 0.01f ? gap : 0;
     }
 
     /// <summary>Returns the start of the content relative to that of the view, and by how much the content is longer than the view.</summary>
-    (float Start, float Spare) Measure(int axis)
+    (float Start, float Excess) Measure(int axis)
     {
         var scale = Content.LocalScale[axis];
         var start = Content.LocalPosition[axis] + Content.Rect.Min[axis] * scale - View.Rect.Min[axis];

@@ -38,7 +38,7 @@ public sealed class Scrollbar : SlideControl
     private protected override int Axis => IsVertical ? 1 : 0;
 
     private protected override float KnobLength
-        => Knob.OrNull()?.Parent is RectTransform way && way.Size[Axis] > 0 ? Math.Clamp(MinLength / way.Size[Axis], Size, 1) : Size;
+        => Knob.OrNull()?.Parent is RectTransform track && track.Size[Axis] > 0 ? Math.Clamp(MinLength / track.Size[Axis], Size, 1) : Size;
 
     private protected override float Progress => value;
 

@@ -54,8 +54,8 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
 
     float GetProgress(Vector2 pixel)
     {
-        var way = Knob.OrNull()?.Parent as RectTransform ?? Rect;
-        if (KnobLength >= 1 || way.ScreenToLocal(pixel, Canvas.Above(Rect)?.ViewCamera) is not { } point) return Progress;
-        return ((point - way.Rect.Min)[Axis] / way.Size[Axis] - KnobLength / 2) / (1 - KnobLength);
+        var track = Knob.OrNull()?.Parent as RectTransform ?? Rect;
+        if (KnobLength >= 1 || track.ScreenToLocal(pixel, Canvas.Above(Rect)?.ViewCamera) is not { } point) return Progress;
+        return ((point - track.Rect.Min)[Axis] / track.Size[Axis] - KnobLength / 2) / (1 - KnobLength);
     }
 }

@@ -92,9 +92,9 @@ public sealed class Toggle : PressControl
         if (isOn == value) return;
         isOn = value;
         ShowState();
-        if (isOn && IsRunning && Group is { IsRunning: true } own)
+        if (isOn && IsRunning && Group is { IsRunning: true } toggleGroup)
             foreach (var other in running.ToArray())
-                if (other != this && other.isOn && other.Group == own) other.Set(false, reports);
+                if (other != this && other.isOn && other.Group == toggleGroup) other.Set(false, reports);
         // A listener of the other toggle may have switched this one back.
         if (reports && isOn == value) Changed?.Invoke(value);
     }

@@ -23,5 +23,5 @@ public static class WidgetTweens
     /// <summary>Shows a number that counts up or down from one value to another. Only whole numbers appear.</summary>
     /// <param name="format">Text with "{0}" for the number.</param>
     public static Tween CountTo(this Text text, int from, int to, float seconds, string format = "{0}")
-        => Tweens.Value(0, 1, seconds, share => text.Value = string.Format(CultureInfo.InvariantCulture, format, from + (int)Math.Round((to - (double)from) * share))).For(text);
+        => Tweens.Value(0, 1, seconds, fraction => text.Value = string.Format(CultureInfo.InvariantCulture, format, from + (int)Math.Round((to - (double)from) * fraction))).For(text);
 }

@@ -99,9 +99,9 @@ public static class ActionTools
         /// <param name="speed">Part of the remaining angle by which the unit turns in one second. With a higher value, it turns faster.</param>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
-            for (var direction = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, direction) > FacingDegrees;)
+            for (var direction = Tools.GetCharacterForwardHorizon(from, to); Angles.AngleBetween(from.Forward, direction) > FacingDegrees;)
             {
-                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.Looking(direction), MathF.Min(speed * Clock.Delta, 1));
+                from.Rotation = Quaternion.Slerp(from.Rotation, Angles.LookRotation(direction), MathF.Min(speed * Clock.Delta, 1));
                 yield return null;
             }
         }

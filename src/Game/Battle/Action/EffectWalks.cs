@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class EffectWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["effects"] = visitor => visitor.Open("Effects"),
     };

@@ -122,7 +122,7 @@ public abstract partial class IMovement
     static IEnumerator Turn(Character unit, Vector3 direction, float seconds)
     {
         if (unit.model is not { } model || (direction with { Y = 0 }).Normalized() is var flatDirection && flatDirection == Vector3.Zero) yield break;
-        var (start, end) = (model.Transform.Rotation, Angles.Looking(flatDirection));
+        var (start, end) = (model.Transform.Rotation, Angles.LookRotation(flatDirection));
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
             model.Transform.Rotation = Quaternion.Slerp(start, end, time / seconds);

@@ -66,7 +66,7 @@ public abstract partial class IMovement
         // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
         const float past = 30;
         ModelPosition = strikePosition;
-        Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
+        Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.Passes
             ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
             : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
@@ -100,7 +100,7 @@ public abstract partial class IMovement
         {
             var offset = ModelPosition - Owner.Position;
             ModelPosition = Owner.Position + offset.Normalized() * MathF.Min(offset.Length(), CloseUpJumpLength);
-            Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
+            Model.Transform.Rotation = Angles.LookRotation(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
             Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
         // Turn toward the target. If the target is defeated, turn toward the nearest enemy.

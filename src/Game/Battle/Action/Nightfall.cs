@@ -118,7 +118,8 @@ public sealed class Nightfall : Component
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
         ShowPanels(isLifting ? 1 - progress * 2 : 0);
         var cameraTransform = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
-        (Transform.Position, Transform.Rotation) = (cameraTransform.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 }, Angles.Looking(cameraTransform.Forward with { Y = 0 }));
+        (Transform.Position, Transform.Rotation) = (cameraTransform.Position with { Y = isLifting ? (progress - 1) * 2 * SinkDistance : 0 },
+            Angles.LookRotation(cameraTransform.Forward with { Y = 0 }));
         lamp?.Transform.Position = lampPosition;
     }
 

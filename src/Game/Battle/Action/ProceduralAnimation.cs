@@ -92,10 +92,10 @@ public sealed class ProceduralAnimation : Component
             if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - position.Y) >= Unit.ColliderHeight) continue;
             var (distance, room) = (Tools.GetDistanceHorizon(position, beside), other.ColliderRadius + margin);
             if (distance < reach + room)
-                blocked.Add((Angles.Turn(direction, CameraPose.GetYaw(beside - position)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
+                blocked.Add((Angles.Difference(direction, CameraPose.GetYaw(beside - position)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
         }
         return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
-            .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
+            .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Difference(other.Turn, turn)) >= other.HalfWidth - 0.01f))
             // Prefer the side to which the unit has already turned. Otherwise, a unit between two others would turn back and forth.
             .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - currentTurn) / 2).FirstOrDefault();
     }

@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class ArenaWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => OpenArena(visitor, "arena_creek"),

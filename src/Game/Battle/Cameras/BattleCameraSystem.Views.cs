@@ -118,8 +118,8 @@ public sealed partial class BattleCameraSystem
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return playerYaw;
         var ahead = CameraPose.GetYaw(direction);
-        var side = Angles.Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing;
-        var (here, there) = (Angles.Turn(playerYaw, ahead + side), Angles.Turn(playerYaw, ahead - side));
+        var side = Angles.Difference(ahead, Pose.Yaw) >= 0 ? swing : -swing;
+        var (here, there) = (Angles.Difference(playerYaw, ahead + side), Angles.Difference(playerYaw, ahead - side));
         return playerYaw + Math.Clamp(MissedBy(there) + Duel.OtherSidePenalty < MissedBy(here) ? there : here, -view.turn, view.turn);
 
         float MissedBy(float turn) => MathF.Max(MathF.Abs(turn) - view.turn, 0);

@@ -12,7 +12,7 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
     /// <summary>Returns the yaw, in degrees, of a camera that looks in this direction.</summary>
-    public static float GetYaw(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
+    public static float GetYaw(Vector3 direction) => Angles.FromRotation(Angles.LookRotation(direction with { Y = 0 })).Y;
 
     /// <summary>Returns a pose between this one and another.</summary>
     /// <param name="fraction">Position between the two poses, as a fraction: 0 is this pose, 1 is the other one.</param>

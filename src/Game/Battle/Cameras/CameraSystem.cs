@@ -6,7 +6,7 @@ public abstract class CameraSystem
     /// <summary>Value of <see cref="speed"/> with which a movement takes one second. Twice this value takes half a second.</summary>
     const float OneSecondPace = 6.6f;
 
-    Glide position, angles;
+    DampedValue position, angles;
     (CameraPose, Vector3) renderedPose;
     float speed, arrivalTime;
 
@@ -38,7 +38,7 @@ public abstract class CameraSystem
     /// <summary>Cuts to a pose without a movement.</summary>
     public void JumpTo(CameraPose pose)
     {
-        (position, angles) = (new Glide { Value = ToPositionVector(pose) }, new Glide { Value = ToAngleVector(pose) });
+        (position, angles) = (new DampedValue { Value = ToPositionVector(pose) }, new DampedValue { Value = ToAngleVector(pose) });
         (Goal, arrivalTime) = (pose, 0);
         Show(Vector3.Zero);
     }
@@ -56,7 +56,7 @@ public abstract class CameraSystem
     /// <param name="speed">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="OneSecondPace"/>.</param>
     protected void Approach(CameraPose pose, float speed)
         // Turn the camera to the left or to the right, whichever is shorter.
-        => (Goal, this.speed) = (pose with { Yaw = angles.Value.X + Angles.Turn(angles.Value.X, pose.Yaw) }, speed);
+        => (Goal, this.speed) = (pose with { Yaw = angles.Value.X + Angles.Difference(angles.Value.X, pose.Yaw) }, speed);
 
     /// <summary>Moves the camera by one frame.</summary>
     protected void AutoMovement(float seconds)

@@ -9,7 +9,7 @@ namespace Launcher;
 /// </summary>
 sealed class CameraWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["battle-pad"] = async visitor =>
         {

@@ -132,7 +132,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var raise = view.raise ?? limits.AIFollowDepressionAngle;
         var candidates = from detour in currentYaw is null ? [0] : TurnAngles
             let side = yaw + detour
-            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(currentYaw ?? side, side)) / 3 + (prefersCloseView ? Fit(view, side, bodies).HalfHeight * sizePenalty : 0)
+            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Difference(currentYaw ?? side, side)) / 3 + (prefersCloseView ? Fit(view, side, bodies).HalfHeight * sizePenalty : 0)
             from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)

@@ -68,5 +68,5 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         (first, second) = (one, two);
     }
 
-    static float Angle(Vector2 a, Vector2 b) => Angles.Measure(new Vector3(a, 0), new Vector3(b, 0));
+    static float Angle(Vector2 a, Vector2 b) => Angles.AngleBetween(new Vector3(a, 0), new Vector3(b, 0));
 }

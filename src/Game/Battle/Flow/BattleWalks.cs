@@ -6,7 +6,7 @@ namespace Launcher;
 
 sealed class BattleWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["battle"] = visitor => ToBattle<TalkState>(visitor),
         ["battle-target"] = visitor => ToBattle<ClickEnemyBattleState>(visitor),

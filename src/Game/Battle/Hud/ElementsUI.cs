@@ -90,7 +90,7 @@ public sealed class ElementsUI : BattlePanel
             var arrow = template.Copy(template.Parent);
             arrow.Name = $"elementRedArrow_{element}";
             arrow.Transform.Position = (from + to) / 2;
-            arrow.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, to - from);
+            arrow.Transform.LocalRotation = Angles.RotationBetween(Vector3.UnitY, to - from);
             arrow.ActiveSelf = true;
         }
         template.ActiveSelf = false;

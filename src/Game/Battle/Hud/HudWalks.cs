@@ -17,7 +17,7 @@ sealed class HudWalks : RoomWalks
 
     static ActionLineSystem Line => Parts.GetSystem<ActionLineSystem>()!;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["battle-hud"] = async visitor =>
         {

@@ -9,7 +9,7 @@ sealed class UltimateWalks : RoomWalks
 {
     const int Columns = 4, Creek = 1021;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new() { ["ultimate"] = Film("luo-hanting") };
 
     /// <summary>Saves one image with several moments of an ultimate side by side.</summary>
     /// <param name="who">Name of the unit in its sprite files, such as "luo-hanting".</param>

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class DialogWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["notice"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Dialogs/Notice"),
         ["question"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Dialogs/Question"),

@@ -84,7 +84,7 @@ public static partial class AddressableTools
             var download = Content.Download(i_labelList);
             while (!download.Done.IsCompleted)
             {
-                i_progressAction(shown = Math.Max(shown, Map(download.Share)));
+                i_progressAction(shown = Math.Max(shown, Map(download.Progress)));
                 await MainThread.Delay(SecondsBetweenReports);
             }
             await download.Done;

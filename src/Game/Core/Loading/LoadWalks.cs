@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class LoadWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["waiting"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Covers/Load"),

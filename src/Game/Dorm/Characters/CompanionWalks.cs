@@ -15,7 +15,7 @@ sealed class CompanionWalks : RoomWalks
     /// <summary>Furniture of the second room (a zither, a bathtub, seats and a bed): preset ID and grid cell of each item.</summary>
     static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),

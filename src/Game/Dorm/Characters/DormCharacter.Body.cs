@@ -65,7 +65,7 @@ public sealed partial class DormCharacter
     /// <param name="seconds">Duration of the movement, in seconds; 0 to move at once.</param>
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)
     {
-        moving = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
+        moving = (Transform.Position, position, Transform.Rotation, Angles.LookRotation(forward with { Y = 0 }), seconds, 0);
         if (seconds > 0) return;
         (Transform.Position, Transform.Rotation) = (moving.To, moving.After);
         FollowHead();
@@ -74,7 +74,7 @@ public sealed partial class DormCharacter
     /// <summary>Turns the character on the spot, with an animation.</summary>
     public void TurnTo(Vector3 direction)
     {
-        var degrees = Angles.Measure(Transform.Forward, direction with { Y = 0 });
+        var degrees = Angles.AngleBetween(Transform.Forward, direction with { Y = 0 });
         if (degrees < 15) return;
         SetTransform(Transform.Position, direction, MathF.Max(0.3f, degrees / TurnDegreesPerSecond));
         PlayAnimation(Vector3.Cross(Transform.Forward, direction).Y > 0 ? "Turn02" : "Turn01", playForce: true);
@@ -83,9 +83,9 @@ public sealed partial class DormCharacter
     /// <summary>Moves the character forward for one frame, and turns it into the direction of movement.</summary>
     public void SimpleMove(Vector3 direction)
     {
-        var turn = Angles.Measure(Transform.Forward, direction);
+        var turn = Angles.AngleBetween(Transform.Forward, direction);
         if (turn > 0.1f)
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Looking(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / turn));
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.LookRotation(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / turn));
         Transform.Position += direction * AIData.MOVE_SPEED * Clock.Delta;
     }
 

@@ -8,7 +8,7 @@ public sealed partial class DormCharacterModelSystem
 
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
     readonly ModelCache<DisplayedCharacter> savedCharacterDict_Displayed;
-    readonly Latest latestDisplayRequest = new();
+    readonly LatestLoad latestDisplayRequest = new();
     AnimatorController? displayController;
 
     /// <summary>Displayed characters, from left to right.</summary>
@@ -18,7 +18,7 @@ public sealed partial class DormCharacterModelSystem
     public Task RefreshDisplayedList(List<long> characterList)
     {
         ClearCurrentDisplayedList();
-        return latestDisplayRequest.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
+        return latestDisplayRequest.Run(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
     }
 
     public void ShowCurrentDisplayedCharacter(bool show)

@@ -17,7 +17,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     readonly CharacterFactory factory = new();
     readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
     readonly ModelCache<DormCharacter> savedCharacterDict;
-    readonly Latest latestRequest = new();
+    readonly LatestLoad latestRequest = new();
     List<DormCharacter> curCharacterList = [];
 
     /// <summary>Characters that have a position in the room. Characters without enough space are missing.</summary>
@@ -36,7 +36,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     public Task RefreshCurrentCharacters()
     {
         ShowCurrentCharacter(show: false, reset: true);
-        return latestRequest.Take(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
+        return latestRequest.Run(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
     }
 
     /// <summary>Shows or hides the characters.</summary>
@@ -56,8 +56,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
 
     public void Release()
     {
-        latestRequest.Drop();
-        latestDisplayRequest.Drop();
+        latestRequest.Cancel();
+        latestDisplayRequest.Cancel();
     }
 
     /// <summary>

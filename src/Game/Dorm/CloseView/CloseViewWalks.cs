@@ -17,7 +17,7 @@ sealed class CloseViewWalks : RoomWalks
     /// <summary>Preset IDs and quantities of the gifts that the player owns.</summary>
     static readonly (int Gift, int Quantity)[] gifts = [(Tea, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["dorm-lift"] = static visitor => Lift(visitor, films: false),
         ["dorm-carried"] = static visitor => Lift(visitor, films: true),

@@ -9,7 +9,7 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
     [Authored] public Text amountText = null!, nameText = null!;
     [Authored] public SceneObject loveImage = null!, unlikeImage = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     PresentGroup group = null!;
     bool isDragged;
 
@@ -23,7 +23,7 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         (amountText.Value, nameText.Value) = ($"{amount}", row.name);
         (loveImage.ActiveSelf, unlikeImage.ActiveSelf) = (taste == Taste.Liked, taste == Taste.Disliked);
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
-        picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => mainIcon.Sprite = sprite).Forget();
+        picture.Run(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => mainIcon.Sprite = sprite).Forget();
     }
 
     public void OnPointerClick(PointerEvent pointer) => OpenQuantityDialog();

@@ -10,7 +10,7 @@ public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
     /// <summary>Template of an item, with its name.</summary>
     [Authored] public IconUI uiInfoPrefab = null!;
 
-    readonly Latest pictures = new();
+    readonly LatestLoad pictures = new();
     Rows<IconUI>? itemUIList;
 
     public override void Initialize(SceneObject? setRootUI, ReturnPresentUIControl? setUIControl)
@@ -25,7 +25,7 @@ public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
     {
         (titleText.Value, contentText.Value) = (present.titleTxt, present.contentTxt);
         itemUIList!.Clear();
-        return pictures.Take(PresetTools.GetCollectedInfoList(present.presentData), infos =>
+        return pictures.Run(PresetTools.GetCollectedInfoList(present.presentData), infos =>
         {
             foreach (var (info, spoil) in infos.Zip(present.presentData))
             {

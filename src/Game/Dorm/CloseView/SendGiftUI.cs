@@ -8,7 +8,7 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
     [Authored] public QuantityControlUI amount = null!;
     [Authored] public PublicButton okBtn = null!, cancelBtn = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     ItemsPreset curItemPreset = null!;
 
     public override void Initialize(SceneObject? setRootUI, SendGiftUIControl? setUIControl)
@@ -26,7 +26,7 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
         amount.ResetUI();
         amount.SetupMaxQuantity(owned);
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(curItemPreset.rarity);
-        return picture.Take(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
+        return picture.Run(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
     }
 
     /// <summary>On a double tap, the dialog is already closed, and the gift is only sent once.</summary>

@@ -45,7 +45,7 @@ public sealed partial class DormCamera
         setCharacter.TurnTo(direction);
         direction = Vector3.Transform(direction, Angles.About(Vector3.Cross(direction, Vector3.UnitY), cameraData.focusOnAngle));
         FocusPosition = GetFocusPosition(head, direction);
-        MoveTo(FocusPosition, Angles.Looking(-direction), FocusFov, duration, completeAction);
+        MoveTo(FocusPosition, Angles.LookRotation(-direction), FocusFov, duration, completeAction);
     }
 
     /// <summary>Moves the camera back to its position before <see cref="FocusOnCharacter"/>.</summary>
@@ -54,12 +54,12 @@ public sealed partial class DormCamera
     float FocusFov => cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV);
 
     Vector3 GetFocusPosition(Vector3 head, Vector3 direction)
-        => head + direction * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-direction)) * cameraData.focusOnAside;
+        => head + direction * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.LookRotation(-direction)) * cameraData.focusOnAside;
 
     Vector3 AvoidShowingOutside(Vector3 head, Vector3 direction)
     {
         var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(turn => Vector3.Transform(direction, Angles.About(Vector3.UnitY, turn * TurnStep)));
-        return directions.MinBy(other => Angles.Measure(direction, other) + OutsideWeight * MeasureVisibleOutside(head, other));
+        return directions.MinBy(other => Angles.AngleBetween(direction, other) + OutsideWeight * MeasureVisibleOutside(head, other));
     }
 
     /// <summary>

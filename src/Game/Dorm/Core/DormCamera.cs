@@ -46,10 +46,10 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     Vector2 zoomPixel;
 
     /// <summary>Smooth movement of the camera position.</summary>
-    Glide glidingPosition;
+    DampedValue glidingPosition;
 
     /// <summary>Smooth movement of the camera rotation, as a quaternion.</summary>
-    Glide glidingRotation;
+    DampedValue glidingRotation;
 
     /// <summary>Touch that can drag the view; null if there is no touch or more than one.</summary>
     int? dragTouch;

@@ -5,14 +5,14 @@ namespace Kelto.DormScene;
 /// <summary>Shows bubbles above characters that want to talk with the player or can tell a story.</summary>
 public sealed class DormEventSystem : IGameSystem
 {
-    readonly Latest latestRequest = new();
+    readonly LatestLoad latestRequest = new();
     List<long> favorabilityEventSBs = [];
     Dictionary<int, List<int>> storyEventDict = [];
 
     static DormNetwork Server => User.DormNetwork;
 
     /// <summary>Requests the events of the current room from the server and updates the bubbles.</summary>
-    public Task RefreshDormEvent() => latestRequest.Take(RequestEvents(Rooms.CurrentDorm.characterList), events =>
+    public Task RefreshDormEvent() => latestRequest.Run(RequestEvents(Rooms.CurrentDorm.characterList), events =>
     {
         (favorabilityEventSBs, storyEventDict) = events;
         ShowEventBubble();
@@ -38,7 +38,7 @@ public sealed class DormEventSystem : IGameSystem
         }
     }
 
-    public void Release() => latestRequest.Drop();
+    public void Release() => latestRequest.Cancel();
 
     static EventBubble? FindHidden(EventBubble[] bubbles) => Array.Find(bubbles, static bubble => !bubble.Object.ActiveSelf);
 

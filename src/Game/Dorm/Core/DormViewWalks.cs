@@ -6,7 +6,7 @@ namespace Launcher;
 
 sealed class DormViewWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["dorm-side"] = visitor => ShowFromPosition(visitor, 1),
         ["dorm-whole"] = visitor => ShowFromPosition(visitor, 2),

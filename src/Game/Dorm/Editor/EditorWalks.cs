@@ -10,7 +10,7 @@ sealed class EditorWalks : RoomWalks
 {
     const int Bath = 39, BambooWall = 7, CreekView = 8;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["layout"] = visitor => OpenEditor(visitor),
         ["layout-place"] = async visitor =>

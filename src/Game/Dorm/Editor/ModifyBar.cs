@@ -99,7 +99,7 @@ public sealed class ModifyBar : Component
         }
         AudioController.Instance?.PlaySE("error").Forget();
         Tweens.Complete(crescent.Transform);
-        crescent.Transform.Shake(ShakeSeconds, new Vector3(ShakeWidth, 0, 0), askew: 0, jolts: 20);
+        crescent.Transform.Shake(ShakeSeconds, new Vector3(ShakeWidth, 0, 0), maxDeviation: 0, frequency: 20);
         GameManager.GetInstance()!.OpenSystemRemindUI(Explain(Placement.CurrentFitStatus));
     }
 

@@ -14,7 +14,7 @@ public sealed class DormButtonUI : Component
     /// <summary>Button images for a room that the player can buy, for an unselected room and for the selected room.</summary>
     [Authored] public Sprite[] looks = null!;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
 
     /// <summary>Shows a room on this button.</summary>
     /// <param name="room">Room to show; null for a room that the player can buy.</param>
@@ -28,7 +28,7 @@ public sealed class DormButtonUI : Component
         if (room is null) return;
         var furniture = FurniturePreset.Instance.FindAll([.. room.itemList.Select(static item => item.FurnitureID), .. room.Shell]);
         var finest = furniture.MaxBy(static row => row.gorgeous)!;
-        icon.Take(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
+        icon.Run(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void Swing() => Tweens.Value(0, 1, SwingSeconds, share

@@ -22,7 +22,7 @@ sealed class DormWalks : RoomWalks
         ("聽琴", [9, 10, 11, 5], [(52, Floor, new(6, 5))]),
     ];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["dorm-first"] = static visitor => InGame(visitor, "Buttons/Dormitory"),
         ["dorm"] = visitor => Enter(visitor, isNight: false),

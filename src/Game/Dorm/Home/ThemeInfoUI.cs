@@ -22,7 +22,7 @@ public sealed class ThemeInfoUI : Component
     /// <summary>Template of a bonus.</summary>
     [Authored] public ThemeDetailUI detailPrefab = null!;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
     Rows<ThemeDetailUI>? details;
     int bonusRows;
 
@@ -43,7 +43,7 @@ public sealed class ThemeInfoUI : Component
         SettingCount = items.Distinct().Count();
         BonusCount = theme.require.Count(require => SettingCount >= require);
         Show(theme.name, $"{SettingCount}/{FurniturePreset.Instance.GetFurnitureList(theme.ID)!.Count}", $"{BonusCount}/{theme.require.Length}", Beauty.Of(items, FurnitureThemePreset.Instance.Find));
-        icon.Take(theme.LoadThemeIcon(1), sprite => themeImage.Sprite = sprite).Forget();
+        icon.Run(theme.LoadThemeIcon(1), sprite => themeImage.Sprite = sprite).Forget();
 
         details ??= new(detailPrefab);
         details.Clear();
@@ -54,7 +54,7 @@ public sealed class ThemeInfoUI : Component
     public void SetAsOverview(int differentItems, int bonuses, int beauty)
     {
         Show("當前總覽", $"{differentItems}", $"{bonuses}", beauty);
-        icon.Take(AddressableTools.LoadAssetSpriteAsync("icon_dormitory"), sprite => themeImage.Sprite = sprite).Forget();
+        icon.Run(AddressableTools.LoadAssetSpriteAsync("icon_dormitory"), sprite => themeImage.Sprite = sprite).Forget();
         Collapse(0);
     }
 

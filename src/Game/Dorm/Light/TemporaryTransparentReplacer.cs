@@ -59,7 +59,7 @@ public sealed class TemporaryTransparentReplacer : Component
     {
         var from = eye with { Y = gap.Y / 2 };
         var path = character.Transform.Position with { Y = from.Y } - from;
-        return Physics.SweepBox(from, gap, Angles.Looking(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
+        return Physics.SweepBox(from, gap, Angles.LookRotation(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
     }
 
     void Replace(SceneObject target)

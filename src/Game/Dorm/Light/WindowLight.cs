@@ -35,6 +35,6 @@ public sealed class WindowLight : Component
         beam.Transform.Position = Vector3.Lerp(window, look.Transform.Position, 0.5f);
         beam.Transform.Rotation = Leaning(float.RadiansToDegrees(MathF.Atan2(away, window.Y)));
 
-        Quaternion Leaning(float degrees) => Angles.Looking(-into) * Angles.ToRotation(new Vector3(degrees, 0, 0));
+        Quaternion Leaning(float degrees) => Angles.LookRotation(-into) * Angles.ToRotation(new Vector3(degrees, 0, 0));
     }
 }

@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class FurnitureWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["furniture"] = async visitor =>
         {

@@ -17,7 +17,7 @@ sealed partial class MovingFurniture
     Vector3 requestedCenter;
 
     /// <summary>Smooth movement of the visible furniture: X, Y and Z of the position, and the rotation in degrees.</summary>
-    Glide glidingTransform;
+    DampedValue glidingTransform;
     float angle;
 
     /// <summary>Picks up a furniture item.</summary>
@@ -27,7 +27,7 @@ sealed partial class MovingFurniture
     public MovingFurniture(Item item, PlacementGrid grid, Vector3 point, List<Item> carried, (PlacementGrid, Cell, ItemFace)? home)
     {
         (this.item, Grid, ItemsOnTop, OriginalPosition, angle) = (item, grid, carried, home, (int)item.itemFace * 90);
-        glidingTransform = new Glide { Value = new Vector4(point, angle) };
+        glidingTransform = new DampedValue { Value = new Vector4(point, angle) };
         MoveTo(grid, point);
     }
 

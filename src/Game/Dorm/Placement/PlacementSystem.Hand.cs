@@ -19,7 +19,7 @@ public sealed partial class PlacementSystem
     readonly DormOutline outline = Scenes.Find<DormOutline>()!;
 
     /// <summary>Furniture or part of the room that is still loading. A newer request replaces it.</summary>
-    readonly Latest latestRequest = new();
+    readonly LatestLoad latestRequest = new();
 
     MovingFurniture? moving;
 
@@ -41,7 +41,7 @@ public sealed partial class PlacementSystem
     {
         if (FurniturePreset.Instance.Find(modelID) is not { Part: null } row) return false;
         var isTaken = false;
-        await latestRequest.Take(LoadFurniture(row.prefab), template =>
+        await latestRequest.Run(LoadFurniture(row.prefab), template =>
         {
             if (template is null) return;
             if (moving is not null) ModifyCancel();

@@ -18,7 +18,7 @@ public sealed partial class PlacementSystem
     /// <summary>Height of the lowered walls, as a fraction. The background view begins at the lower edge of the windows.</summary>
     const float LowWallScale = 0.28f;
 
-    readonly Latest latestLayout = new();
+    readonly LatestLoad latestLayout = new();
 
     /// <summary>IDs of the current floor, wall, view and corridor, in the order of <see cref="RoomPart"/>.</summary>
     readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
@@ -31,7 +31,7 @@ public sealed partial class PlacementSystem
     public async Task<List<int>> SetUpItemPlacement(DormData room)
     {
         List<int> missing = [];
-        await latestLayout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static saved => saved.FurnitureID))), templates => missing = BuildRoom(room, templates));
+        await latestLayout.Run(LoadTemplates(room.Shell.Concat(room.itemList.Select(static saved => saved.FurnitureID))), templates => missing = BuildRoom(room, templates));
         return missing;
     }
 
@@ -69,7 +69,7 @@ public sealed partial class PlacementSystem
     {
         if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row) return false;
         var isChanged = false;
-        await latestRequest.Take(LoadFurniture(row.prefab), template =>
+        await latestRequest.Run(LoadFurniture(row.prefab), template =>
         {
             if (template is null) return;
             SetPart(row, template);

@@ -43,7 +43,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
     /// <summary>Changes the editing mode. Furniture being moved returns to its original position.</summary>
     public void ChangeMode(PlacementMode mode)
     {
-        latestRequest.Drop();
+        latestRequest.Cancel();
         if (MovingItem is not null) ModifyCancel();
         F_mode = mode;
         // Furniture changes often in the editor. Rendering each item alone is then faster than combining their meshes after each change.
@@ -61,8 +61,8 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 
     public void Release()
     {
-        latestRequest.Drop();
-        latestLayout.Drop();
+        latestRequest.Cancel();
+        latestLayout.Cancel();
     }
 
     public void Update()

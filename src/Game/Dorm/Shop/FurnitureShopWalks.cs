@@ -8,7 +8,7 @@ sealed class FurnitureShopWalks : RoomWalks
 {
     const string Yes = "BuyFurnitureUI/View/Box/Answers/Yes", Buy = "Info/Piece/Purchase";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["furniture-shop"] = visitor => Look(visitor),
         ["furniture-filter"] = visitor => Look(visitor, "Goods/Order"),

@@ -8,7 +8,7 @@ public sealed class RoomPicture : Component
 
     [Authored] public RawImage picture = null!;
 
-    readonly Latest latest = new();
+    readonly LatestLoad latest = new();
     readonly RenderTexture target = new("RoomPicture", 1280, 720);
     string shown = "";
 
@@ -16,12 +16,12 @@ public sealed class RoomPicture : Component
     {
         if (key == shown) return;
         shown = key;
-        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Render(template!).Forget()).Forget();
+        latest.Run(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Render(template!).Forget()).Forget();
     }
 
     protected override void OnDestroyed()
     {
-        latest.Drop();
+        latest.Cancel();
         target.Destroy();
     }
 

@@ -7,7 +7,7 @@ sealed class CollectionWalks : RoomWalks
 {
     const string Way = "Buttons/Season/Collection", Bookmarks = "Page/Bookmarks/";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["collection"] = visitor => Open(visitor, "Companions/Kinds/Heavy"),
         ["collection-new"] = static visitor => InGame(visitor, Way),

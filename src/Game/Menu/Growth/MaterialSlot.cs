@@ -10,7 +10,7 @@ public sealed class MaterialSlot : Component
     [Authored] public IconUI icon = null!;
     [Authored] public Text quantity = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Color? normalColor;
 
     /// <summary>Shows the items of a cost. Returns true if the player has enough of each. Items with the ID 0 are ignored.</summary>
@@ -45,6 +45,6 @@ public sealed class MaterialSlot : Component
         var row = ItemsPreset.Instance.DictID[item];
         normalColor ??= quantity.Color;
         (quantity.Value, quantity.Color) = (text, isMissing ? missingColor : normalColor.Value);
-        picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.ShowItem(row, sprite)).Forget();
+        picture.Run(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.ShowItem(row, sprite)).Forget();
     }
 }

@@ -17,7 +17,7 @@ public sealed class HelpUI : Component
     [Authored] public SceneObject welcome = null!;
 
     readonly Dictionary<HelpDataPreset, HelpRegionButton> dicHelpRegionButton = [];
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     HelpTab? currentHelpTab;
     SceneObject? shownPicture;
 
@@ -93,7 +93,7 @@ public sealed class HelpUI : Component
             tab.Select();
             ShowPicture(null);
             if (page.picture != "")
-                picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab"), ShowPicture).Forget();
+                picture.Run(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab"), ShowPicture).Forget();
         }
         welcome.ActiveSelf = false;
         (textField.Object.ActiveSelf, t_name.Value, t_ShowText.Value) = (true, page.name, page.helpstring);
@@ -104,7 +104,7 @@ public sealed class HelpUI : Component
     {
         currentHelpTab?.Deselect();
         currentHelpTab = null;
-        picture.Take(Task.FromResult<SceneObject?>(null), ShowPicture).Forget();
+        picture.Run(Task.FromResult<SceneObject?>(null), ShowPicture).Forget();
         t_name.Value = t_ShowText.Value = "";
         textField.Object.ActiveSelf = false;
         welcome.ActiveSelf = true;

@@ -11,7 +11,7 @@ sealed class HelpWalks : RoomWalks
         "sortie", "team", "hard", "order", "blow", "answer", "ultimate", "formation", "auto", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",
     ];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new(pictures.ToDictionary(name => $"help-{name}", Way))
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new(pictures.ToDictionary(name => $"help-{name}", Way))
     {
         ["help"] = Way("blow"),
         ["help-begin"] = visitor => InGame(visitor, "SystemMenu", "Row/Help"),

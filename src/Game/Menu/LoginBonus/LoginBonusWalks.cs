@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class LoginBonusWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["login-bonus"] = visitor => OpenCalendar(visitor, day: 9),
     };
@@ -18,6 +18,6 @@ sealed class LoginBonusWalks : RoomWalks
         await calendar.SetInfo(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month), "總登入天數：47日", day, false, 0);
         calendar.Show(false);
         await visitor.Settle();
-        await TapAway(visitor);
+        await CloseRewards(visitor);
     }
 }

@@ -9,7 +9,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 {
     [Authored] public MailBoxUI m_uiView = null!;
 
-    readonly Latest opening = new();
+    readonly LatestLoad opening = new();
     MailType m_nowTab;
 
     /// <summary>ID of the open mail; 0 if none is open. The mail itself is not stored, because the server may send a new version at any time.</summary>
@@ -71,7 +71,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 
     void CloseDetail()
     {
-        opening.Drop();
+        opening.Cancel();
         m_nowMail = 0;
         Detail.Object.ActiveSelf = false;
         m_uiView.m_waiting.ActiveSelf = true;
@@ -95,7 +95,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         Detail.m_deleteBtn.SetBtnState(mail.IsAllSpoilReceived && !mail.IsLocked ? ButtonState.Default : ButtonState.Disable);
     }
 
-    Task OpenMail(Mail mail) => opening.Take(PresetTools.GetCollectedInfoList(mail.SpoilList), icons =>
+    Task OpenMail(Mail mail) => opening.Run(PresetTools.GetCollectedInfoList(mail.SpoilList), icons =>
     {
         if (IsDestroyed || !IsVisible()) return;
         m_nowMail = mail.ID;

@@ -6,7 +6,7 @@ sealed class MailWalks : RoomWalks
 {
     const string First = "Content/MailRow(Clone)/Letter";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["mail"] = visitor => Enter(visitor, First),
         ["mail-closed"] = visitor => Enter(visitor),

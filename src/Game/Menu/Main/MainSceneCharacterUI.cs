@@ -16,7 +16,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     [Authored] public SceneObject skeletalObject = null!;
     [Authored] public Button characterCGBtn = null!;
 
-    readonly Latest template = new(), still = new();
+    readonly LatestLoad template = new(), still = new();
     SpineObj? m_spineObj;
     float secondsUntilGlance = MinSecondsBetweenGlances;
     string pose = "";
@@ -44,8 +44,8 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     /// <summary>Hides the secretary. A picture that is still loading is ignored.</summary>
     public void ResetCg()
     {
-        template.Drop();
-        still.Drop();
+        template.Cancel();
+        still.Cancel();
         imageCG.Object.ActiveSelf = skeletalObject.ActiveSelf = false;
     }
 
@@ -56,7 +56,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         if (i_cgAssetMenu is null) return;
         talkBackground.LocalPosition = i_cgAssetMenu.mainSceneTalkUIOffect;
         if (i_cgAssetMenu.type == CharacterCGType.Image) SetImage(i_cgAssetMenu).Forget();
-        if (i_cgAssetMenu.type == CharacterCGType.Spine) template.Take(SpineTools.GetSpinePrefab(i_cgAssetMenu.name), found =>
+        if (i_cgAssetMenu.type == CharacterCGType.Spine) template.Run(SpineTools.GetSpinePrefab(i_cgAssetMenu.name), found =>
         {
             if (found != null) SetSpine(found, i_cgAssetMenu);
             else SetImage(i_cgAssetMenu).Forget();
@@ -72,7 +72,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     }
 
     /// <summary>Shows a still picture of the secretary. If it cannot be loaded, the previous picture remains.</summary>
-    public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Take(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name), sprite =>
+    public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Run(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name), sprite =>
     {
         imageCG.Object.ActiveSelf = true;
         if (sprite == null) return;

@@ -8,7 +8,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 {
     [Authored] public MainSceneCharacterUI mainSceneCharacterUI = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public Canvas? UICanvas { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
     public Task SetMainSceneCharacterCG(long sabrelID)
     {
         mainSceneCharacterUI.ResetCg();
-        return picture.Take(FindCg(sabrelID), mainSceneCharacterUI.SetupCg);
+        return picture.Run(FindCg(sabrelID), mainSceneCharacterUI.SetupCg);
     }
 
     static async Task<FullBodyCGAssetMenu?> FindCg(long sabrelID)

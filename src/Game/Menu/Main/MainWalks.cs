@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class MainWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["main"] = visitor => InGame(visitor),
         ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),

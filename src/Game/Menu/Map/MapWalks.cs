@@ -10,7 +10,7 @@ sealed class MapWalks : RoomWalks
 
     static readonly string[] Road = ["FunctionButtons/Buttons/Map", Cells + "RegionButton(Clone)/Scroll/Tap"];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["map"] = visitor => InGame(visitor, Road[..1]),
         ["stages"] = visitor => InGame(visitor, Road),

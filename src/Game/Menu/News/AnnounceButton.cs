@@ -10,7 +10,7 @@ public sealed class AnnounceButton : Component
     [Authored] public Image picture = null!;
     [Authored] public SceneObject backgroupOn = null!;
 
-    readonly Latest newest = new();
+    readonly LatestLoad newest = new();
 
     public Announcement AnnouncementData { get; private set; } = null!;
 
@@ -19,7 +19,7 @@ public sealed class AnnounceButton : Component
         AnnouncementData = announcement;
         title.Value = announcement.Title;
         picture.Sprite = null;
-        newest.Take(AddressableTools.LoadAssetSpriteAsync(announcement.BannerName), sprite => picture.Sprite = sprite).Forget();
+        newest.Run(AddressableTools.LoadAssetSpriteAsync(announcement.BannerName), sprite => picture.Sprite = sprite).Forget();
         button.Clicked = () => select(this);
     }
 

@@ -26,7 +26,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
     /// <summary>Check box for the current banner. If the player selects it, this banner does not appear again.</summary>
     [Authored] public Toggle BannerNewsCheckToogle = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     List<Banner> bannerAnnounceDataList = [];
     AnnounceButton? selected;
     Action? m_onCloseAction;
@@ -162,7 +162,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
         halfPageObj.Get<ScrollView>()!.Position = Vector2.One;
         page.Enter();
         image.Sprite = null;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName), sprite => image.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(news.BannerName), sprite => image.Sprite = sprite).Forget();
     }
 
     async Task ShowBanner(Banner banner)

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class NewsWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["news"] = visitor => InGame(visitor, "Season/News"),
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),

@@ -7,7 +7,7 @@ sealed class OfferWalks : RoomWalks
 {
     const string Offers = "Season/Offers", Packages = "Tabs/Packages";
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["offers"] = visitor => InGame(visitor, Offers),
         ["offers-used"] = Subscribe,

@@ -8,7 +8,7 @@ sealed class SignInWalks : RoomWalks
 {
     const int MissedDays = 3;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["sign-in"] = SignIn,
         ["sign-in-buy"] = async visitor =>

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class OptionWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["options"] = visitor => Open(visitor),
         ["options-sound"] = visitor => Open(visitor, "Voice/Button"),

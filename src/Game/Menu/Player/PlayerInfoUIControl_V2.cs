@@ -6,7 +6,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     [Authored] public PlayerUI m_playerUI = null!;
     [Authored] public PlayerInfoUI_V2 m_uiView = null!;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
 
     protected override PlayerInfoUI_V2 View => m_uiView;
 
@@ -68,7 +68,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void OnLongPress(long sabrelID)
         => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
 
-    public Task SetSecretaryIcon() => icon.Take(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon);
+    public Task SetSecretaryIcon() => icon.Run(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon);
 
     public void OnEndEditPlayerName(string i_newName)
     {

@@ -36,7 +36,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     /// <summary>True if the screen opens with the tab for new players.</summary>
     public bool m_bNovice;
 
-    readonly Latest listing = new(), dialogRewards = new();
+    readonly LatestLoad listing = new(), dialogRewards = new();
     Rows<QuestTabUI> questTabUIList = null!;
     Rows<QuestFieldUI> questFieldUIList = null!;
     Rows<SpoilSlot> rewardSlots = null!;
@@ -112,7 +112,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     Task ListQuest(QuestTabPreset tab)
     {
         var rows = QuestPreset.Instance.FindByTab(tab.ID);
-        return listing.Take(Task.WhenAll(rows.Select(static row => LoadIcons(row.rewardType, row.rewardPara))), icons =>
+        return listing.Run(Task.WhenAll(rows.Select(static row => LoadIcons(row.rewardType, row.rewardPara))), icons =>
         {
             if (IsDestroyed) return;
             questFieldUIList.Clear();
@@ -163,7 +163,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
             GameManager.GetInstance()!.OpenSystemRemindUI("獎勵已領取");
             return Task.CompletedTask;
         }
-        return dialogRewards.Take(LoadIcons(row.rewardType, row.rewardPara), icons =>
+        return dialogRewards.Run(LoadIcons(row.rewardType, row.rewardPara), icons =>
         {
             if (IsDestroyed) return;
             shownActivity = row;

@@ -6,7 +6,7 @@ namespace Launcher;
 
 sealed class QuestWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["quests"] = visitor => Enter(visitor),
         ["quests-gift"] = visitor => Enter(visitor, "Tower/Second/Open"),

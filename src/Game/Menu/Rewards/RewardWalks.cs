@@ -11,7 +11,7 @@ sealed class RewardWalks : RoomWalks
         new(SpoilType.Item, 1101, 2), new(SpoilType.Item, 3002, 3), new(SpoilType.Accessory, 18, 1),
     ];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["reward"] = visitor => Get(visitor, static () => won, SpoilUI.SpoilGetType.Drop),
         ["reward-few"] = visitor => Get(visitor, static () => won[4..7], SpoilUI.SpoilGetType.Drop),

@@ -14,7 +14,7 @@ public abstract class InfoBase<T> : Component
     [Authored] public Image land = null!;
     [Authored] public SceneObject cord = null!;
 
-    readonly Latest portrait = new();
+    readonly LatestLoad portrait = new();
 
     /// <summary>ID of the table row.</summary>
     public int ID { get; private set; }
@@ -51,5 +51,5 @@ public abstract class InfoBase<T> : Component
     }
 
     protected void ShowFace(string picture)
-        => portrait.Take(AddressableTools.LoadAssetSpriteAsync(picture), sprite => face.Sprite = sprite).Forget();
+        => portrait.Run(AddressableTools.LoadAssetSpriteAsync(picture), sprite => face.Sprite = sprite).Forget();
 }

@@ -9,7 +9,7 @@ public sealed class NotOwnedPreview : Component
     /// <summary>Template for the silhouette of something that the player does not own.</summary>
     [Authored] public Image shadow = null!;
 
-    readonly Latest pictures = new();
+    readonly LatestLoad pictures = new();
     Rows<Image>? shadows;
 
     /// <summary>Shows or hides this area, and changes the height of the card list above it to fit.</summary>
@@ -25,7 +25,7 @@ public sealed class NotOwnedPreview : Component
     public void Show(string text, IEnumerable<Task<Sprite?>> missing)
     {
         title.Value = text;
-        pictures.Take(Task.WhenAll(missing), found =>
+        pictures.Run(Task.WhenAll(missing), found =>
         {
             (shadows ??= new Rows<Image>(shadow)).Clear();
             foreach (var picture in found) shadows.Add().Sprite = picture;

@@ -7,7 +7,7 @@ sealed class StorageWalks : RoomWalks
 {
     static readonly string[] Dismantle = ["Armory", "Tabs/Accessories", "Tools/Dismantle", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"];
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["armory"] = visitor => InGame(visitor, "Armory"),
         ["armory-sort"] = visitor => InGame(visitor, "Armory", "Tools/Sort"),

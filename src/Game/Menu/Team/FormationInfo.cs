@@ -8,13 +8,13 @@ public sealed class FormationInfo : Component
     // Null for the portraits in the formation diagram, which have no text.
     [Authored] public Text? title, Info;
 
-    readonly Latest portrait = new();
+    readonly LatestLoad portrait = new();
 
     public void SetData(int presetID)
     {
         var row = SabrelPreset.Instance.DictID[presetID];
         title?.Value = row.name;
         Info?.Value = UtilityPreset.Instance.GetSbAllFormationInfo(presetID);
-        portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage), sprite => CharacterImage.Sprite = sprite).Forget();
+        portrait.Run(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage), sprite => CharacterImage.Sprite = sprite).Forget();
     }
 }

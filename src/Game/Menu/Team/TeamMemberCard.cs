@@ -24,7 +24,7 @@ public sealed class TeamMemberCard : Component
     [Authored] public ButtonEvent press = null!;
     [Authored] public PointerEvents drags = null!;
 
-    readonly Latest portrait = new();
+    readonly LatestLoad portrait = new();
 
     /// <summary>Team slot of this card, from 0.</summary>
     public int index { get; set; }
@@ -49,11 +49,11 @@ public sealed class TeamMemberCard : Component
         ShowDying(unit?.DeadState == DeadState.Dying);
         dropsBonusText.Value = StageRules.GetDropBonus(StageRules.Current, row?.ID ?? 0);
         dropsBonus.ActiveSelf = dropsBonusText.Value != "";
-        portrait.Drop();
+        portrait.Cancel();
         if (row is null || unit is null) return;
 
         FrontImage.Sprite = pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
-        portrait.Take(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
+        portrait.Run(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (home.Sprite, CharacterImage.Sprite) = (found[0], found[1])).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
         relationShipObj.ActiveSelf = unit.Favorability >= MaxFavorability;

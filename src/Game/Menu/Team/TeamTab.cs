@@ -7,7 +7,7 @@ public sealed class TeamTab : Component
     [Authored] public Text teamName = null!, combatValue = null!;
     [Authored] public Image[] faces = null!;
 
-    readonly Latest[] portraits = [.. Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static _ => new Latest())];
+    readonly LatestLoad[] portraits = [.. Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static _ => new LatestLoad())];
 
     public void Show(int index, bool isCurrent)
     {
@@ -18,8 +18,8 @@ public sealed class TeamTab : Component
         {
             var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
             faces[slot].Object.ActiveSelf = unit is not null;
-            if (unit is null) portraits[slot].Drop();
-            else portraits[slot].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),
+            if (unit is null) portraits[slot].Cancel();
+            else portraits[slot].Run(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),
                 sprite => faces[slot].Sprite = sprite).Forget();
         }
         toggle.SetQuietly(isCurrent);

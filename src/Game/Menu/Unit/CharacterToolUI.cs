@@ -38,7 +38,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public FullView fullView = null!;
     [Authored] public Button m_cgBtn = null!;
 
-    readonly Latest background = new(), modelLoad = new();
+    readonly LatestLoad background = new(), modelLoad = new();
     CharacterToolUISabrelInfo? unit;
     bool m_isModelBtnOn;
     float pictureX;
@@ -132,7 +132,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
         m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(row.Element);
         elementLight.Set("_Light", GameUISystem.LightOf(row.Element));
         m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(row.Weapon);
-        background.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
+        background.Run(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
         if (info.sabrel is { } owned)
         {
             m_powerText.Value = $"{Tools.GetCombatValue(owned)}";
@@ -166,7 +166,7 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
     Task SetModel(bool isOn)
     {
         m_isModelBtnOn = isOn;
-        return modelLoad.Take(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
+        return modelLoad.Run(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
         {
             m_isModelBtnOn = isThere;
             modelRoot.ActiveSelf = m_isModelBtnOn;

@@ -9,7 +9,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     public Action? m_onReturnToPrevScene;
 
     readonly TalkLineBase m_talkLine = new();
-    readonly Latest opening = new();
+    readonly LatestLoad opening = new();
     List<long> m_sbIdList = [];
     int m_nowIDIndex = -1;
     Mode m_mode;
@@ -99,7 +99,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     {
         m_nowIDIndex = index;
         if (Find(id ?? m_sbIdList[index]) is not { } info) return;
-        await opening.Take(m_characterToolUIView.LoadPicture(info), _ =>
+        await opening.Run(m_characterToolUIView.LoadPicture(info), _ =>
         {
             m_sbInfo = info;
             m_characterToolUIView.SlideIn(step);

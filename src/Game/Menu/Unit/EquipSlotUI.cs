@@ -22,7 +22,7 @@ public sealed class EquipSlotUI : Component
     /// <summary>Number of the accessory slot, from 0.</summary>
     [Authored] public int equipIndex;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
     Sabrel unit = null!;
 
     /// <summary>Called with true when the accessory list opens, and with false when it closes.</summary>
@@ -51,8 +51,8 @@ public sealed class EquipSlotUI : Component
         levelText?.Value = accessory is null ? "" : $"{Tools.GetSystemText(SystemText.Level)} {accessory.Level + 1}";
         fiveElementIcon?.Object.ActiveSelf = row is not null;
         if (row is not null) fiveElementIcon?.Sprite = GameManager.GetInstance()!.UISystem.GetAccessoryFEIconSprite(row.fiveElements);
-        if (row is null) icon.Drop();
-        else icon.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
+        if (row is null) icon.Cancel();
+        else icon.Run(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
     /// <summary>Plays the animation and sound of a newly unlocked slot.</summary>

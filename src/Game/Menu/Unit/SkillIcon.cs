@@ -3,8 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Icon of a skill on its button.</summary>
 public sealed class SkillIcon : Component
 {
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void Show(string? key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => Get<Image>()!.Sprite = sprite).Forget();
+        => picture.Run(AddressableTools.LoadAssetSpriteAsync(key), sprite => Get<Image>()!.Sprite = sprite).Forget();
 }

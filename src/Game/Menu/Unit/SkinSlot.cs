@@ -8,7 +8,7 @@ public sealed class SkinSlot : Component
     [Authored] public SceneObject selected = null!, wearing = null!;
     [Authored] public Text title = null!, mark = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public enum Mode
     {
@@ -27,6 +27,6 @@ public sealed class SkinSlot : Component
         mark.Value = mode == Mode.Wearing ? "使用中" : skin?.dormPrefab is { Length: > 0 } ? "宿舍" : "戰鬥";
         (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.InOtherTab, mode == Mode.Equip, mode == Mode.HowToGet);
         selected.ActiveSelf = isSelected;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage), sprite => icon.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage), sprite => icon.Sprite = sprite).Forget();
     }
 }

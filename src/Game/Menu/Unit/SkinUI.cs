@@ -11,7 +11,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
     [Authored] public Image iconBg = null!, icon = null!;
     [Authored] public Text title = null!, content = null!;
 
-    readonly Latest introduction = new();
+    readonly LatestLoad introduction = new();
     readonly TalkLineBase line = new();
     Rows<SkinSlot>? slots;
     long id;
@@ -105,7 +105,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         title.Value = skin?.skinName ?? "Origin";
         content.Value = skin?.introduction ?? Row.skinIntroduction;
         iconBg.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(skin?.rarity ?? 1);
-        introduction.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage), sprite => icon.Sprite = sprite).Forget();
+        introduction.Run(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage), sprite => icon.Sprite = sprite).Forget();
     }
 
     void ShowPortraitOrModel()

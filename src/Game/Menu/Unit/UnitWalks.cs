@@ -10,7 +10,7 @@ sealed class UnitWalks : RoomWalks
     /// <summary>ID of a gift package from which the player can select a stone for soul fusion.</summary>
     const int StonePackage = 9008;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["unit"] = visitor => InGame(visitor, "Armory", Card),
         ["unit-words"] = visitor => InGame(visitor, "Armory", Card, "Pages/Info/SkillWords"),
@@ -72,7 +72,7 @@ sealed class UnitWalks : RoomWalks
     static async Task SaveFrames(Visitor visitor, string what, params string[] taps)
     {
         await visitor.Tap(taps[..^1]);
-        await InputFeed.Tap(taps[^1], patience: 5);
+        await InputFeed.Tap(taps[^1], timeout: 5);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
         var end = Clock.Time + Scenes.Find<GrowthCeremony>()!.clip.GetMarkerTime("return")!.Value;
         var folder = $"artifacts/screens/ceremony-{what}";

@@ -13,7 +13,7 @@ public sealed class AccessoryInfoUI : UIView<UIControl>
     [Authored] public AccessoryInfoAttribute[] values = [];
     [Authored] public Button breakUp = null!, strengthen = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public Accessory? Accessory { get; private set; }
 
@@ -32,7 +32,7 @@ public sealed class AccessoryInfoUI : UIView<UIControl>
         (nameText.Value, tips.Value, level.Value) = (row.name, row.tip, $"{accessory.Level + 1}");
         buff.Value = UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "";
         rarity.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
-        picture.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => icon.Sprite = sprite).Forget();
+        picture.Run(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => icon.Sprite = sprite).Forget();
         int[] changes =
         [
             accessory.Hp, accessory.Atk, accessory.Def, accessory.Weight, accessory.CounterRng,

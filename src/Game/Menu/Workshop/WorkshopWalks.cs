@@ -7,7 +7,7 @@ namespace Launcher;
 
 sealed class WorkshopWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["workshop"] = visitor => Enter(visitor, eGachaType.eSeiko, 1),
         ["draw"] = visitor => Enter(visitor, eGachaType.eForging, 2),

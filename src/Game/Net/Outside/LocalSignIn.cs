@@ -37,7 +37,7 @@ public sealed class LocalSignIn(string network) : ISocialSignIn
     {
         var key = SafeFile.ReadOrSetAside(KeyPath, static text => text);
         if (key is null) SafeFile.Write(KeyPath, key = RandomNumberGenerator.GetHexString(32));
-        Log.KeepSecret(key);
+        Log.HideSecret(key);
         return key;
     }
 }

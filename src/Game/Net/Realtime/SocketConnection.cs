@@ -19,7 +19,7 @@ public sealed class SocketConnection
 
     public async Task<bool> Open(string url, Dictionary<string, string> cookies)
     {
-        socket.Options.Proxy = OutwardProxy.Instance;
+        socket.Options.Proxy = SystemProxy.Instance;
         if (cookies.Count > 0) socket.Options.SetRequestHeader("Cookie", string.Join("; ", cookies.Select(cookie => $"{cookie.Key}={cookie.Value}")));
         try
         {

@@ -2,7 +2,7 @@ namespace Launcher;
 
 sealed class MovieWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["movie"] = async visitor =>
         {

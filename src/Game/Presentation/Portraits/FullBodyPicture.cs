@@ -16,7 +16,7 @@ public sealed class FullBodyPicture : Component
     /// <summary>Portrait that is displayed at the start: name of its data asset, without the file extension. Empty for none.</summary>
     [Authored(Optional = true)] public string Who = "";
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     SpineObj? portrait;
     string name = "";
 
@@ -53,7 +53,7 @@ public sealed class FullBodyPicture : Component
     {
         if (name == cgName) return;
         name = cgName;
-        await picture.Take(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
+        await picture.Run(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
     }
 
     protected override void OnStarted()

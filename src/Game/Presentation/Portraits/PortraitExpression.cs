@@ -103,15 +103,15 @@ public sealed class PortraitExpression : Component
     void Show(bool atOnce)
     {
         var (arm, other) = (FreeArm?.Object.GetBelow<PuppetPart>(), WeaponArm?.Object.GetBelow<PuppetPart>());
-        var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
-        Puppet.Wear(weaponMoods.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
+        var (armBefore, otherBefore) = (arm?.CurrentLook, other?.CurrentLook);
+        Puppet.SetLooks(weaponMoods.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
         if (HeadDirection is { } gaze) gaze.LocalScale = new Vector3(isFacingRight ? -1 : 1, 1, 1);
         // A hand that makes another gesture cannot hold the weapon. The weapon is then hidden or worn on the body.
         if (IsAtEase && BodyRoot?.Child("body/weapon") is { } weapon)
-            weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
+            weapon.Object.ActiveSelf = other?.CurrentLook is null || weapon.Object.Get<PuppetPart>()!.CurrentLook is not null;
         if (atOnce) return;
-        if (arm?.Worn != armBefore) Swing(FreeArm!, ArmSwingAngle);
-        if (other?.Worn != otherBefore) Swing(WeaponArm!, -ArmSwingAngle);
+        if (arm?.CurrentLook != armBefore) Swing(FreeArm!, ArmSwingAngle);
+        if (other?.CurrentLook != otherBefore) Swing(WeaponArm!, -ArmSwingAngle);
     }
 
     static void Swing(Transform arm, float from)

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>The lines that a unit can say on one occasion, with their voices.</summary>
 public sealed class TalkLineBase
 {
-    readonly Latest voices = new();
+    readonly LatestLoad voices = new();
     AudioClip? curVoice;
 
     /// <summary>Texts of the lines; null if the unit has none for this occasion.</summary>
@@ -51,12 +51,12 @@ public sealed class TalkLineBase
     }
 
     public void PlayRandomVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
-        => voices.Take(LoadVoice(), _ => PlayVoice(doneAction, bStopOthers, bCanbebreak)).Forget();
+        => voices.Run(LoadVoice(), _ => PlayVoice(doneAction, bStopOthers, bCanbebreak)).Forget();
 
     /// <summary>Stops the voice, even if it is still being loaded.</summary>
     public void StopVoice()
     {
-        voices.Drop();
+        voices.Cancel();
         AudioController.Instance?.StopVoice(curAudioSourceIndex);
     }
 

@@ -14,7 +14,7 @@ public sealed class BuySuccessBoxUI : Component
     /// <summary>The seal. It appears on the receipt after <see cref="SecondsToSeal"/>.</summary>
     [Authored] public SceneObject seal = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     /// <param name="i_onClose">Called when the player closes the receipt.</param>
     public async Task SetBox(ShopPreset preset, int num, Action? i_onClose)
@@ -26,7 +26,7 @@ public sealed class BuySuccessBoxUI : Component
             Object.ActiveSelf = false;
             i_onClose?.Invoke();
         });
-        await picture.Take(PresetTools.GetCollectedInfo(preset.form, preset.contentID), info =>
+        await picture.Run(PresetTools.GetCollectedInfo(preset.form, preset.contentID), info =>
         {
             (icon.Sprite, rarityImg.Sprite) = (info.icon, info.rarityBg);
             seal.ActiveSelf = false;

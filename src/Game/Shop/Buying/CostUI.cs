@@ -18,7 +18,7 @@ public sealed class CostUI : Component
     /// <summary>Color of the amount and of single-colored icons on a paper background.</summary>
     [Authored] public Color textColor;
 
-    readonly Latest iconLoad = new();
+    readonly LatestLoad iconLoad = new();
     int shownAmount;
 
     /// <summary>Shows the price of a single item.</summary>
@@ -29,7 +29,7 @@ public sealed class CostUI : Component
         text.Color = isMoney ? dollarText.Color : textColor;
         icon.Object.ActiveSelf = !isMoney && price is not { spoilType: SpoilType.Currency, contentId: (int)Currency.Free };
         icon.Color = price.spoilType == SpoilType.Currency && HasLightIcon((Currency)price.contentId) ? textColor : Color.White;
-        iconLoad.Take(GetIcon(price), sprite => icon.Sprite = sprite).Forget();
+        iconLoad.Run(GetIcon(price), sprite => icon.Sprite = sprite).Forget();
         Tweens.Stop(text);
         text.Value = $"{shownAmount = price.price}";
     }

@@ -5,7 +5,7 @@ public sealed class PackageContents : Component
 {
     [Authored] public GPItem item = null!;
 
-    readonly Latest contents = new();
+    readonly LatestLoad contents = new();
     Rows<GPItem>? items;
     bool isNew;
 
@@ -14,7 +14,7 @@ public sealed class PackageContents : Component
     public Task Show(ShopPreset preset, Action? clicked = null)
     {
         var rewards = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
-        return contents.Take(PresetTools.GetCollectedInfoList(rewards), infos =>
+        return contents.Run(PresetTools.GetCollectedInfoList(rewards), infos =>
         {
             if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();

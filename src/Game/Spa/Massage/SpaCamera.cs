@@ -23,9 +23,9 @@ public sealed class SpaCamera : Component
 
     Camera mainCamera = null!;
     Grading grading = null!;
-    Glide glow = new() { Value = new Vector4(MinBloom) };
+    DampedValue glow = new() { Value = new Vector4(MinBloom) };
     float goal = MinBloom;
-    Glide approach;
+    DampedValue approach;
     AcheArea currentArea;
 
     public void SwitchCam(AcheArea area)

@@ -28,8 +28,8 @@ public sealed partial class SpaManager
     /// <summary>Movement of the body (animator parameters X and Y) for each UI unit.</summary>
     [Authored] public float bodyReact = 0.016f;
 
-    readonly Latest model = new();
-    Glide lean;
+    readonly LatestLoad model = new();
+    DampedValue lean;
 
     public SpaState curState { get; private set; }
 
@@ -135,7 +135,7 @@ public sealed partial class SpaManager
     {
         curArea = RandomState(curArea);
         var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller"));
-        await model.Take(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), found =>
+        await model.Run(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), found =>
         {
             SpaModel = SpaBench.CreateModel(found.Item1);
             if (SpaModel is null) return;
@@ -190,7 +190,7 @@ public sealed partial class SpaManager
     void Clear()
     {
         Routines.StopAll(this);
-        model.Drop();
+        model.Cancel();
         massageUI.Clear();
         massageUI.Object.ActiveSelf = false;
         spaSimple.Clear();

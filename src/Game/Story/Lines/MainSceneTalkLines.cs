@@ -19,7 +19,7 @@ public sealed class MainSceneTalkLines : Component
     [Authored] public RectTransform contentBgRect = null!;
 
     readonly Dictionary<TalkType, TalkLineBase> talkLineDict = new() { [TalkType.MainScene] = new(), [TalkType.Mail] = new() };
-    readonly Latest voices = new();
+    readonly LatestLoad voices = new();
     float idleTime, contentIdleTime, actTime;
 
     /// <summary>Time until the speech bubble closes, in seconds. It is never shorter than the voice recording.</summary>
@@ -60,7 +60,7 @@ public sealed class MainSceneTalkLines : Component
     /// <summary>Closes the speech bubble and stops the voice. The secretary stays silent until the main screen plays a line again.</summary>
     public void HideUI()
     {
-        voices.Drop();
+        voices.Cancel();
         CloseBubble();
         Object.ActiveSelf = false;
         AudioController.Instance?.StopAllVoice();
@@ -95,7 +95,7 @@ public sealed class MainSceneTalkLines : Component
         if (lines.loadContent is not { Length: > 0 } texts) return;
         // Select a random line, but not the previous one.
         var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
-        voices.Take(lines.LoadVoice(line), voice =>
+        voices.Run(lines.LoadVoice(line), voice =>
         {
             if (this == null) return;
             Mood = lines.moods?.ElementAtOrDefault(line) ?? "";

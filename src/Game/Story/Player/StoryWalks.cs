@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class StoryWalks : RoomWalks
 {
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["story"] = visitor => InStory(visitor, 135, "陪牠跑完。"),
         ["story-landing"] = visitor => InStory(visitor, 108, "是我親手抱下來的"),

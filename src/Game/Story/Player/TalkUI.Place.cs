@@ -51,7 +51,7 @@ public sealed partial class TalkUI
             ShowScenery(null, null);
             return;
         }
-        await backgrounds.Take(LoadPlace(name), place =>
+        await backgrounds.Run(LoadPlace(name), place =>
         {
             if (place.Picture != null)
             {
@@ -79,7 +79,7 @@ public sealed partial class TalkUI
     public async Task UpdateSlideImage()
     {
         if (m_nowParagraph!.slidePicture is not { Length: > 0 } name) return;
-        await slides.Take(AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot), picture =>
+        await slides.Run(AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot), picture =>
         {
             if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
             slidePicture.ActiveSelf = true;

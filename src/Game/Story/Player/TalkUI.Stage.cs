@@ -28,7 +28,7 @@ public sealed partial class TalkUI
 
     [Authored] public AudioSource m_audioSource = null!;
 
-    readonly Latest backgrounds = new(), slides = new(), music = new(), voices = new();
+    readonly LatestLoad backgrounds = new(), slides = new(), music = new(), voices = new();
     string lastBackground = "", lastBgmName = "";
     bool m_showUI = true;
 
@@ -48,7 +48,7 @@ public sealed partial class TalkUI
     public void StartShaking()
     {
         ResetShaking();
-        stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), askew: 0, fades: false).Then(ResetShaking);
+        stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), maxDeviation: 0, fades: false).Then(ResetShaking);
         foreach (var position in Positions.Where(static position => position.IsTaken)) position.StepBack();
     }
 
@@ -78,7 +78,7 @@ public sealed partial class TalkUI
     /// <summary>Removes everything that belongs to the previous story.</summary>
     public void ResetUI()
     {
-        foreach (var coming in (Latest[])[backgrounds, slides, music, voices]) coming.Drop();
+        foreach (var coming in (LatestLoad[])[backgrounds, slides, music, voices]) coming.Cancel();
         endFunction = null;
         talkContentPreset = null;
         isLoading = false;
@@ -190,13 +190,13 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.BGM;
         if (name == "" || name == lastBgmName) return;
         lastBgmName = name;
-        await music.Take(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), static clip => AudioController.Instance?.PlayBGM(clip));
+        await music.Run(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), static clip => AudioController.Instance?.PlayBGM(clip));
     }
 
     async Task PlayVoice()
     {
         if (m_nowParagraph?.voice is not { Length: > 0 } name) return;
-        await voices.Take(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), voice =>
+        await voices.Run(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), voice =>
         {
             AudioController.Instance?.AdjustVoiceVolume();
             m_audioSource.Clip = voice;

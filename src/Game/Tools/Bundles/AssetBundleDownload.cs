@@ -16,7 +16,7 @@ public sealed class AssetBundleDownload
 
     public bool IsDownloadWaiting => running is null;
 
-    public float DownloadProgress => running?.Share ?? 0;
+    public float DownloadProgress => running?.Progress ?? 0;
 
     /// <summary>Completes when the download ends, also after an error.</summary>
     internal Task Done => done.Task;

@@ -24,13 +24,13 @@ public sealed partial class ParticleSystem
                 continue;
             }
             particle.Speed = particle.Speed * slowing + Gravity * (scale * seconds);
-            if (Wind > 0) particle.Speed += Gust(particle) * (Wind * scale * seconds);
+            if (Wind > 0) particle.Speed += GetWind(particle) * (Wind * scale * seconds);
             particle.Position += particle.Speed * seconds;
             particle.Angle += particle.Spin * seconds;
         }
     }
 
-    static Vector3 Gust(in Particle particle)
+    static Vector3 GetWind(in Particle particle)
     {
         var phase = particle.Seed % 628 / 100f;
         return new Vector3(MathF.Sin(particle.Age * 1.7f + phase), MathF.Sin(particle.Age * 2.3f + phase * 2) * 0.5f, MathF.Cos(particle.Age * 1.3f + phase));

@@ -12,7 +12,7 @@ static class Lighting
     static readonly float[] shadowMatrix = new float[16];
     static readonly float[] lampColors = new float[MaxLamps * 4];
     internal static readonly RenderTexture ShadowMap = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
-    internal static readonly Camera SunCamera = MakeSunEye();
+    internal static readonly Camera SunCamera = CreateSunCamera();
 
     /// <param name="visibleLayers">Bit mask of the visible layers. Objects on other layers cast no shadows.</param>
     public static void Prepare(View view, DrawList draws, int visibleLayers)
@@ -78,7 +78,7 @@ static class Lighting
         return new Vector3(MathF.Round(center.X), MathF.Round(all.Min.Y), MathF.Round(center.Z));
     }
 
-    static Camera MakeSunEye()
+    static Camera CreateSunCamera()
     {
         var eye = SceneObject.Unplaced("Sun").Add<Camera>();
         (eye.IsOrthographic, eye.Aspect, eye.Near, eye.Far) = (true, 1, 1, 45);

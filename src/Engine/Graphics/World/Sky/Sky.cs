@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A color gradient behind all other objects of a camera. With a material of its own, it can be rendered at another position in the order.</summary>
 public sealed class Sky : Renderer
 {
-    readonly Material behind = new(Shader.BuiltIn("Sky"));
+    readonly Material defaultMaterial = new(Shader.BuiltIn("Sky"));
 
     [Authored] public Color Top { get; set; } = Color.Parse("#3A3058");
 
@@ -19,7 +19,7 @@ public sealed class Sky : Renderer
 
     internal override void Draw(View view, DrawList draws)
     {
-        var material = Material ?? behind;
+        var material = Material ?? defaultMaterial;
         material.Set("_Top", Top);
         material.Set("_Low", Low);
         material.Set("_High", High);

@@ -158,7 +158,8 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [body];
         var face = CameraPose.GetYaw(-unit.model!.Transform.Forward);
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
-            .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, []) + Mingled(pose.Position));
+            .MinBy(pose => MathF.Abs(Angles.Difference(face, pose.Yaw)) + MathF.Abs(Angles.Difference(Pose.Yaw, pose.Yaw)) / 3
+                + framing.GetObstructionPenalty(pose.Position, bodies, []) + Mingled(pose.Position));
 
         // Returns a penalty for units directly behind the face. On the screen, they would look like a part of it.
         float Mingled(Vector3 cameraPosition)
@@ -172,7 +173,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [Body.At(near, near.Position), Body.Of(far)];
         var shapes = Framing.GetShapes(near, near.Position, [far]);
         return new[] { 62f, -62, 76, -76, 48, -48 }.Select(aside => framing.Fit(views.landed, ahead + aside, bodies, lowered: 0))
-            .MinBy(pose => MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, shapes));
+            .MinBy(pose => MathF.Abs(Angles.Difference(Pose.Yaw, pose.Yaw)) / 3 + framing.GetObstructionPenalty(pose.Position, bodies, shapes));
     }
 
     void CutTo(CloseUp newCloseUp, Character attacker, Character target)

@@ -42,7 +42,7 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
         // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
         var faces = GetRequiredBodies(attacker.IsUseUlt ? jump : 0);
         var contact = Body.OfContact(attackerBody, targetBody);
-        var side = RunsPastTarget || Angles.Turn(AttackYaw, yaw) >= 0 ? 1 : -1;
+        var side = RunsPastTarget || Angles.Difference(AttackYaw, yaw) >= 0 ? 1 : -1;
         var aside = view.swing ?? Profile;
         if (!IsCompanion) aside = 180 - aside;
         var candidates = from climb in (float[])[0, 20]
@@ -61,7 +61,7 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
     {
         const float round = 26, closer = 0.84f, higher = 0.12f;
         if (RunsPastTarget) return before with { Distance = before.Distance * closer, Center = before.Center + Vector3.UnitY * higher };
-        var toFace = MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)) * (IsCompanion ? 1 : -1);
+        var toFace = MathF.CopySign(round, Angles.Difference(AttackYaw, before.Yaw)) * (IsCompanion ? 1 : -1);
         var turned = From(before.Yaw + toFace);
         return GetObstruction(turned, attackerBody, targetBody) > MaxObstruction ? From(before.Yaw) : turned;
 
@@ -73,7 +73,7 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
     {
         const float round = 28, jump = 0.3f;
         var start = attackerBody with { Feet = attackerBody.Feet - Tools.GetDirectionHorizon(attackerBody.Feet, targetBody.Feet) * jump };
-        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(AttackYaw, before.Yaw)), attackerBody.UpperBody, start.UpperBody with { SpaceAbove = jump }),
+        return (From(before.Yaw + MathF.CopySign(round, Angles.Difference(AttackYaw, before.Yaw)), attackerBody.UpperBody, start.UpperBody with { SpaceAbove = jump }),
             From(before.Yaw, GetVisiblePart(target, targetBody)));
 
         CameraPose From(float yaw, params ReadOnlySpan<Body> bodies) => framing.Fit(view with { raise = before.Pitch }, yaw, bodies, lowered: 0);

@@ -47,7 +47,7 @@ sealed class LastDefeatCloseUp : CloseUp
         return sides.MinBy(yaw =>
         {
             var pose = Fit(yaw, bodies);
-            return MathF.Abs(Angles.Turn(before.Yaw, yaw)) / 3 + pose.HalfHeight * sizePenalty + framing.GetObstructionPenalty(pose.Position, bodies, shapes)
+            return MathF.Abs(Angles.Difference(before.Yaw, yaw)) / 3 + pose.HalfHeight * sizePenalty + framing.GetObstructionPenalty(pose.Position, bodies, shapes)
                 + framing.GetForegroundPenalty(pose, bodies);
         });
     }
@@ -62,7 +62,7 @@ sealed class LastDefeatCloseUp : CloseUp
         if (bodies is not [{ Feet: var winner }, { Feet: var defeated }]) return slow;
         if (Tools.GetDistanceHorizon(winner, defeated) > Duel.MaxPairDistance) return 0;
         var across = CameraPose.GetYaw(defeated - winner) + 90;
-        var missing = new[] { Angles.Turn(yaw, across), Angles.Turn(yaw, across + 180) }.MinBy(MathF.Abs);
+        var missing = new[] { Angles.Difference(yaw, across), Angles.Difference(yaw, across + 180) }.MinBy(MathF.Abs);
         return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
     }
 }

@@ -32,6 +32,6 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(target);
         Core.GetSystem<BattleCameraSystem>()!.StartAimMovement();
         if (actor != target && !actor.IsBoss)
-            actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), TargetDisplayTime);
+            actor.model?.Transform.TurnTo(Angles.LookRotation(Tools.GetDirectionHorizon(actor.Position, target.Position)), TargetDisplayTime);
     }
 }

@@ -33,7 +33,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         yield return Wait.Seconds(CallTime * durationFactor);
         foreach (var unit in formation.Members)
         {
-            if ((middle - GetModelPosition(unit)) with { Y = 0 } is var direction && direction != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(direction);
+            if ((middle - GetModelPosition(unit)) with { Y = 0 } is var direction && direction != Vector3.Zero) unit.model?.Transform.Rotation = Angles.LookRotation(direction);
             Pose(unit, "Array01_01");
         }
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor, TalkLineState.Formation, false);
@@ -105,7 +105,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
             {
                 // Stretch the sparks over the whole line between the two units.
-                (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
+                (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.LookRotation(to - from) * Angles.About(Vector3.UnitY, 90));
                 sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
             }
             Tools.SetParticleLiftTime(side, seconds);

@@ -86,7 +86,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             var ally = VictoryBehavior.GetPartner(i, row.Length) is { } position ? row[position] : null;
             var toPartner = ally is null || unit == first ? Vector3.Zero : Tools.GetDirectionHorizon(positions[unit], positions[ally]);
             unit.Appearance.States.Clear();
-            unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(positions[unit], player) + toPartner * TurnToPartner), isFallSeen ? 0 : TurnTime);
+            unit.model?.Transform.TurnTo(Angles.LookRotation(Tools.GetDirectionHorizon(positions[unit], player) + toPartner * TurnToPartner), isFallSeen ? 0 : TurnTime);
             if (isFallSeen) unit.model?.Transform.Position = positions[unit] + (positions[unit] - positions[first]) * AdditionalJumpDistance;
             Battle.StartRoutine(JumpToPosition(row, i, positions[unit]));
         }

@@ -9,7 +9,7 @@ public sealed class CheerUpCall : Component
     [Authored] public Text label = null!;
     [Authored] public ButtonEvent press = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public bool IsEmpty { get; private set; }
 
@@ -35,6 +35,6 @@ public sealed class CheerUpCall : Component
         label.Value = row?.name ?? "未裝備";
         icon.Object.ActiveSelf = !IsEmpty;
         if (row is not null)
-            picture.Take(AddressableTools.LoadAssetSpriteAsync(row.icon), sprite => icon.Sprite = sprite).Forget();
+            picture.Run(AddressableTools.LoadAssetSpriteAsync(row.icon), sprite => icon.Sprite = sprite).Forget();
     }
 }

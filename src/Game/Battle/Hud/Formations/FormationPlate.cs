@@ -6,7 +6,7 @@ public sealed class FormationPlate : Component
     [Authored] public Image sign = null!;
     [Authored] public Text label = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     FormationType type;
 
     public RectTransform Rect => Object.Rect;
@@ -17,6 +17,6 @@ public sealed class FormationPlate : Component
         Object.ActiveSelf = true;
         if (type == formation || FormationPreset.Instance.Find(type = formation) is not { } row) return;
         label.Value = row.name;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row)), sprite => sign.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(key(row)), sprite => sign.Sprite = sprite).Forget();
     }
 }

@@ -8,7 +8,7 @@ public sealed class BattleInfoUIBuffSection : Component
     [Authored] public Image ImgIcon = null!, ground = null!;
     [Authored] public Text TextDescripiton = null!, TextDuration = null!;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
 
     public void Show(Utility buff)
     {
@@ -23,6 +23,6 @@ public sealed class BattleInfoUIBuffSection : Component
             BuffUpdateTiming.Forever => Tools.GetSystemText(SystemText.UntilBattleEnds),
             _ => number,
         };
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(buff.Preset.icon), sprite => ImgIcon.Sprite = sprite).Forget();
+        icon.Run(AddressableTools.LoadAssetSpriteAsync(buff.Preset.icon), sprite => ImgIcon.Sprite = sprite).Forget();
     }
 }

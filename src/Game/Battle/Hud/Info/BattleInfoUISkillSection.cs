@@ -7,19 +7,19 @@ public sealed class BattleInfoUISkillSection : Component
     [Authored] public Text TextName = null!, TextDescripiton = null!, TextLevel = null!;
     [Authored] public Button ButtonDescription = null!;
 
-    readonly Latest icon = new();
+    readonly LatestLoad icon = new();
 
     /// <param name="skill">The skill; null to hide the section.</param>
     /// <param name="detail">Box that shows the whole description after a tap.</param>
     public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()
     {
         Object.ActiveSelf = skill is not null;
-        icon.Drop();
+        icon.Cancel();
         if (skill is null) return;
         var (level, tip) = ($"Lv. {skill.Level}/{skill.MaxLevel}", skill.Describe());
         (TextName.Value, TextLevel.Value) = (skill.name, level);
         Tools.ShortenToFit(TextDescripiton, tip);
         ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", TermPreset.Instance.Explain(tip));
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(skill.Picture), sprite => ImgIcon.Sprite = sprite).Forget();
+        icon.Run(AddressableTools.LoadAssetSpriteAsync(skill.Picture), sprite => ImgIcon.Sprite = sprite).Forget();
     }
 }

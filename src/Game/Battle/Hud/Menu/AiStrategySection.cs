@@ -9,14 +9,14 @@ public sealed class AiStrategySection : Component
     /// <summary>One button for each value of <see cref="AiStrategy"/>, in the same order.</summary>
     [Authored] public Button[] strategies = null!;
 
-    readonly Latest portrait = new(), icons = new();
+    readonly LatestLoad portrait = new(), icons = new();
 
     public void Show(Character unit)
     {
         var pictures = GameManager.GetInstance()!.UISystem;
         (TextName.Value, TextLevel.Value) = (unit.Name, string.Format(Tools.GetSystemText(SystemText.PlayerLevel), unit.Attr.Level));
         (elementsIcon.Sprite, typeIcon.Sprite) = (pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
-        portrait.Take(AddressableTools.LoadAssetSpriteAsync(unit.SmallPicture), sprite => ImgIcon.Sprite = sprite).Forget();
+        portrait.Run(AddressableTools.LoadAssetSpriteAsync(unit.SmallPicture), sprite => ImgIcon.Sprite = sprite).Forget();
         foreach (var (strategy, button) in strategies.Index()) button.Clicked = () =>
         {
             BattleManager.GetInstance()!.ChangeAiStrategy(unit, (AiStrategy)strategy);
@@ -28,7 +28,7 @@ public sealed class AiStrategySection : Component
     void MarkSelected(AiStrategy chosen)
     {
         TextDescripiton.Value = AiStrategyPreset.Instance.Find((int)chosen)?.shortDescription ?? "";
-        icons.Take(Task.WhenAll(strategies.Select((_, strategy) => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, strategy == (int)chosen))), sprites =>
+        icons.Run(Task.WhenAll(strategies.Select((_, strategy) => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, strategy == (int)chosen))), sprites =>
         {
             foreach (var (button, sprite) in strategies.Zip(sprites)) button.Get<Image>()!.Sprite = sprite;
         }).Forget();

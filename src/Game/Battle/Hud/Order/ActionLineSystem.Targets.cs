@@ -13,7 +13,7 @@ public sealed partial class ActionLineSystem
 
     public void SetArrowForward(Vector3 forward)
     {
-        if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
+        if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.LookRotation(forward with { Y = 0 });
     }
 
     /// <summary>Shows or hides the arrow to the target. It stays hidden while a tester hides all previews.</summary>

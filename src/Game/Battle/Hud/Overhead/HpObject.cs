@@ -138,7 +138,7 @@ public sealed class HpObject : Component
         tip.Y = MathF.Min(tip.Y, -StemLength);
         var offset = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
         (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, offset.Length());
-        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(offset, 0));
+        stem.Transform.LocalRotation = Angles.RotationBetween(Vector3.UnitY, new Vector3(offset, 0));
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 

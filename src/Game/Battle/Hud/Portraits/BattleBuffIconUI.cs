@@ -5,7 +5,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
 {
     readonly Image buffIcon = gameObject.Get<Image>()!;
     readonly Text remain = gameObject.Child("duration")!.Get<Text>()!;
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     string key = "";
 
     /// <param name="icon">Name of the sprite.</param>
@@ -15,7 +15,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
         remain.Value = text;
         if (key == icon) return;
         key = icon;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon), sprite => buffIcon.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(icon), sprite => buffIcon.Sprite = sprite).Forget();
     }
 
     public void Show(float fadeTime) => SetVisibility(true, fadeTime);

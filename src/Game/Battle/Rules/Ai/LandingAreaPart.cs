@@ -48,5 +48,5 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
 
     List<Vector3> GetDirectionsInside(IEnumerable<Vector3> positions) => [.. positions.Select(position => Tools.GetDirectionHorizon(Center, position)).Where(IsInside)];
 
-    bool IsInside(Vector3 direction) => Angles.Measure(Forward, direction) <= Angle / 2;
+    bool IsInside(Vector3 direction) => Angles.AngleBetween(Forward, direction) <= Angle / 2;
 }

@@ -34,7 +34,7 @@ static class SectorEdges
     static float GetTurn(Sector sector, Vector3 point)
     {
         var direction = (point - sector.center) with { Y = 0 };
-        return Angles.Measure(sector.Axis, direction) * (Vector3.Cross(sector.Axis, direction).Y < 0 ? -1 : 1);
+        return Angles.AngleBetween(sector.Axis, direction) * (Vector3.Cross(sector.Axis, direction).Y < 0 ? -1 : 1);
     }
 
     static Vector3 GetCorner(Sector sector, int side)

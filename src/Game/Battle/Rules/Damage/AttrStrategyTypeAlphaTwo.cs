@@ -12,7 +12,7 @@ public sealed class AttrStrategyTypeAlphaTwo(Dice dice) : IAttrStrategy
     public override float GetCriDmgValue(float damage, float percent) => damage * percent;
 
     public override float GetFacedUndererDef(float undererDef, Vector3 attackerForward, Vector3 undererForward, float front, float side, float back)
-        => undererDef * (1 - Angles.Measure(attackerForward, undererForward) switch { <= 45 => front, <= 135 => side, _ => back });
+        => undererDef * (1 - Angles.AngleBetween(attackerForward, undererForward) switch { <= 45 => front, <= 135 => side, _ => back });
 
     public override float GetAtkBlc(float atk, float blc) => (blc + 100) * atk * 0.005f;
 

@@ -46,7 +46,7 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
     {
         var (ahead, back) = (Tools.GetDirectionHorizon(Character.Position, enemy.Position), Tools.GetDirectionHorizon(enemy.Position, position));
         return ForwardState == RouteState_Forward.RouteDetect_ForwardHit
-            && Angles.Measure(ahead, back) > 180 - closeRange.closeRangeAngle / 2f
+            && Angles.AngleBetween(ahead, back) > 180 - closeRange.closeRangeAngle / 2f
             && Tools.GetDistanceHorizon(position, enemy.Position) < closeRange.closeRangeLength
             && (int)position.Y == (int)enemy.Position.Y;
     }

@@ -40,7 +40,7 @@ public sealed partial class Character
     public Vector3 Forward
     {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
-        set => Rotation = Angles.Looking(value);
+        set => Rotation = Angles.LookRotation(value);
     }
 
     /// <summary>Position of the unit after its attack, including the height.</summary>

@@ -27,7 +27,7 @@ public sealed class TextVertical : TextEffect
 
         for (var i = 0; i < mesh.CharacterCount; i++)
         {
-            var corners = mesh.Corners.Slice(i * TextMesh.CornersEach, TextMesh.CornersEach);
+            var corners = mesh.Corners.Slice(i * TextMesh.VerticesPerCharacter, TextMesh.VerticesPerCharacter);
             var place = (corners[0].Position + corners[2].Position) / 2 - new Vector3(middle, 0);
             var way = new Vector3(new Vector2(side * place.Y, -place.X) + shift, 0) - place;
             foreach (ref var corner in corners) corner.Position += way;

@@ -8,18 +8,18 @@ public sealed class InRobe : StateBehaviour
     /// <summary>Delay until the clothes change, in seconds. The character should then be covered, for example by a quilt.</summary>
     [Authored] public float after;
 
-    readonly Latest newest = new();
+    readonly LatestLoad newest = new();
     Action dress = static () => { };
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
         if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } character) return;
-        newest.Take(Fetch(character), robe => Change(character.Model, robe)).Forget();
+        newest.Run(Fetch(character), robe => Change(character.Model, robe)).Forget();
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
     {
-        newest.Drop();
+        newest.Cancel();
         dress();
         dress = static () => { };
     }

@@ -33,7 +33,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
 
     Vector2 startOffset;
     Vector3 characterFallPos;
-    Glide glidingPosition;
+    DampedValue glidingPosition;
     float swing, swingSpeed;
 
     static Camera Eye => Camera.Main!;
@@ -46,7 +46,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         characterFallPos = dormCharacter.Transform.Position;
         var pixel = Eye.WorldToScreen(characterFallPos);
         startOffset = new Vector2(pixel.X, pixel.Y) - Pointer;
-        glidingPosition = new Glide { Value = new Vector4(characterFallPos, 0) };
+        glidingPosition = new DampedValue { Value = new Vector4(characterFallPos, 0) };
         (swing, swingSpeed) = (0, 0);
         // A character that was still walking to a seat does not return to that seat.
         (aiData.returnFurniture, aiData.returnPointIndex) = dormCharacter.CurrentAIState is AIInteractState { IsUsing: true } ? interactSystem.FindSeat(dormCharacter) : (null, -1);

@@ -54,7 +54,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
             lookTime = time + dormCharacter.Greet(friend) + 1;
         }
         var toFriend = dormCharacter.GetVisibleDirection(friend);
-        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toFriend) > lookAtAngle)
+        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.AngleBetween(dormCharacter.Transform.Forward, toFriend) > lookAtAngle)
             dormCharacter.TurnTo(toFriend);
     }
 

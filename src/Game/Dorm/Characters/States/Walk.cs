@@ -62,7 +62,7 @@ sealed class Walk(DormCharacter walker)
         var path = Core.GetSystem<PathFindingSystem>()!.GetAStarPath(Place, goal, [.. avoided.Values]);
         if (path.Count == 0) return false;
         (movementPath, curMovementIndex) = (path, 0);
-        if (Angles.Measure(walker.Transform.Forward, Direction) > 60) walker.TurnTo(Direction);
+        if (Angles.AngleBetween(walker.Transform.Forward, Direction) > 60) walker.TurnTo(Direction);
         return true;
     }
 

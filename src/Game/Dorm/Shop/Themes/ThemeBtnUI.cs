@@ -8,7 +8,7 @@ public sealed class ThemeBtnUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject newThemeGO = null!, discountThemeGO = null!, limitedThemeGO = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public int ThemeID { get; private set; }
 
@@ -25,7 +25,7 @@ public sealed class ThemeBtnUI : Component
         (Object.Name, ThemeID, nameText.Value, mainButton.Changed) = (preset.name, preset.ID, preset.name, btnAction);
         var tab = GetTab(commodityList);
         (newThemeGO.ActiveSelf, discountThemeGO.ActiveSelf, limitedThemeGO.ActiveSelf) = (tab == ShopTabType.New, tab == ShopTabType.Sale, tab == ShopTabType.Period);
-        picture.Take(preset.LoadThemeIcon(2), sprite => iconImage.Sprite = sprite).Forget();
+        picture.Run(preset.LoadThemeIcon(2), sprite => iconImage.Sprite = sprite).Forget();
     }
 
     public void Selected(bool isSelected) => mainButton.SetQuietly(isSelected);

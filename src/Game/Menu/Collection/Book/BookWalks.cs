@@ -8,7 +8,7 @@ sealed class BookWalks : RoomWalks
 {
     const int Smith = 9, Singer = 10, Enemy = 11, HeardTalk = 5009;
 
-    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["collection-character"] = visitor => Open(visitor, Smith, isCompanion: true),
         ["collection-voice"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/話語", "Lines/Viewport/Content/VoiceRow(Clone)/Row"),

@@ -8,7 +8,7 @@ public sealed class FullscreenPortrait : Component
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Image sky = null!, moon = null!, windBehind = null!, windInFront = null!;
 
-    readonly Latest scenery = new();
+    readonly LatestLoad scenery = new();
 
     public void Open(string cgName, int rarity, FiveElements element)
     {
@@ -16,7 +16,7 @@ public sealed class FullscreenPortrait : Component
         movable.ResetPosition();
         picture.Show(cgName).Forget();
         var wind = element.ToString().ToLowerInvariant();
-        scenery.Take(Task.WhenAll(((string[])[GetSabrelData.GetSkyKey(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
+        scenery.Run(Task.WhenAll(((string[])[GetSabrelData.GetSkyKey(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windInFront.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
         SetOpen(true);

@@ -29,7 +29,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<IllustrationInfoPage> pages = [];
 
-    readonly Latest model = new();
+    readonly LatestLoad model = new();
     Rows<Image> stars = null!;
 
     public enum InfoMode
@@ -143,7 +143,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     }
 
     /// <summary>Shows the selected portrait or model. The portrait stays visible until the model is loaded, or if there is no model.</summary>
-    void ShowPortraitOrModel() => model.Take(figure.Show(cgView.IsOn ? null : battleView.IsOn ? BattleModel : DormModel, isHome: dormView.IsOn), isThere =>
+    void ShowPortraitOrModel() => model.Run(figure.Show(cgView.IsOn ? null : battleView.IsOn ? BattleModel : DormModel, isHome: dormView.IsOn), isThere =>
     {
         if (!isThere) SelectView(cgView);
         m_cgRoot.ActiveSelf = !isThere;

@@ -8,12 +8,12 @@ public sealed class IllustrationInfoPlotLockedUI : Component
     /// <summary>Check mark and text for each condition.</summary>
     [Authored] public Toggle[] conditionUIs = [];
 
-    readonly Latest face = new();
+    readonly LatestLoad face = new();
 
     /// <param name="index">Index of the companion among those who take part in the story.</param>
     public void SetupUI(PlotPreset plot, int index)
     {
-        face.Take(SabrelPreset.Instance.GetBattleSImageSprite(plot.plotSB[index]), sprite => iconImage.Sprite = sprite).Forget();
+        face.Run(SabrelPreset.Instance.GetBattleSImageSprite(plot.plotSB[index]), sprite => iconImage.Sprite = sprite).Forget();
         var conditions = StoryCondition.GetAll(plot, index).ToList();
         foreach (var (row, condition) in conditionUIs.Index())
         {

@@ -14,7 +14,7 @@ public sealed class IllustrationInfoPlotUI : Component
     /// <summary>Pictures of the companions who share the story.</summary>
     [Authored(Optional = true)] public Image[] relatedSBImages = [];
 
-    readonly Latest pictures = new(), faces = new();
+    readonly LatestLoad pictures = new(), faces = new();
 
     public void SetupUI(PlotPreset plot, PlotState state, Action action)
     {
@@ -25,9 +25,9 @@ public sealed class IllustrationInfoPlotUI : Component
         (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
         mainButton.Clicked = action;
         if (backgroundImage != null && !isLocked)
-            pictures.Take(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (backgroundImage.Sprite, characterImage!.Sprite) = found).Forget();
+            pictures.Run(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (backgroundImage.Sprite, characterImage!.Sprite) = found).Forget();
         if (relatedSBImages.Length > 0)
-            faces.Take(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
+            faces.Run(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
     }
 
     void ShowFaces(Sprite?[] sprites)

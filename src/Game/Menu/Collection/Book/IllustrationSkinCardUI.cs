@@ -13,7 +13,7 @@ public sealed class IllustrationSkinCardUI : Component
     /// <summary><c>ownedGO</c> is visible if the player owns the skin, <c>notSoldGO</c> if the skin is neither owned nor on sale.</summary>
     [Authored] public SceneObject ownedGO = null!, notSoldGO = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     /// <summary>The skin; null for the default skin.</summary>
     public SkinPreset? Skin { get; private set; }
@@ -29,7 +29,7 @@ public sealed class IllustrationSkinCardUI : Component
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         };
         (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon), sprite => skinIconImage.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon), sprite => skinIconImage.Sprite = sprite).Forget();
     }
 
     public void SetSelected(bool bSelected) => activeMaskGO.ActiveSelf = bSelected;

@@ -22,7 +22,8 @@ public sealed class MovablePicture : Component, IDragBegin, IDrag
     }
 
     public void OnDrag(PointerEvent pointer)
-        => target.AnchoredPosition = originalPosition + Vector2.Clamp(positionAtPress - originalPosition + ToParentPosition(pointer.Position) - pointerAtPress, new Vector2(-MaxDistance), new Vector2(MaxDistance));
+        => target.AnchoredPosition = originalPosition + Vector2.Clamp(positionAtPress - originalPosition + ToParentPosition(pointer.Position) - pointerAtPress,
+            new Vector2(-MaxDistance), new Vector2(MaxDistance));
 
     protected override void OnCreated() => originalPosition = target.AnchoredPosition;
 

@@ -13,7 +13,7 @@ public sealed class IllustrationFIconBtnUI : Component
     /// <summary>Footprint for furniture that companions can use, mark for the selected item, and badge for a new item.</summary>
     [Authored] public SceneObject footGO = null!, chosenGO = null!, newGO = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void SetupUI(FurniturePreset preset, bool bGet, bool isNew, bool isChosen, Action action)
     {
@@ -21,6 +21,6 @@ public sealed class IllustrationFIconBtnUI : Component
         (nameText.Value, mainButton.Clicked, content.Alpha) = (preset.name, action, bGet ? 1 : NotOwnedAlpha);
         bgImage.Sprite = GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(preset.interactable);
         (footGO.ActiveSelf, chosenGO.ActiveSelf, newGO.ActiveSelf) = (preset.interactable, isChosen, isNew);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon), sprite => iconImage.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(preset.icon), sprite => iconImage.Sprite = sprite).Forget();
     }
 }

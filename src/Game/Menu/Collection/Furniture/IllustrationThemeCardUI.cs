@@ -9,7 +9,7 @@ public sealed class IllustrationThemeCardUI : Component
 
     [Authored] public SceneObject newGO = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void SetupUI(FurnitureThemePreset preset, int iGet, int iTotal, bool isNew, Action action)
     {
@@ -17,6 +17,6 @@ public sealed class IllustrationThemeCardUI : Component
         (themeNameText.Value, countText.Value, bar.FillAmount) = (preset.name, $"{iGet}/{iTotal}", (float)iGet / iTotal);
         newGO.ActiveSelf = isNew;
         mainButton.Clicked = action;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync($"{preset.icon}_02"), sprite => themeIconImage.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync($"{preset.icon}_02"), sprite => themeIconImage.Sprite = sprite).Forget();
     }
 }

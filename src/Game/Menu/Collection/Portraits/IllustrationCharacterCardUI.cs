@@ -12,7 +12,7 @@ public sealed class IllustrationCharacterCardUI : Component
     [Authored] public Image cgImage = null!, unknownCGImage = null!, elementImage = null!;
     [Authored] public Text nameText = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     float shadowX;
 
     public void SetupUI(CharacterEntry portrait, bool isNew, Action open)
@@ -25,7 +25,7 @@ public sealed class IllustrationCharacterCardUI : Component
         elementImage.Sprite = GameManager.GetInstance()!.UISystem.GetFiveElementSprite(portrait.Element);
         mainButton.Clicked = portrait.IsMet ? open : Dodge;
         cgImage.Alpha = unknownCGImage.Alpha = 0;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(portrait.Picture), Show).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(portrait.Picture), Show).Forget();
     }
 
     protected override void OnCreated() => shadowX = unknownCGImage.Rect.AnchoredPosition.X;

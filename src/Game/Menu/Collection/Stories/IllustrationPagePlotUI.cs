@@ -13,7 +13,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     [Authored] public Image regionImage = null!;
     [Authored] public Text regionName = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Rows<IllustrationPlotBtnListUI>? chapterRows;
     PlotType curPlotType;
 
@@ -62,6 +62,6 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     void ShowRegion(IllustrationPlotBtnListUI book)
     {
         regionName.Value = book.ChapterName;
-        picture.Take(book.LoadRegionPicture(), sprite => regionImage.Sprite = sprite).Forget();
+        picture.Run(book.LoadRegionPicture(), sprite => regionImage.Sprite = sprite).Forget();
     }
 }

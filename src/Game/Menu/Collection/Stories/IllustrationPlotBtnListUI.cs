@@ -16,7 +16,7 @@ public sealed class IllustrationPlotBtnListUI : Component
     /// <summary>Template for the stories.</summary>
     [Authored] public IllustrationInfoPlotUI plotBtnPrefab = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Rows<IllustrationInfoPlotUI>? stories;
     List<PlotPreset> plots = [];
     Action changed = null!;
@@ -43,7 +43,7 @@ public sealed class IllustrationPlotBtnListUI : Component
             if (isExpand) opened(this);
         };
         playButton.Clicked = () => PlayStories(plots).Forget();
-        picture.Take(LoadScenery("strip"), sprite => scenery.Sprite = sprite).Forget();
+        picture.Run(LoadScenery("strip"), sprite => scenery.Sprite = sprite).Forget();
         isExpand = list.Object.ActiveSelf = false;
         Refresh();
     }

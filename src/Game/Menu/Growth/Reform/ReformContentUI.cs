@@ -102,9 +102,8 @@ public sealed class ReformContentUI : Component
     }
 
     /// <summary>
-    /// Converts a distance between two options, counted in options, to the shortest one. With <see cref="MaxVisible"/> or more options, the arc is a ring, in
-    /// which
-    /// the first option follows the last one.
+    /// Returns the shortest distance between two options, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring, in which the
+    /// first option follows the last one.
     /// </summary>
     float Wrap(float distance) => choices.Length < MaxVisible ? distance : distance - choices.Length * MathF.Round(distance / choices.Length);
 
@@ -139,7 +138,8 @@ public sealed class ReformContentUI : Component
         var now = User.SabrelNetwork.SabrelDict[unit.ID];
         var newSlot = now.AccessoryUnlockedSlotCount > slotCount ? Page.m_accessorySlots[slotCount] : null;
         var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
-        var growth = new GrowthResultData(Tools.GetSystemText(SystemText.ReformDone), text, values) { ReformOptions = (old, content), ChangedPart = Page.GetReformStep(number), HasNewSlot = newSlot is not null };
+        var growth = new GrowthResultData(Tools.GetSystemText(SystemText.ReformDone), text, values) { ReformOptions = (old, content), ChangedPart = Page.GetReformStep(number),
+            HasNewSlot = newSlot is not null };
         await LoadUI.Cover(() => Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName));
         Page.reformCeremony.Play([content.name, ReformTexts.GetPlainText(content)], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)],
             [GrowthCeremony.GetCenter(Page.GetReformStep(number))], () => ShowResult(growth, now, newSlot).Forget());

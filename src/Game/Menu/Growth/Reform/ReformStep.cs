@@ -17,7 +17,7 @@ public sealed class ReformStep : Component
     [Authored] public SceneObject light = null!;
     [Authored] public Sprite defaultSprite = null!, ableSprite = null!, doneSprite = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     /// <param name="number">Number of the step, from 1.</param>
     /// <param name="row">Data of the step; null if the unit has no step with this number.</param>
@@ -42,8 +42,8 @@ public sealed class ReformStep : Component
         button.Clicked = open;
         contentImage.Object.ActiveSelf = content is not null;
         if (content is not null)
-            picture.Take(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
-        else picture.Drop();
+            picture.Run(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
+        else picture.Cancel();
     }
 
     void ShowChoices(ReformContentsPreset[] rows, bool isNext)

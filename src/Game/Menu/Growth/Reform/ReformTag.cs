@@ -11,14 +11,14 @@ public sealed class ReformTag : Component
     [Authored] public SceneObject currentBadge = null!;
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void Show(ReformContentsPreset row, bool isCurrent, Action choose)
     {
         currentBadge.ActiveSelf = isCurrent;
         label.Value = row.name;
         toggle.Clicked = choose;
-        picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
+        picture.Run(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
     /// <summary>Shows the option without a reaction to taps.</summary>

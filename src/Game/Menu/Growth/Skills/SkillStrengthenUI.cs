@@ -22,7 +22,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
     [Authored] public MaterialSlot material = null!;
     [Authored] public Button m_openConfirmUIButton = null!, explainButton = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Rows<MaterialSlot>? materials;
     int m_nowSkillIndex;
 
@@ -61,7 +61,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
         m_infoText.Value = TermPreset.Instance.Mark(skill.HasNext ? $"{skill.Tip}\n\n<color=#FBF1DC>練到最高一級</color>\n{skill.MaxLevelTip}" : skill.Tip);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon), sprite => icon.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(skill.Icon), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
             light.Object.ActiveSelf = step < skill.MaxLevel;

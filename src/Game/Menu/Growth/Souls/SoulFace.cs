@@ -5,12 +5,12 @@ public sealed class SoulFace : Component
 {
     [Authored] public Image iconImage = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void Show(SoulStoneInfo? stone)
     {
         Object.ActiveSelf = stone is not null;
-        if (stone is null) picture.Drop();
-        else picture.Take(AddressableTools.LoadAssetSpriteAsync(stone.Owner?.battle_SImage), sprite => iconImage.Sprite = sprite).Forget();
+        if (stone is null) picture.Cancel();
+        else picture.Run(AddressableTools.LoadAssetSpriteAsync(stone.Owner?.battle_SImage), sprite => iconImage.Sprite = sprite).Forget();
     }
 }

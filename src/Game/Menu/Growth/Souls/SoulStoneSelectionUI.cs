@@ -15,7 +15,7 @@ public sealed class SoulStoneSelectionUI : Component
     [Authored] public Text hint = null!;
     [Authored] public Button m_ok = null!, m_cancel = null!, close = null!;
 
-    readonly Latest pictures = new();
+    readonly LatestLoad pictures = new();
     Rows<IconUI>? icons;
     Action<SoulStoneInfo>? confirmed;
     SoulStoneInfo? selectedStone;
@@ -53,7 +53,7 @@ public sealed class SoulStoneSelectionUI : Component
             .Where(stone => stone.Owner?.rarity == rarity).ToList();
         m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";
         hint.Value = stones.Count == 0 ? "等級上限已經到頂的旅伴，再相遇一次就會留下她的魂石。\n「魂石自選」也能換到一顆。" : "點一顆魂石，看看它會帶來什麼。";
-        pictures.Take(Task.WhenAll(stones.Select(static stone => ItemsPreset.Instance.GetIconSprite(stone.presetId))), found =>
+        pictures.Run(Task.WhenAll(stones.Select(static stone => ItemsPreset.Instance.GetIconSprite(stone.presetId))), found =>
         {
             foreach (var (stone, picture) in stones.Zip(found))
             {

@@ -6,7 +6,7 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
     [Authored] public PackageItemUI m_packageItemTemplate = null!;
     [Authored] public ScrollView m_scrollRect = null!;
 
-    readonly Latest pictures = new();
+    readonly LatestLoad pictures = new();
     Rows<PackageItemUI>? items;
 
     public override void Initialize(SceneObject? setRootUI, PackagesUIControl? setUIControl)
@@ -25,7 +25,7 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
     public Task CreateItems()
     {
         var packages = SpecialOfferTools.GetPackageShopPresets().FindAll(static row => ItemsPreset.Instance.Find(row.contentID) is not null);
-        return pictures.Take(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
+        return pictures.Run(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {
             (items ??= new Rows<PackageItemUI>(m_packageItemTemplate)).Clear();
             foreach (var (package, info) in packages.Zip(infos))

@@ -9,7 +9,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
 
     [Authored] public LoginBonusPurchaseUI m_loginBonusPurchaseUIView = null!;
 
-    readonly Latest month = new();
+    readonly LatestLoad month = new();
     List<LoginBonusPurchaseInfo> m_infoList = [];
 
     /// <summary>Time by which developers have moved the clock of this page forward.</summary>
@@ -55,7 +55,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
     async Task Open()
     {
         var rows = LoginBonusPreset.Instance.GetMonthLoginBonusPreset(Today.Year, Today.Month);
-        await month.Take(SpecialOfferTools.CollectInfo([.. rows?.Values ?? Enumerable.Empty<LoginBonusPreset>()]), infos =>
+        await month.Run(SpecialOfferTools.CollectInfo([.. rows?.Values ?? Enumerable.Empty<LoginBonusPreset>()]), infos =>
         {
             m_infoList = infos;
             if (IsDestroyed) return;

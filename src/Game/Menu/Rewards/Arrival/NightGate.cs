@@ -35,7 +35,7 @@ public sealed class NightGate : MoonGate
         doorGap.Transform.LocalScale = new Vector3(0.1f, 1, 1);
         doorGap.Transform.ScaleTo(1, 0.3f).With(Ease.InQuad);
         night.FadeTo(0.45f, 0.15f);
-        foreach (var door in doors) door.Transform.Shake(0.3f, new Vector3(Tremor, 0, 0), fades: false, jolts: 30);
+        foreach (var door in doors) door.Transform.Shake(0.3f, new Vector3(Tremor, 0, 0), fades: false, frequency: 30);
         yield return Wait.Seconds(0.3f);
     }
 

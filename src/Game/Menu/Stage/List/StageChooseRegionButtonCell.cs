@@ -9,12 +9,11 @@ public class StageChooseRegionButtonCell : Component
 
     /// <summary>
     /// Badge for unfinished stages in the region or map. A battle stage without any achievement is unfinished, and so is a limited stage that the player can
-    /// still
-    /// enter today.
+    /// still enter today.
     /// </summary>
     [Authored] public SceneObject checkmark = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void ConfigureCellMap(MapDataClass region, Action open)
     {
@@ -27,5 +26,5 @@ public class StageChooseRegionButtonCell : Component
     }
 
     protected void SetPicture(string key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => background.Sprite = sprite).Forget();
+        => picture.Run(AddressableTools.LoadAssetSpriteAsync(key), sprite => background.Sprite = sprite).Forget();
 }

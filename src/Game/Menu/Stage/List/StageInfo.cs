@@ -25,7 +25,7 @@ public sealed class StageInfo : InfoBase<Stage>
     [Authored] public Group texts = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
 
-    readonly Latest landmarkPicture = new();
+    readonly LatestLoad landmarkPicture = new();
 
     StagePreset Row => StagePreset.Instance.Find(ID)!;
 
@@ -47,11 +47,11 @@ public sealed class StageInfo : InfoBase<Stage>
     public override void SetName(int id) => m_name.Value = Row.name;
 
     /// <summary>Shows the landmark of a stage, or hides the picture if the stage has none.</summary>
-    public static void ShowLandmark(StagePreset row, Image picture, Latest latest)
+    public static void ShowLandmark(StagePreset row, Image picture, LatestLoad latest)
     {
         picture.Object.ActiveSelf = row.landmark != "";
         if (row.landmark != "")
-            latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark), sprite => picture.Sprite = sprite).Forget();
+            latest.Run(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void SetStageData(StageState state, Stage stage)

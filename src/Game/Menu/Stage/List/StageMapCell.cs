@@ -21,7 +21,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
     [Authored] public Sprite[] greenLand = null!;
 
-    /// <summary>The pictures of <see cref="greenLand"/> with snow, for maps in the mountains.</summary>
+    /// <summary>The pictures of <see cref="greenLand"/> with snow, in the same order.</summary>
     [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>
@@ -50,8 +50,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>The map itself. It is narrower while the preview of the next map is visible.</summary>
     [Authored] public RectTransform scroll = null!;
 
-    readonly Latest previewPicture = new(), skyPicture = new();
-    readonly Latest[] nextLandmarkPictures = [new(), new()];
+    readonly LatestLoad previewPicture = new(), skyPicture = new();
+    readonly LatestLoad[] nextLandmarkPictures = [new(), new()];
     Rows<StageInfo>? stages;
     Rows<PlotInfo>? stories;
 
@@ -93,7 +93,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
             SetPicture(map.ShownMap.StageBtnBg);
             sky.Object.ActiveSelf = HasRoad;
-            skyPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg), sprite => sky.Sprite = sprite).Forget();
+            skyPicture.Run(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg), sprite => sky.Sprite = sprite).Forget();
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
@@ -106,15 +106,15 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     {
         nextMapPreview.ActiveSelf = map is not null;
         scroll.SizeOffset = new Vector2(map is null ? 0 : -nextMapPreview.Rect.Width - PreviewGap, 0);
-        if (map is null) previewPicture.Drop();
+        if (map is null) previewPicture.Cancel();
         else
         {
-            previewPicture.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => nextMapPicture.Sprite = sprite).Forget();
+            previewPicture.Run(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => nextMapPicture.Sprite = sprite).Forget();
             nextMapButton.Clicked = () => ShowRequiredStage(map);
         }
     }
 
-    /// <summary>Names the stage that the player must clear before the first stage of a map opens.</summary>
+    /// <summary>Tells the player which stage must be cleared before the first stage of a map opens.</summary>
     static void ShowRequiredStage(MapPreset map)
     {
         var first = StagePreset.Instance.GetMapPool(map.ID)?[0];

@@ -8,7 +8,7 @@ public sealed class EnemyInfoUI : Component
     [Authored] public Text m_textName = null!, m_textLevel = null!, m_textTypeFiveElement = null!, names = null!, values = null!;
     [Authored] public Button m_btnAiStrategy = null!, m_btnCloseInfo = null!;
 
-    readonly Latest strategy = new();
+    readonly LatestLoad strategy = new();
 
     /// <param name="tip">Shows the description of the enemy's strategy when the player taps its icon.</param>
     public void OpenUI(RectTransform alignTarget, EnemyInfoData data, TipUI tip)
@@ -21,7 +21,7 @@ public sealed class EnemyInfoUI : Component
         names.Value = string.Join('\n', new[] { SystemText.MaxHp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight }.Select(Tools.GetSystemText));
         values.Value = $"{data.GetAttribute(row.hp)}\n{data.GetAttribute(row.atk)}\n{data.GetAttribute(row.def)}\n{data.GetAttribute(row.cri)}\n{MathF.Round(row.rng)}\n{row.weight}";
 
-        strategy.Take(ResourceTools.GetAiStretegySprite(data.Strategy, true), sprite => m_btnAiStrategy.Get<Image>()!.Sprite = sprite).Forget();
+        strategy.Run(ResourceTools.GetAiStretegySprite(data.Strategy, true), sprite => m_btnAiStrategy.Get<Image>()!.Sprite = sprite).Forget();
         var strategyRow = AiStrategyPreset.Instance.Find((int)data.Strategy);
         m_btnAiStrategy.Clicked = () => tip.OpenTip(m_btnAiStrategy.Rect, strategyRow?.text ?? "", strategyRow?.shortDescription ?? "");
         m_btnCloseInfo.Clicked = () => Object.ActiveSelf = false;

@@ -19,7 +19,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
     [Authored] public SceneObject unselectableMask = null!;
     [Authored] public Text unselectableMaskText = null!;
 
-    readonly Latest picture = new(), portrait = new();
+    readonly LatestLoad picture = new(), portrait = new();
 
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
@@ -33,7 +33,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
         if (data is null)
         {
             preset = null;
-            return picture.Take(AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00"), sprite => cardImage.Sprite = sprite);
+            return picture.Run(AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00"), sprite => cardImage.Sprite = sprite);
         }
         if (AccessoryPreset.Instance.Find(data.PresetID) is not { } row) return Task.CompletedTask;
         preset = row;
@@ -44,7 +44,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
         nameText.Value = StorageTools.Shorten(row.name);
         SetLock(data.Lock);
         SetPairIcon(User.SabrelNetwork.SabrelDict.GetValueOrDefault(data.SabrelID)?.PresetID ?? 0);
-        return Task.WhenAll(SetEquipping(data.SabrelID), picture.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite));
+        return Task.WhenAll(SetEquipping(data.SabrelID), picture.Run(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite));
     }
 
     public void SetSlotShowInfoActive(bool isShown) => levelText.Object.ActiveSelf = nameText.Object.ActiveSelf = isShown;
@@ -75,6 +75,6 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
     {
         var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID);
         equippingMask.ActiveSelf = unit is not null;
-        return unit is null ? Task.CompletedTask : portrait.Take(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => unitPortrait.Sprite = sprite);
+        return unit is null ? Task.CompletedTask : portrait.Run(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => unitPortrait.Sprite = sprite);
     }
 }

@@ -17,7 +17,7 @@ public sealed class InfoBoxBasicUI : Component
     /// <summary>Additional effect on the unit for which the accessory was made.</summary>
     [Authored] public Text infoPairEffectText = null!;
 
-    readonly Latest portrait = new();
+    readonly LatestLoad portrait = new();
 
     /// <param name="sbID">The unit for which the accessory is shown, because some effects depend on its element; 0 for none.</param>
     public void SetupUI(Accessory accessory, long sbID)
@@ -51,7 +51,7 @@ public sealed class InfoBoxBasicUI : Component
         var withPair = new Accessory { Level = accessory.Level };
         withPair.SetPairBuff(row, row.pairCharacterID);
         ShowEffect(infoPairEffectText, withPair.PairBuff, $"<color=#f0d79c>{SabrelPreset.Instance.Find(row.pairCharacterID)?.name}佩戴</color>\n");
-        if (withPair.PairBuff != 0) portrait.Take(SabrelPreset.Instance.GetSmallIconSprite(row.pairCharacterID), sprite => pairFace.Sprite = sprite).Forget();
+        if (withPair.PairBuff != 0) portrait.Run(SabrelPreset.Instance.GetSmallIconSprite(row.pairCharacterID), sprite => pairFace.Sprite = sprite).Forget();
 
         string Scaled(int value) => FormatChange((int)MathF.Round(value * factor), Better, Worse);
     }

@@ -9,7 +9,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
     [Authored] public Image rarityBGImage = null!, cardImage = null!;
     [Authored] public Text quantityText = null!, nameText = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     /// <summary>Data table entry of the item; null for an empty slot.</summary>
     public ItemsPreset? preset { get; private set; }
@@ -43,7 +43,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
 
     public void SetItemImages(Sprite? rarityBg, Sprite? icon)
     {
-        picture.Drop();
+        picture.Cancel();
         (rarityBGImage.Sprite, cardImage.Sprite) = (rarityBg, icon);
     }
 
@@ -68,6 +68,6 @@ public sealed class ItemSlot : StorageSlotBase<Item>
         preset = row;
         SetName(row.name);
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
-        return picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite);
+        return picture.Run(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite);
     }
 }

@@ -9,7 +9,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
     [Authored] public QuantityControlUI quantityControl = null!;
     [Authored] public PublicButton m_okBtn = null!, m_cancelBtn = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Action<int>? okBtnAction;
 
     public override void Initialize(SceneObject? setRootUI, ItemInfoBoxUIControl? setUIControl)
@@ -36,7 +36,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
         m_okBtn.SetBtnState(maxQuantity > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
 
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
-        return picture.Take(ItemsPreset.Instance.GetIconSprite(itemID), sprite => itemIconImage.Sprite = sprite);
+        return picture.Run(ItemsPreset.Instance.GetIconSprite(itemID), sprite => itemIconImage.Sprite = sprite);
     }
 
     public void SetupRemindText(string text) => remindText.Value = text;

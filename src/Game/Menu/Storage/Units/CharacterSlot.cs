@@ -61,7 +61,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public Image? _imgSpaLock, _imgSpaAdd;
     [Authored] public SceneObject? pressToAddObj, cardSpaNow;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Tween? blinking, m_fatigueAnimation;
 
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
@@ -262,7 +262,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         cardFrame.Enabled = cardFall.Enabled = cardImage.Enabled = row is not null;
         SetAddIcon(row is null);
         SetStars(row?.rarity ?? 0);
-        if (row is null) picture.Drop();
-        else await picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row), ReleaseMode.DontRelease), sprite => cardImage.Sprite = sprite);
+        if (row is null) picture.Cancel();
+        else await picture.Run(AddressableTools.LoadAssetSpriteAsync(key(row), ReleaseMode.DontRelease), sprite => cardImage.Sprite = sprite);
     }
 }

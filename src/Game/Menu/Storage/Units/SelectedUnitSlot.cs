@@ -6,14 +6,14 @@ public sealed class SelectedUnitSlot : Component
     [Authored] public Image face = null!, seal = null!;
     [Authored] public Text number = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     public void Show(int slotNumber, Sabrel? unit)
     {
         number.Value = $"{slotNumber}";
         seal.Alpha = unit is null ? 0.45f : 1;
         face.Enabled = unit is not null;
-        if (unit is null) picture.Drop();
-        else picture.Take(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => face.Sprite = sprite).Forget();
+        if (unit is null) picture.Cancel();
+        else picture.Run(SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID), sprite => face.Sprite = sprite).Forget();
     }
 }

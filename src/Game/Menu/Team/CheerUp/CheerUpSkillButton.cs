@@ -14,7 +14,7 @@ public sealed class CheerUpSkillButton : Component
     /// <summary>Number of the cheer-up slot, from 0.</summary>
     [Authored(Optional = true)] public int index;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     /// <summary>ID of the selected skill; 0 if the slot is empty.</summary>
     public int presetID { get; private set; }
@@ -31,6 +31,6 @@ public sealed class CheerUpSkillButton : Component
         var row = CheerUpSkillPreset.Instance.Find(id);
         Icon.Enabled = row is not null || canBeAdd;
         cheerUpSkillName.Value = row?.name ?? "";
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(row?.icon ?? AddSign), sprite => Icon.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(row?.icon ?? AddSign), sprite => Icon.Sprite = sprite).Forget();
     }
 }

@@ -12,7 +12,7 @@ public sealed class CheerUpSkillIcon : Component
     [Authored] public SceneObject selectGO = null!, usedTag = null!;
     [Authored] public Button button = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     bool isLocked;
 
     /// <summary>The skill; null for the entry that removes the current skill.</summary>
@@ -25,7 +25,7 @@ public sealed class CheerUpSkillIcon : Component
         SkillPreset = row;
         NameText.Value = row?.name ?? "卸下";
         if (row is null) (Icon.Transform.LocalAngles, Icon.Rect.Size) = (new Vector3(0, 0, 45), new Vector2(84));
-        picture.Take(Picture, sprite => Icon.Sprite = sprite).Forget();
+        picture.Run(Picture, sprite => Icon.Sprite = sprite).Forget();
     }
 
     /// <param name="limit">Text with the conditions that unlock the skill; empty if it is unlocked.</param>

@@ -11,7 +11,7 @@ public sealed class CheerUpSkillInfoBox : Component
     [Authored] public PublicButton confirmButton = null!, cancelButton = null!;
     [Authored] public Button closeButton = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
     Rows<CheerUpSkillIcon> icons = null!;
     CheerUpSkillButton curCheerUpSkillButton = null!;
     CheerUpSkillIcon curCheerUpSkill = null!;
@@ -63,7 +63,7 @@ public sealed class CheerUpSkillInfoBox : Component
         entry.SetSelect(true);
         nameText.Value = entry.NameText.Value;
         infoText.Value = entry.SkillPreset?.tip ?? "卸下目前裝備中的應援技能。";
-        picture.Take(entry.Picture, sprite => (icon.Sprite, icon.Transform.LocalAngles) = (sprite, entry.Icon.Transform.LocalAngles)).Forget();
+        picture.Run(entry.Picture, sprite => (icon.Sprite, icon.Transform.LocalAngles) = (sprite, entry.Icon.Transform.LocalAngles)).Forget();
         icon.Rect.AnchoredPosition = icon.Rect.AnchoredPosition with { Y = 0 };
         icon.Rect.SlideYTo(HopHeight, HopSeconds / 2).Repeat(2, backAndForth: true);
     }

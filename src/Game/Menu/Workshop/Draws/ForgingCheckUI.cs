@@ -33,7 +33,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     [Authored] public Image m_itemImage = null!;
     [Authored] public Text m_itemText = null!;
 
-    readonly Latest ticket = new();
+    readonly LatestLoad ticket = new();
     ForgingTypeData forgingData = null!;
 
     static Player Player => User.Player;
@@ -72,7 +72,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         if (!hasTickets) return;
         var tickets = User.ItemNetwork.GetItemQuantity(forgingData.ticketID);
         ShowChange(haveItemNumText, remainingItemText, tickets, tickets - Draw.Tickets);
-        ticket.Take(PresetTools.GetCollectedInfo(SpoilType.Item, forgingData.ticketID), info => (m_itemImage.Sprite, m_itemText.Value) = (info.icon, info.name)).Forget();
+        ticket.Run(PresetTools.GetCollectedInfo(SpoilType.Item, forgingData.ticketID), info => (m_itemImage.Sprite, m_itemText.Value) = (info.icon, info.name)).Forget();
     }
 
     public bool CheckResourse()

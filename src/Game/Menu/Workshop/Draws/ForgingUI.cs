@@ -36,7 +36,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     /// <summary>Family of the draw to select after the list is loaded. <c>none</c> selects the first draw.</summary>
     public eGachaType nowArgs_eGachaType;
 
-    readonly Latest list = new(), details = new();
+    readonly LatestLoad list = new(), details = new();
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
     int nowGachaID;
 
@@ -77,20 +77,20 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
-        list.Drop();
-        details.Drop();
+        list.Cancel();
+        details.Cancel();
         Entries.Clear();
         base.Hide(FadeOut, duration, completeAction);
     }
 
     /// <summary>Loads all draws and the player's progress from the server, then updates the list.</summary>
-    public Task updateAllGachaData() => LoadUI.Cover(() => list.Take(Load(), ShowList));
+    public Task updateAllGachaData() => LoadUI.Cover(() => list.Run(Load(), ShowList));
 
     /// <summary>Updates the list in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
     public Task RefreshInBackground()
     {
         nowArgs_eGachaType = uiControl.currentGachaType;
-        return list.Take(Load(static _ => true), ShowList);
+        return list.Run(Load(static _ => true), ShowList);
     }
 
     static async Task<LoadedDraw[]?> Load(Func<SBErrorCode, bool>? refused = null)
@@ -135,8 +135,8 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         for (var i = 0; i < Entries.Count; i++) Entries[i].SetChosen(Entries[i] == entry);
         HidePaymentButtons();
         (nowGachaID, uiControl.currentGachaType) = (entry.draw.ID, entry.draw.eType);
-        if (FindType(entry.draw) is { } type) details.Take(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
-        else details.Drop();
+        if (FindType(entry.draw) is { } type) details.Run(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
+        else details.Cancel();
     }
 
     void HidePaymentButtons()

@@ -16,7 +16,7 @@ public sealed class ExchangeUIItem : Component
 
     [Authored] public SceneObject unitFrame = null!, itemFrame = null!;
 
-    readonly Latest picture = new();
+    readonly LatestLoad picture = new();
 
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
@@ -43,7 +43,7 @@ public sealed class ExchangeUIItem : Component
                 IllustrationSabrelPreset.Instance.Find(row.ID) is { } details ? $"{details.holder}・{details.holdingType}" : "");
             weaponIcon.Sprite = Pictures.GetWeaponTypeSprite(row.Weapon);
             sbGround.Sprite = Pictures.GetCommonSprite($"UI_0017_00{row.rarity - 1}_01");
-            picture.Take(SabrelPreset.Instance.GetArmoryIconSprite(row.ID), sprite => sbImage.Sprite = sprite).Forget();
+            picture.Run(SabrelPreset.Instance.GetArmoryIconSprite(row.ID), sprite => sbImage.Sprite = sprite).Forget();
         }
         else if (sp.form == SpoilType.Accessory)
         {
@@ -62,7 +62,7 @@ public sealed class ExchangeUIItem : Component
     void ShowIcon(string icon, int rarity)
     {
         rareImage.Sprite = Pictures.GetItemSlotRarityBGSprite(rarity);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon), sprite => itemImage.Sprite = sprite).Forget();
+        picture.Run(AddressableTools.LoadAssetSpriteAsync(icon), sprite => itemImage.Sprite = sprite).Forget();
     }
 
     void ShowTexts(string name, int rarity, FiveElements element, string tip)

@@ -42,7 +42,7 @@ public sealed class ActorPositionProperty : Component
     [Authored] public Canvas m_canvas = null!;
     [Authored] public Group group = null!;
 
-    readonly Latest still = new();
+    readonly LatestLoad still = new();
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     float eyeHeight;
     string drawing = "", mood = "";
@@ -98,7 +98,7 @@ public sealed class ActorPositionProperty : Component
     /// <param name="i_drawing">Name of the character's portrait without the mood. <paramref name="i_cgName"/> begins with it.</param>
     public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing)
     {
-        still.Drop();
+        still.Cancel();
         cgImage.Enabled = false;
         if (spineObj == null || drawing != i_drawing)
         {
@@ -115,7 +115,7 @@ public sealed class ActorPositionProperty : Component
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
     {
         if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = living.Enabled = false;
-        await still.Take(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
+        await still.Run(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
     /// <summary>Updates the character's facial expression for a new line.</summary>
@@ -193,7 +193,7 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Removes the character from the slot and cancels the load of a picture.</summary>
     public void Clear()
     {
-        still.Drop();
+        still.Cancel();
         Tweens.Stop(group);
         Tweens.Stop(m_canvas.Transform);
         (m_canvas.Transform.LocalPosition, m_canvas.Transform.LocalScale) = (Vector3.Zero, Vector3.One);

@@ -12,10 +12,10 @@ public static class CGActTool
     const int TremblesPerSecond = 10;
 
     public static void SlowShake(SceneObject cg, float time)
-        => Begin(cg.Transform.Shake(time, new Vector3(0, Nod, 0), askew: 0, fades: false, NodsPerSecond));
+        => Begin(cg.Transform.Shake(time, new Vector3(0, Nod, 0), maxDeviation: 0, fades: false, NodsPerSecond));
 
     public static void QuickShake(SceneObject cg, float time)
-        => Begin(cg.Transform.Shake(time, new Vector3(Tremble, 0, 0), askew: 0, fades: false, Math.Max((int)(time * TremblesPerSecond), 1)));
+        => Begin(cg.Transform.Shake(time, new Vector3(Tremble, 0, 0), maxDeviation: 0, fades: false, Math.Max((int)(time * TremblesPerSecond), 1)));
 
     public static void Sink(SceneObject cg, float time)
     {

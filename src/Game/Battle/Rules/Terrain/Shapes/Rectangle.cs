@@ -30,7 +30,7 @@ public class Rectangle : IShape
     /// <summary>Calculates the corners. Without a direction, the rectangle extends along the z axis.</summary>
     public void Init()
     {
-        lookRotation = Angles.Looking(forward);
+        lookRotation = Angles.LookRotation(forward);
         var (ahead, side) = forward == Vector3.Zero ? (Vector3.UnitZ, Vector3.UnitX) : (forward, new Vector3(forward.Z, 0, -forward.X).Normalized());
         (leftStart, rightStart) = (point - side * width / 2, point + side * width / 2);
         (leftEnd, rightEnd) = (leftStart + ahead * length, rightStart + ahead * length);

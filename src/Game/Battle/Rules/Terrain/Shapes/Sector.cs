@@ -17,7 +17,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
 
     bool IsBetweenEdges(Vector3 point)
     {
-        var aside = Angles.Measure(Axis, (point - center) with { Y = 0 });
+        var aside = Angles.AngleBetween(Axis, (point - center) with { Y = 0 });
         return aside < angle / 2 || aside.IsNear(angle / 2);
     }
 

@@ -3,9 +3,9 @@ using System.Net;
 namespace Engine;
 
 /// <summary>Uses the proxy settings of the system. Addresses on this computer are reached without a proxy.</summary>
-public sealed class OutwardProxy : IWebProxy
+public sealed class SystemProxy : IWebProxy
 {
-    public static OutwardProxy Instance { get; } = new();
+    public static SystemProxy Instance { get; } = new();
 
     public ICredentials? Credentials { get; set; }
 

@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Baker;
 
-/// <summary>Stores baked files and a build cache. A cache entry (note) lists the results of a job; its name is a hash of the job's sources and code.</summary>
-sealed class Storehouse(string root)
+/// <summary>Stores baked files and a build cache. A cache entry lists the results of a job; its name (key) is a hash of the job's sources and code.</summary>
+sealed class BuildCache(string root)
 {
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
 
@@ -12,19 +12,19 @@ sealed class Storehouse(string root)
     readonly ConcurrentDictionary<string, bool> usedEntries = new();
 
     /// <summary>Folder of the cache entries.</summary>
-    public string Notes { get; } = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
+    public string CacheFolder { get; } = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
 
     /// <summary>Returns a hash of the texts, for use as the name of a cache entry. The same texts always give the same name.</summary>
-    public static string NameOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
+    public static string HashOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
 
     /// <summary>Marks a cache entry as used. Entries that are not marked are deleted when complete content is published.</summary>
-    public void Need(string note) => usedEntries[note] = true;
+    public void MarkUsed(string key) => usedEntries[key] = true;
 
     /// <summary>Returns the stored results of an earlier bake. Null if there are none, or if one of their files is missing or incomplete.</summary>
-    public IReadOnlyCollection<CatalogEntry>? Recall(string note)
+    public IReadOnlyCollection<CatalogEntry>? Find(string key)
     {
-        Need(note);
-        var path = Path.Combine(Notes, note);
+        MarkUsed(key);
+        var path = Path.Combine(CacheFolder, key);
         if (!File.Exists(path)) return null;
         var entries = Catalog.Read(File.ReadAllBytes(path)).Entries;
         return HasAll(entries) ? entries : null;
@@ -33,10 +33,10 @@ sealed class Storehouse(string root)
     /// <summary>Returns the bytes that are stored under a name. If there are none, calls <paramref name="make"/> and stores its result.</summary>
     public byte[] GetOrMake(string name, Func<byte[]> make)
     {
-        var path = Path.Combine(Notes, name);
+        var path = Path.Combine(CacheFolder, name);
         if (File.Exists(path)) return File.ReadAllBytes(path);
         var bytes = make();
-        WriteWhole(path, bytes);
+        WriteAtomically(path, bytes);
         return bytes;
     }
 
@@ -51,10 +51,10 @@ sealed class Storehouse(string root)
         return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Catalog.Read(File.ReadAllBytes(Path.Combine(output, file.Name))) : null;
     }
 
-    public IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
+    public IReadOnlyCollection<CatalogEntry> Store(string key, IEnumerable<CatalogEntry> entries)
     {
         var catalog = new Catalog(entries);
-        WriteWhole(Path.Combine(Notes, note), catalog.Write());
+        WriteAtomically(Path.Combine(CacheFolder, key), catalog.Write());
         return catalog.Entries;
     }
 
@@ -62,7 +62,7 @@ sealed class Storehouse(string root)
     public ContentFile PublishPart(Catalog catalog)
     {
         var file = Write(catalog.Write());
-        WriteWhole(Path.Combine(output, ContentFile.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
+        WriteAtomically(Path.Combine(output, ContentFile.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
         return file;
     }
 
@@ -76,18 +76,18 @@ sealed class Storehouse(string root)
         var used = catalog.Entries.Concat(before.Entries).Select(static entry => entry.File.Name).Append(file.Name).ToHashSet();
         foreach (var path in Directory.EnumerateFiles(output))
             if (Path.GetFileName(path) is var name && name != ContentFile.LatestName && !used.Contains(name)) File.Delete(path);
-        foreach (var path in Directory.EnumerateFiles(Notes))
+        foreach (var path in Directory.EnumerateFiles(CacheFolder))
             if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !usedEntries.ContainsKey(Path.GetFileName(path))) File.Delete(path);
     }
 
     public ContentFile Write(byte[] bytes)
     {
         var file = ContentFile.Of(bytes);
-        WriteWhole(Path.Combine(output, file.Name), bytes);
+        WriteAtomically(Path.Combine(output, file.Name), bytes);
         return file;
     }
 
-    public static void WriteWhole(string path, byte[] bytes)
+    public static void WriteAtomically(string path, byte[] bytes)
     {
         var part = $"{path}.{Guid.NewGuid():N}";
         File.WriteAllBytes(part, bytes);

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>A baked asset, and the file in <c>content/</c> from which it was baked.</summary>
-public sealed record SourcedThing(string Kind, string Key, string Source)
+public sealed record SourcedAsset(string Kind, string Key, string Source)
 {
     /// <summary>Path of the file with this list, relative to the folder that contains <c>content/</c>.</summary>
     public const string ListPath = "artifacts/baked/things";
 
     public override string ToString() => $"{Kind}\t{Key}\t{Source}";
 
-    internal static IReadOnlyList<SourcedThing> ReadAll(string path)
-        => [.. File.ReadLines(path).Select(static line => line.Split('\t')).Select(static words => new SourcedThing(words[0], words[1], words[2]))];
+    internal static IReadOnlyList<SourcedAsset> ReadAll(string path)
+        => [.. File.ReadLines(path).Select(static line => line.Split('\t')).Select(static words => new SourcedAsset(words[0], words[1], words[2]))];
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws the caret or the selection of an <see cref="InputField"/>.</summary>
-sealed class TextMarks : Graphic
+sealed class SelectionGraphic : Graphic
 {
     const float CaretWidth = 2.5f;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A value that follows a goal smoothly, even if the goal moves. The result does not depend on the frame rate.</summary>
-public struct Glide
+public struct DampedValue
 {
     Vector4 velocity;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A line of a content file.</summary>
-public readonly record struct Place(string File, int Line)
+public readonly record struct SourceLine(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
 }
