@@ -23,6 +23,6 @@ public sealed class FeaturedUnit : Component
     async Task Show(string name)
     {
         await picture.Show(name);
-        picture.Face?.SetMood("", looksRight, atOnce: true);
+        picture.Face?.SetMood("", looksRight, isImmediate: true);
     }
 }
