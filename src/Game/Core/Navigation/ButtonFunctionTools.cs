@@ -4,7 +4,7 @@ namespace Kelto;
 
 /// <summary>
 /// Opens every place and screen of the game. All methods are declared here, so that every folder can call them.
-/// The folder of each screen implements its method, in a file such as <c>Shop/ShopPlace.cs</c>.
+/// The folder of each screen implements its method, in a file such as <c>Shop/ShopDestination.cs</c>.
 /// </summary>
 public static partial class ButtonFunctionTools
 {
