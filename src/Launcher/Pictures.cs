@@ -8,17 +8,17 @@ static class Pictures
     /// <summary>Help text for the names with parameters. The names of all other UI scripts come from the features of the game.</summary>
     public const string ScriptHelp = """
         arenas/creek                 an arena from all sides
-        attacks/Heavy/stone          an attack frame by frame; attacks/Heavy/stone/8 one on the foe with that number
+        attacks/Heavy/stone          every second frame of an attack; attacks/Heavy/stone/8 against the enemy with the ID 8
         battles/1041/1042            a battle on these battlefields, wave after wave
-        dorm-use/Sit                 a movement on all furniture for it
-        effects/HitPole              eight moments of an effect
-        ends/1101/Heavy              how somebody with that weapon wins there; ends/1101/Heavy/ultimate by her ultimate
-        movements/qi-duo/Counter     eight moments of what a figure does
-        plans/1261                   how a battle opens there, the player's first choice and landing, and a foe's turn
-        states/5111                  how an effect comes over somebody, acts and leaves her
-        stories/135                  a story line by line; stories/135/陪牠跑完 as it looks at these words
-        ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame; ultimates/ye-su/film/1071 on that battlefield
-        victories/1101/1/3/5/6/4     how these have won on that battlefield
+        dorm-use/Sit                 an animation on all furniture that uses it
+        effects/HitPole              eight moments of a visual effect
+        ends/1101/Heavy              a victory by a unit with this weapon on this battlefield; ends/1101/Heavy/ultimate by its ultimate
+        movements/qi-duo/Counter     eight moments of a character's animation
+        plans/1261                   the opening of a battle, the player's first target and landing position, and an enemy's turn
+        states/5111                  how a status effect starts, acts and ends
+        stories/135                  a story, line by line; stories/135/陪牠跑完 stops at the line with this text
+        ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame; ultimates/ye-su/film/1071 on this battlefield
+        victories/1101/1/3/5/6/4     the victory of these companions on this battlefield
         """;
 
     /// <summary>Saves a picture of each screen.</summary>

@@ -40,7 +40,7 @@ sealed class Visitor
 
     public async Task Open(string scene)
     {
-        if (!await Client.Open(scene)) throw new InvalidOperationException($"The scene {scene} does not open.");
+        if (!await Client.Open(scene)) throw new InvalidOperationException($"The scene \"{scene}\" does not open. ./screens --list shows the names of all screens.");
         await Settle();
     }
 

@@ -108,9 +108,9 @@ public sealed class CharacterEditorMainManager : CharacterTool
     async Task CopyKeys(KeyKind kind)
     {
         if (await SelectMenuUI.Choose("複製誰的關鍵？") is not { } other || !IsRunning) return;
-        var isAll = await Questions.Ask("複製關鍵", $"要複製{other.Name}的所有種類，還是只有{kind.GetDescription()}？", "所有種類", $"只有{kind.GetDescription()}");
-        if (!IsRunning) return;
-        var count = await ParamCtrlSystem.CopyKeys(other, isAll ? null : kind);
+        const string All = "所有種類";
+        if (await Questions.Choose($"用{other.Name}的關鍵換掉原本的", [$"只有{kind.GetDescription()}", All]) is not { } picked || !IsRunning) return;
+        var count = await ParamCtrlSystem.CopyKeys(other, picked == All ? null : kind);
         editComplete.RefreshKeyListUI();
         foot.Say($"複製了 {count} 個動作的關鍵。");
     }

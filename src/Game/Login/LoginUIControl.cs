@@ -101,7 +101,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     void ContinueWithGoogle()
         => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.ContinueAccountMsg_Google)}\n{ExplainReplacement()}", () => RunLoginStep(async () =>
         {
-            if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
+            if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(GetWelcomeText(), ShowId);
         }));
 
     void ContinueWithCode(ContinuationCodeInfo info)
@@ -115,7 +115,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         {
             if (!await User.AccountNetwork.ContinueAccount_ContinuationCode(info.id, info.code)) return;
             m_loginUIView.m_continuationCodeInputBox.SetActive(false);
-            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Succeed), Welcome(), ShowId);
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Succeed), GetWelcomeText(), ShowId);
         }
     }
 
@@ -132,7 +132,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
             """;
     }
 
-    static string Welcome() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();
+    static string GetWelcomeText() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();
 
     void ShowId() => m_loginUIView.m_idText.Value = User.AccountNetwork.GetPlayerCode() is { Length: > 0 } code ? $"ID: {code}" : "";
 

@@ -30,8 +30,7 @@ public sealed class IAPurchasingController
 
     /// <summary>
     /// Buys one product. Returns true, and calls <paramref name="i_onSuccess"/>, when the player has received it. If the purchase fails, the player sees a
-    /// message.
-    /// Returns false at once if another purchase is in progress.
+    /// message. Returns false at once if another purchase is in progress.
     /// </summary>
     public async Task<bool> DoPurchasing(string i_productName, Action? i_onSuccess = null)
     {

@@ -93,7 +93,9 @@ static class Logins
     {
         // Update the account first: the response also contains the first stages and quests of a new player.
         account.EndRequest();
-        (account.Player.LastLoginTime, account.LoginTime) = (account.LoginTime, account.Now);
+        // Keep the latest time: if the clock is behind now, the client can ask the player about the date.
+        if (account.LoginTime > account.Player.LastLoginTime) account.Player.LastLoginTime = account.LoginTime;
+        account.LoginTime = account.Now;
         return new LoginResponseMessage
         {
             Account = Describe(account, keys),

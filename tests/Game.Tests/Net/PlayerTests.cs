@@ -93,7 +93,7 @@ public class PlayerTests
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
 
         await game.StopServer();
-        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         await game.Until(() => game.Text("dialogUI") is not null);
         await game.StartServer();
         await game.Tap("dialogUI/Box/Buttons/button1");
@@ -135,7 +135,7 @@ public class PlayerTests
         NetworkConfig.Connect(line.Address, line.Address);
         Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(handleError: static _ => true));
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
-        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         await game.Until(() => game.Text("dialogUI") is not null);
         NetworkConfig.Connect(server, server);
         await game.Tap("dialogUI/Box/Buttons/button1");

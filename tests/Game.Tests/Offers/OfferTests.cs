@@ -111,6 +111,19 @@ public sealed class OfferTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void PlayerConfirmsDateBeforeBuyingMonthlyCardIfClockSeemsBehind() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        User.Player.LastLoginTime = GameTimeController.Now.AddDays(28);
+        await game.Tap("Card(Clone)/Buy");
+        await game.Until(static () => Scenes.FindAll<Text>().Any(static text => text.Object.ActiveInHierarchy && text.Value == "日期好像不對"));
+        await game.Tap(Agree); // The date is right.
+        await game.Tap(Agree); // Pay.
+        await CloseRewards(game);
+        Assert.Equal("剩餘30天", game.Text("Card(Clone)/DaysLeft"));
+    });
+
     internal static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -151,6 +151,18 @@ public sealed class WrongClockTests : PlayerOnServer
         }
     }
 
+    [Fact]
+    public async Task ClientLearnsTheLatestLoginTimeFromAClockThatIsBehind()
+    {
+        var latest = Clock.Now;
+        Clock.Now = latest.AddDays(-28);
+        for (var login = 0; login < 2; login++)
+        {
+            Assert.Equal(latest, (await Client.LogIn(LoginResponse.Account)).Player!.LastLoginTime);
+            Clock.Now = Clock.Now.AddDays(1);
+        }
+    }
+
     /// <summary>The account file must not grow forever, but mails that only seem to have expired return.</summary>
     [Fact]
     public async Task ExpiredMailsReturnAfterTheCorrectionUpToAMaximum()

@@ -50,8 +50,7 @@ public sealed class CustomTimelineUI : Component
         motion = of;
         ruler.Length = of.Length;
         total.Value = $"/ {Say(of.Length)} 秒";
-        Routines.StopAll(this);
-        this.StartRoutine(TakePoses(of));
+        StartPoses();
     }
 
     public void Mark(AnimatorStateKey? key)
@@ -65,6 +64,9 @@ public sealed class CustomTimelineUI : Component
         var time = Math.Clamp(share, 0, 1) * (motion?.Length ?? 0);
         return snap.IsOn ? MathF.Round(time, 2) : time;
     }
+
+    /// <summary>The animation or the character may have changed while the timeline was hidden.</summary>
+    protected override void OnEnabled() => StartPoses();
 
     protected override void OnStarted()
     {
@@ -97,6 +99,12 @@ public sealed class CustomTimelineUI : Component
     {
         if (!player.IsPlaying && player.Time >= player.Motion?.Length) player.Restart();
         else player.IsPlaying = !player.IsPlaying;
+    }
+
+    void StartPoses()
+    {
+        Routines.StopAll(this);
+        if (motion is not null) this.StartRoutine(TakePoses(motion));
     }
 
     /// <summary>Renders the pictures of the character, one in each frame, so that the tool stays responsive.</summary>

@@ -8,9 +8,13 @@ public sealed class ToolNaming : Inquiry<string>
     [Authored] public Text start = null!;
     [Authored] public InputField field = null!;
 
+    /// <summary>Explains what the author can type. It is visible while the text is not valid.</summary>
+    [Authored] public Text help = null!;
+
     public Task<string?> Ask(string heading, string beginning, string name)
     {
         start.Value = beginning;
+        if (help.Value == "") help.Value = "名字只能用文字、數字、_、- 和 +，不能有空格。";
         field.Value = name;
         field.Focus();
         return Wait(heading);
@@ -19,6 +23,7 @@ public sealed class ToolNaming : Inquiry<string>
     public Task<string?> AskFolder(string heading, string folder)
     {
         fits = Directory.Exists;
+        help.Value = "這台電腦上沒有這個資料夾。請寫已經有的資料夾。";
         // A path is long: use the space of the fixed text before the input field, too.
         start.Object.ActiveSelf = false;
         return Ask(heading, "", folder);
@@ -31,6 +36,7 @@ public sealed class ToolNaming : Inquiry<string>
     {
         base.OnUpdate();
         yes.Interactable = fits(field.Value);
+        help.Object.ActiveSelf = !yes.Interactable && field.Value != "";
     }
 
     protected override void Accept()

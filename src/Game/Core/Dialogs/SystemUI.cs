@@ -91,7 +91,8 @@ public sealed partial class SystemUI : Component
     }
 
     /// <summary>
-    /// Sends a request whose result must not get lost. After each failure, a dialog lets the player send it again, or quit without it.
+    /// Sends a request whose result must not get lost, and repeats it until it succeeds. Once the player waits for the result, because
+    /// <see cref="LoadUI"/> covers the screen, a dialog lets the player send the request again, or quit without it.
     /// </summary>
     /// <param name="request">Returns false after a failure.</param>
     /// <param name="i_fault">Text of the dialog. It says what the player loses by quitting.</param>
@@ -99,9 +100,9 @@ public sealed partial class SystemUI : Component
     {
         while (!await request())
         {
-            // While the game closes, another dialog asks whether to wait for unsaved changes. Repeat the request without a second dialog.
-            if (UnsavedChanges.AsksAboutFailures) await MainThread.Delay(1);
-            else await OfferRetry(i_fault, Loop.Quit);
+            // While the game closes, another dialog already asks about unsaved changes.
+            if (LoadUI.IsNeeded && !UnsavedChanges.AsksAboutFailures) await OfferRetry(i_fault, Loop.Quit);
+            else await MainThread.Delay(1);
         }
     }
 

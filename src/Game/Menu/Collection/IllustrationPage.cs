@@ -9,9 +9,9 @@ public abstract class IllustrationPage : Component
     protected IllustrationMode Mode { get; private set; }
 
     /// <summary>Shows how many entries of the page the player has collected.</summary>
-    protected CollectionRate rate { get; private set; } = null!;
+    protected CollectionProgress progress { get; private set; } = null!;
 
-    public virtual void Initialize(IllustrationMode mode, CollectionRate setRate) => (Mode, rate) = (mode, setRate);
+    public virtual void Initialize(IllustrationMode mode, CollectionProgress setProgress) => (Mode, progress) = (mode, setProgress);
 
     public abstract void OpenUI();
 

@@ -9,7 +9,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
     [Authored] public ButtonGroupHandler bookmarks = null!;
     [Authored] public IllustrationPage[] pages = [];
 
-    [Authored] public CollectionRate rate = null!;
+    [Authored] public CollectionProgress progress = null!;
     [Authored] public IllustrationCharacterInfoUI illustrationInfoUI = null!;
 
     public IllustrationMode currentMode { get; private set; }
@@ -21,7 +21,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
         foreach (var (mode, page) in pages.Index())
         {
-            page.Initialize((IllustrationMode)mode, rate);
+            page.Initialize((IllustrationMode)mode, progress);
             page.NewEntriesSeen = UpdateBadges;
         }
         HideUIEvent();

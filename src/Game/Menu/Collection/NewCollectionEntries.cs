@@ -28,7 +28,7 @@ public static class NewCollectionEntries
     /// Other stories never count as new: main stories appear on the map, and companions' stories in the details of the companion.
     /// </summary>
     public static bool IsNew(PlotPreset plot)
-        => plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
+        => plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.GetState(plot) == PlotState.Open;
 
     static IEnumerable<int> GetCollected(IllustrationMode page) => page switch
     {

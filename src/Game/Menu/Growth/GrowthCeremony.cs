@@ -21,7 +21,7 @@ public sealed class GrowthCeremony : Component
 
     /// <summary>
     /// Text elements of the animation. <see cref="Play"/> fills them with its texts, in the same order. It fills <c>pictures</c> with its sprites and moves
-    /// <c>places</c> to its positions in the same way.
+    /// <c>movedObjects</c> to its positions in the same way.
     /// </summary>
     [Authored(Optional = true)] public List<Text> texts = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
@@ -43,7 +43,7 @@ public sealed class GrowthCeremony : Component
     /// <summary>Returns the world position of the centre of a part of the page, for <see cref="Play"/>.</summary>
     public static Vector3 GetCenter(Component part) => part.Object.Rect.ToWorld(new Vector3(part.Object.Rect.Rect.Center, 0));
 
-    /// <param name="positions">World positions for the objects in <c>places</c>. Null hides the object.</param>
+    /// <param name="positions">World positions for the objects in <c>movedObjects</c>. Null hides the object.</param>
     /// <param name="returned">Called when the page is visible again.</param>
     public void Play(string[] texts, Sprite?[] sprites, Vector3?[] positions, Action returned)
     {
@@ -76,7 +76,7 @@ public sealed class GrowthCeremony : Component
         {
             OpenEyes();
             Portrait.LooksRight = false;
-            Feel("");
+            SetMood("");
             Portrait.Transform.SetParent(origin.Parent, keepWorld: false);
             Portrait.Transform.SiblingIndex = origin.Index;
             Portrait.Object.ActiveSelf = origin.WasVisible;
@@ -86,15 +86,15 @@ public sealed class GrowthCeremony : Component
 
     // The animation events of the clips call the following methods.
 
-    public void Sound(string key) => AudioController.Instance?.PlaySE(key);
+    public void PlaySound(string key) => AudioController.Instance?.PlaySE(key);
 
-    public void Feel(string mood)
+    public void SetMood(string mood)
     {
         Portrait.Mood = mood;
         secondPicture?.Mood = mood;
     }
 
-    public void ShutEyes() => Portrait.Face?.CloseEyes();
+    public void CloseEyes() => Portrait.Face?.CloseEyes();
 
     public void OpenEyes() => Portrait.Face?.OpenEyes();
 

@@ -10,15 +10,15 @@ public sealed class GrowthResult : Component
 
     /// <summary>Image with the word "success" or "great success". It replaces the title after a soul fusion.</summary>
     [Authored] public Image successImage = null!;
-    [Authored] public Sprite successSprite = null!, greatSprite = null!;
-    [Authored] public SceneObject beside = null!, great = null!, reformOptions = null!, optionArrow = null!, soulStones = null!, soulArrow = null!, newSlotNote = null!;
+    [Authored] public Sprite successSprite = null!, greatSuccessSprite = null!;
+    [Authored] public SceneObject companionGroup = null!, greatSuccessRays = null!, reformOptions = null!, optionArrow = null!, soulStones = null!, soulArrow = null!, newSlotNote = null!;
     [Authored] public ReformTag optionBefore = null!, optionAfter = null!;
 
-    /// <summary>Light in the background: <c>ownSun</c> if the unit is alone, <c>sharedSun</c> if a second companion is visible.</summary>
+    /// <summary>Light in the background: <c>singleBackground</c> if the unit is alone, <c>pairBackground</c> if a second companion is visible.</summary>
     [Authored] public SceneObject singleBackground = null!, pairBackground = null!;
 
     /// <summary>Shown after a soul fusion: the soul stone that was in the slot before, the new one, and the stone of the unit itself.</summary>
-    [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
+    [Authored] public SoulSlot soulStoneBefore = null!, soulStoneAfter = null!, ownSoulStone = null!;
 
     /// <summary>One line for each value of <see cref="GetStats"/>. Lines of unchanged values are hidden.</summary>
     [Authored] public GrowthLine[] lines = null!;
@@ -32,7 +32,7 @@ public sealed class GrowthResult : Component
     /// <param name="friendPicture">Picture of the companion whose soul stone was fused; null if there is none.</param>
     public Task Prepare(string picture, string? friendPicture = null)
     {
-        beside.ActiveSelf = pairBackground.ActiveSelf = friendPicture is not null;
+        companionGroup.ActiveSelf = pairBackground.ActiveSelf = friendPicture is not null;
         singleBackground.ActiveSelf = friendPicture is null;
         return Task.WhenAll(unitPicture.Show(picture), friendPicture is null ? Task.CompletedTask : companionPicture.Show(friendPicture));
     }
@@ -50,14 +50,15 @@ public sealed class GrowthResult : Component
             optionAfter.Show(contents.After, isChosen: true);
         }
         var isGreat = growth.SoulStones is { After.isGreat: true };
-        (great.ActiveSelf, soulStones.ActiveSelf, successImage.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is not null, growth.SoulStones is not null, growth.SoulStones is null);
+        (greatSuccessRays.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is null);
+        soulStones.ActiveSelf = successImage.Object.ActiveSelf = growth.SoulStones is not null;
         if (growth.SoulStones is { } stones)
         {
-            successImage.Sprite = isGreat ? greatSprite : successSprite;
-            soulBefore.Object.ActiveSelf = soulArrow.ActiveSelf = stones.Before is not null;
-            soulBefore.Show(stones.Before);
-            soulAfter.Show(stones.After);
-            soulOwn.Show(new SoulStoneInfo(SabrelPreset.Instance.DictID[unit.PresetID].SoulStone));
+            successImage.Sprite = isGreat ? greatSuccessSprite : successSprite;
+            soulStoneBefore.Object.ActiveSelf = soulArrow.ActiveSelf = stones.Before is not null;
+            soulStoneBefore.Show(stones.Before);
+            soulStoneAfter.Show(stones.After);
+            ownSoulStone.Show(new SoulStoneInfo(SabrelPreset.Instance.DictID[unit.PresetID].SoulStone));
         }
         ok.Clicked = () => Close(growth.ChangedPart.Transform);
         Object.ActiveSelf = true;

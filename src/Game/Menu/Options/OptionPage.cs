@@ -43,6 +43,6 @@ public abstract class OptionPage : UIView<OptionUIControl>
     /// <summary>Lets the companion explain a control that the player has used, if there is a text for it.</summary>
     protected void Explain(Component touched)
     {
-        if (touched.GetAbove<OptionRemark>() is { } remark) uiControl.optionUIView.host.Say(remark.text);
+        if (touched.GetAbove<OptionExplanation>() is { } remark) uiControl.optionUIView.host.Say(remark.text);
     }
 }

@@ -24,13 +24,13 @@ public sealed class SliderSettingObj : Component
 
     protected override void OnCreated()
     {
-        button.Changed = _ => Report();
-        slider.Changed = _ => Report();
+        button.Changed = _ => ApplyValue();
+        slider.Changed = _ => ApplyValue();
         minus.Clicked = () => slider.Value -= Step;
         plus.Clicked = () => slider.Value += Step;
     }
 
-    void Report()
+    void ApplyValue()
     {
         Refresh();
         Changed?.Invoke(button.IsOn, slider.Value);

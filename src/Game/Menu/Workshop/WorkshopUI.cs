@@ -14,12 +14,12 @@ public sealed class WorkshopUI : UIView<WorkshopUIControl>
 
     public void SetReturnEvent(Action i_act) => TitleReturnBtn.Clicked = i_act;
 
-    public void ShowLeftSideUI() => SetWays(isShown: true);
+    public void ShowLeftSideUI() => SetNavigationVisible(isShown: true);
 
     /// <summary>Hides the return button and the shortcut menu, so that the player cannot leave the workshop.</summary>
-    public void HideLeftSideUI() => SetWays(isShown: false);
+    public void HideLeftSideUI() => SetNavigationVisible(isShown: false);
 
-    void SetWays(bool isShown)
+    void SetNavigationVisible(bool isShown)
     {
         TopLeftUI.ActiveSelf = isShown;
         ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(isShown);

@@ -198,6 +198,11 @@ public sealed class TalkEditorTests : IDisposable
         Assert.All(Nodes, static node => Assert.Equal("bg_yard", node.background));
     }
 
+    [Theory]
+    [InlineData("1161", "戰鬥 1161")]
+    [InlineData("999999", null)]
+    public void StoryOfABattleIsNotDeletedWithoutAWarning(string number, string? use) => Assert.Equal(use, StoryFiles.FindUse(number));
+
     [Fact]
     public void DeletedBlockComesBackWithItsLinks()
     {

@@ -12,7 +12,7 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
     [Authored] public Text paragraph = null!;
 
     /// <summary>
-    /// <c>companion</c> contains the parts of the page that are visible only for companions, <c>foe</c> those that are visible only for enemies.
+    /// <c>companion</c> contains the parts of the page that are visible only for companions, <c>enemy</c> those that are visible only for enemies.
     /// </summary>
     [Authored] public SceneObject companion = null!, enemy = null!;
 

@@ -29,7 +29,7 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
         foreach (var plot in PlotPreset.Instance.GetSBRelationPlotPresetList(CharacterInfo.curSBPreset!.ID) ?? [])
         {
             if (plot.plotType != type) continue;
-            var state = StateOf(plot);
+            var state = GetState(plot);
             rows.Add().SetupUI(plot, state, () => OnStoryTapped(plot, state));
         }
         return rows.Count > 0;
@@ -47,7 +47,7 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
         if (await PlotReplay.Play(plot) && IsRunning) RefreshUI();
     }
 
-    public static PlotState StateOf(PlotPreset plot) => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot.ID) switch
+    public static PlotState GetState(PlotPreset plot) => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot.ID) switch
     {
         { IsFinished: true } => PlotState.Finished,
         not { IsUnlock: true } => PlotState.Locked,

@@ -16,7 +16,7 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
     {
         var (row, number) = lines[index];
         var isLocked = !User.IllustrationNetwork.Illustration.TalkLineGetList.Contains(row.ID);
-        cell.Get<IllustrationInfoVoiceUI>()!.SetupUI($"{row.type} {number + 1}", isLocked ? ConditionOf(row) : "", isLocked, index == speaking, () => Speak(index));
+        cell.Get<IllustrationInfoVoiceUI>()!.SetupUI($"{row.type} {number + 1}", isLocked ? GetCondition(row) : "", isLocked, index == speaking, () => Speak(index));
     }
 
     public override void Close()
@@ -48,6 +48,6 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
         foreach (var (other, cell) in list.Cells) cell.Get<IllustrationInfoVoiceUI>()!.SetAsPlaying(other == speaking);
     }
 
-    static string ConditionOf(TalkLinePreset row)
+    static string GetCondition(TalkLinePreset row)
         => row.sbFavLevel != 0 ? $"- 好感度需到達{row.sbFavLevel}" : row.skin != 0 ? $" - 需購買【{SkinPreset.Instance.Find(row.skin)?.skinName}】時裝" : "";
 }

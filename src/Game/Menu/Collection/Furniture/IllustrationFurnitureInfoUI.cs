@@ -20,7 +20,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
         (shown.ActiveSelf, hint.ActiveSelf) = (true, false);
         (nameText.Value, introText.Value) = (preset.name, preset.instruction);
         ownText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {User.DormNetwork.ItemOwned.GetValueOrDefault(preset.ID)}";
-        (themeText.Value, typeText.Value, gorgeousText.Value) = (FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無", TypeOf(preset), $"{preset.gorgeous}");
+        (themeText.Value, typeText.Value, gorgeousText.Value) = (FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無", GetTypeName(preset), $"{preset.gorgeous}");
         interactImageGO.ActiveSelf = preset.interactable;
         figure.Show(preset, size =>
         {
@@ -35,6 +35,6 @@ public sealed class IllustrationFurnitureInfoUI : Component
         (shown.ActiveSelf, hint.ActiveSelf) = (false, true);
     }
 
-    static string TypeOf(FurniturePreset preset)
+    static string GetTypeName(FurniturePreset preset)
         => $"{SystemTextPreset.Instance.Find(FirstMainType - 1 + (int)preset.typeMain)?.text}/{preset.typeSub.Text}";
 }

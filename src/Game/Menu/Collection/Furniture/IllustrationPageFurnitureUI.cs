@@ -42,7 +42,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
             themeCardList.Add().SetupUI(theme, foundCount, themeItems.Count, themeItems.Exists(item => newItemIDs.Contains(item.ID)), () => OpenTheme(theme, themeItems));
             (ownedCount, total) = (ownedCount + foundCount, total + themeItems.Count);
         }
-        rate.SetCollectionText(ownedCount, total);
+        progress.SetCollectionText(ownedCount, total);
         ChangeUIMode(showsItems: false);
     }
 
@@ -51,7 +51,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     void IListSource.SetCell(SceneObject cell, int index)
         => cell.Get<FurnitureRow>()!.SetupUI(items.Skip(index * columns).Take(columns), Show);
 
-    public override void Initialize(IllustrationMode mode, CollectionRate setRate)
+    public override void Initialize(IllustrationMode mode, CollectionProgress setRate)
     {
         base.Initialize(mode, setRate);
         m_typeBtn.Clicked = OpenUI;
@@ -72,7 +72,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     void OpenTheme(FurnitureThemePreset theme, List<FurniturePreset> themeItems)
     {
         (items, themeName.Value) = (themeItems, theme.name);
-        rate.SetCollectionText(themeItems.Count(IsFurnitureGet), themeItems.Count);
+        progress.SetCollectionText(themeItems.Count(IsFurnitureGet), themeItems.Count);
         MarkAsSeen(themeItems.Select(static item => item.ID));
         ChangeUIMode(showsItems: true);
         Layouts.Update();

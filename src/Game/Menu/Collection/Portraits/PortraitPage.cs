@@ -22,7 +22,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     /// <summary>Opens the details of a companion or an enemy.</summary>
     protected abstract void OpenDetails(int id);
 
-    public override void Initialize(IllustrationMode mode, CollectionRate setRate)
+    public override void Initialize(IllustrationMode mode, CollectionProgress setRate)
     {
         base.Initialize(mode, setRate);
         foreach (var (kind, name, icon) in Kinds)
@@ -39,7 +39,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     {
         all = [.. LoadEntries().Where(portrait => buttons.ContainsKey(portrait.Kind))];
         newIDs = NewCollectionEntries.Find(Mode);
-        rate.SetCollectionText(all.Count(static portrait => portrait.IsMet), all.Count);
+        progress.SetCollectionText(all.Count(static portrait => portrait.IsMet), all.Count);
         SortCards();
     }
 

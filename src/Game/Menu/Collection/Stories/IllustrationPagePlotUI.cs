@@ -17,7 +17,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     Rows<IllustrationPlotBtnListUI>? chapterRows;
     PlotType curPlotType;
 
-    public override void Initialize(IllustrationMode mode, CollectionRate setRate)
+    public override void Initialize(IllustrationMode mode, CollectionProgress setRate)
     {
         base.Initialize(mode, setRate);
         m_btnMainPlot.Clicked += () => OnPlotTypeBtnClick(PlotType.Main);
@@ -53,7 +53,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
     {
         var (read, all) = (0, 0);
         for (var i = 0; i < chapterRows!.Count; i++) (read, all) = (read + chapterRows[i].UnlockedCount, all + chapterRows[i].TotalCount);
-        rate.SetCollectionText(read, all);
+        progress.SetCollectionText(read, all);
         foreach (var (button, type) in ((Button, PlotType)[])[(m_btnSubPlot, PlotType.Sub), (m_btnEventPlot, PlotType.Event)])
             button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == type && NewCollectionEntries.IsNew(plot));
         NewEntriesSeen?.Invoke();

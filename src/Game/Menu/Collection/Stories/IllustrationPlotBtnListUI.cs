@@ -22,7 +22,7 @@ public sealed class IllustrationPlotBtnListUI : Component
     Action changed = null!;
     bool isExpand;
 
-    public int UnlockedCount => plots.Count(static plot => IllustrationCharInfoPlotUI.StateOf(plot) != PlotState.Locked);
+    public int UnlockedCount => plots.Count(static plot => IllustrationCharInfoPlotUI.GetState(plot) != PlotState.Locked);
 
     public int TotalCount => plots.Count;
 
@@ -69,7 +69,7 @@ public sealed class IllustrationPlotBtnListUI : Component
         cover.Sprite = unlocked == TotalCount ? wholeCover : darkCover;
         countText.Value = $"{unlocked}/{TotalCount}";
         countText.Object.ActiveSelf = !isExpand;
-        playButton.Object.ActiveSelf = isExpand && IllustrationCharInfoPlotUI.StateOf(plots[0]) != PlotState.Locked;
+        playButton.Object.ActiveSelf = isExpand && IllustrationCharInfoPlotUI.GetState(plots[0]) != PlotState.Locked;
         if (isExpand) ShowStories();
     }
 
@@ -79,7 +79,7 @@ public sealed class IllustrationPlotBtnListUI : Component
         stories.Clear();
         foreach (var plot in plots)
         {
-            var (row, state) = (stories.Add(), IllustrationCharInfoPlotUI.StateOf(plot));
+            var (row, state) = (stories.Add(), IllustrationCharInfoPlotUI.GetState(plot));
             row.Object.Name = plot.plotName;
             row.SetupUI(plot, state, () => OnStoryTapped(plot, state));
             foreach (var title in row.titleText) title.Value = $"{plot.chapter} {plot.plotName}";
@@ -95,7 +95,7 @@ public sealed class IllustrationPlotBtnListUI : Component
     async Task PlayStories(List<PlotPreset> plotsToPlay)
     {
         foreach (var plot in plotsToPlay)
-            if (IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Locked || !await PlotReplay.Play(plot)) break;
+            if (IllustrationCharInfoPlotUI.GetState(plot) == PlotState.Locked || !await PlotReplay.Play(plot)) break;
         if (IsDestroyed) return;
         Refresh();
         changed();

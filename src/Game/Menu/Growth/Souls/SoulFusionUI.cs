@@ -17,8 +17,7 @@ public sealed class SoulFusionUI : UnitPage
 
     /// <summary>
     /// Badges for slots in which a great success has made the effect stronger. The following lists also have one element for each slot. They show the
-    /// companion,
-    /// the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
+    /// companion, the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
     /// </summary>
     [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;
@@ -34,7 +33,7 @@ public sealed class SoulFusionUI : UnitPage
 
     /// <summary>Suitable soul stones of other companions that the unit does not use yet. Stones that the player has enough of come first.</summary>
     IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
-        .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId))
+        .Where(stone => stone.Owner != Unit.sbPreset && stone.IsUsableBy(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId))
         .OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
 
     protected override void OnCreated()
@@ -67,7 +66,7 @@ public sealed class SoulFusionUI : UnitPage
         SetDefusing(isDefusing && defuse.Interactable);
     }
 
-    string DescribeEffect(SoulStoneInfo stone) => stone.Suits(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
+    string DescribeEffect(SoulStoneInfo stone) => stone.IsUsableBy(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
 
     /// <summary>Switches the removal mode on or off. In this mode, a tap on a slot removes its soul stone.</summary>
     void SetDefusing(bool isOn)
@@ -97,7 +96,7 @@ public sealed class SoulFusionUI : UnitPage
         var old = Stones[slot];
         List<string> lines = [$"之後：{stone.skillTip}", $"大成功：{stone.gSkillTip}", "發生大成功時將出現加成較高的魂石效果"];
         if (old is not null) lines.Insert(0, $"現在：{old.Effect}");
-        if (!stone.Suits(Unit.sbPreset)) lines.Add($"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>");
+        if (!stone.IsUsableBy(Unit.sbPreset)) lines.Add($"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>");
         if (old is not null) lines.Add("原有的魂石效果將被覆蓋");
         lines.Add("確定要進行融魂嗎?");
         View.window.Open(new GrowthConfirmation("融魂", string.Join('\n', lines)) { SoulStones = (old, stone), Changes = [(stone.presetId, -stone.cost)] }, () => Fuse(slot, stone).Forget());

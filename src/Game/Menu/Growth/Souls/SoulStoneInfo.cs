@@ -21,7 +21,7 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 
     public bool HasEnough() => quantity >= cost;
 
-    public bool Suits(SabrelPreset unit)
+    public bool IsUsableBy(SabrelPreset unit)
         => ReformContentsPreset.Instance.Find(isGreat ? Row.gSkillId : Row.skillId) is { } effect && SoulFusionTools.IsMatch(effect, unit);
 
     /// <summary>Returns the soul stones in the slots of a unit; null for an empty slot.</summary>

@@ -7,7 +7,7 @@ public sealed class NightGate : MoonGate
 {
     const float SecondsBetweenSteps = 0.4f, Tremor = 4;
 
-    [Authored] public Image night = null!, wind = null!, slit = null!, flash = null!;
+    [Authored] public Image night = null!, wind = null!, doorGap = null!, flash = null!;
     [Authored] public AudioClip windSound = null!, stepSound = null!;
 
     public override IEnumerator Approach()
@@ -31,9 +31,9 @@ public sealed class NightGate : MoonGate
         Play(stepSound);
         MoveShadow(1, 0.9f, 0.12f);
         yield return Wait.Seconds(0.18f);
-        slit.Object.ActiveSelf = true;
-        slit.Transform.LocalScale = new Vector3(0.1f, 1, 1);
-        slit.Transform.ScaleTo(1, 0.3f).With(Ease.InQuad);
+        doorGap.Object.ActiveSelf = true;
+        doorGap.Transform.LocalScale = new Vector3(0.1f, 1, 1);
+        doorGap.Transform.ScaleTo(1, 0.3f).With(Ease.InQuad);
         night.FadeTo(0.45f, 0.15f);
         foreach (var door in doors) door.Transform.Shake(0.3f, new Vector3(Tremor, 0, 0), fades: false, frequency: 30);
         yield return Wait.Seconds(0.3f);
@@ -50,7 +50,7 @@ public sealed class NightGate : MoonGate
 
     public override void Open()
     {
-        night.Object.ActiveSelf = slit.Object.ActiveSelf = wind.Object.ActiveSelf = false;
+        night.Object.ActiveSelf = doorGap.Object.ActiveSelf = wind.Object.ActiveSelf = false;
         flash.Object.ActiveSelf = true;
         flash.FadeTo(0, 0.4f).With(Ease.InQuad);
         foreach (var door in doors) door.SlideApart(0.12f);

@@ -5,7 +5,7 @@ namespace Kelto;
 /// <summary>A gate that a running unit pushes open.</summary>
 public sealed class PushedGate : MoonGate
 {
-    [Authored] public AudioClip leafSound = null!;
+    [Authored] public AudioClip doorSound = null!;
 
     public override bool HasClosedEyes => false;
 
@@ -22,7 +22,7 @@ public sealed class PushedGate : MoonGate
     public override void Open()
     {
         Play(openSound);
-        Play(leafSound);
+        Play(doorSound);
         foreach (var door in doors) door.SlideApart(0.25f);
     }
 }

@@ -24,7 +24,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
     /// <summary>The members who must rest before they can fight again: the exhausted and the badly wounded.</summary>
-    public IEnumerable<Sabrel> Unfit => Members.Where(static unit => unit.IsExhausted || IsTooWounded(unit));
+    public IEnumerable<Sabrel> UnitsNeedingRest => Members.Where(static unit => unit.IsExhausted || IsTooWounded(unit));
 
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 

@@ -22,11 +22,11 @@ public sealed class QuickSpaUI : Component
     StageUIControl stage = null!;
     float elapsed;
 
-    bool IsForUnfit => stage.Unfit.Any();
+    bool AnyNeedsRest => stage.UnitsNeedingRest.Any();
 
-    int NeededTickets => (IsForUnfit ? stage.Unfit : stage.Members).Sum(GetTicketCount);
+    int NeededTickets => (AnyNeedsRest ? stage.UnitsNeedingRest : stage.Members).Sum(GetTicketCount);
 
-    string RestAllLabel => IsForUnfit ? "優先養劍" : "全員養劍";
+    string RestAllLabel => AnyNeedsRest ? "優先養劍" : "全員養劍";
 
     static int OwnedTickets => User.ItemNetwork.GetItemQuantity(Ticket);
 
@@ -88,7 +88,7 @@ public sealed class QuickSpaUI : Component
     void ConfirmRestAll()
     {
         var (needed, owned) = (NeededTickets, OwnedTickets);
-        var names = IsForUnfit ? StageUIControl.FormatNames(stage.Unfit) + "\n\n" : "";
+        var names = AnyNeedsRest ? StageUIControl.FormatNames(stage.UnitsNeedingRest) + "\n\n" : "";
         if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
             () => OpenOtherScreen(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else Dialogs.OpenDialog2Button(RestAllLabel, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
@@ -106,12 +106,12 @@ public sealed class QuickSpaUI : Component
 
     async Task Recover()
     {
-        if (await LoadUI.Cover(() => IsForUnfit ? RestUnfit() : User.SpaNetwork.SpaUseTeamItem(stage.m_currentTeamIndex))) OnRecveryComplete();
+        if (await LoadUI.Cover(() => AnyNeedsRest ? RestUnits() : User.SpaNetwork.SpaUseTeamItem(stage.m_currentTeamIndex))) OnRecveryComplete();
     }
 
-    async Task<bool> RestUnfit()
+    async Task<bool> RestUnits()
     {
-        foreach (var unit in stage.Unfit.ToList())
+        foreach (var unit in stage.UnitsNeedingRest.ToList())
             if (!await User.SpaNetwork.SpaUseItem(User.SpaNetwork.GetSpaSBIDIndex(unit.ID), unit.ID, Ticket, GetTicketCount(unit))) return false;
         return true;
     }

@@ -10,7 +10,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
     [Authored] public RectTransform star = null!;
     [Authored] public Text levelText = null!, nameText = null!;
 
-    /// <summary>Visible if a unit has equipped the accessory. <c>wearer</c> is the portrait of this unit.</summary>
+    /// <summary>Visible if a unit has equipped the accessory. <c>unitPortrait</c> is the portrait of this unit.</summary>
     [Authored] public SceneObject equippingMask = null!;
     [Authored] public Image unitPortrait = null!;
 

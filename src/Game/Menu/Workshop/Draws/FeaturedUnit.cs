@@ -6,23 +6,25 @@ public sealed class FeaturedUnit : Component
     [Authored] public FullBodyPicture picture = null!;
     [Authored(Optional = true)] public bool looksRight;
 
-    int shownID;
+    int shown;
 
     /// <param name="preset">ID of the unit in <c>SabrelPreset</c>; 0 shows no unit.</param>
     public void Show(int preset)
     {
-        if (preset == shownID) return;
-        shownID = preset;
-        // Deactivate the object first: its entrance animation plays again for the new unit.
+        if (preset == shown) return;
+        shown = preset;
         Object.ActiveSelf = false;
-        if (SabrelPreset.Instance.Find(preset) is not { } row) return;
-        Object.ActiveSelf = true;
-        Show(row.cg).Forget();
+        if (SabrelPreset.Instance.Find(preset) is { } row) Appear(row).Forget();
     }
 
-    async Task Show(string name)
+    /// <summary>Shows a unit when its picture is loaded. Until then, the object contains the picture of the previous unit.</summary>
+    async Task Appear(SabrelPreset row)
     {
-        await picture.Show(name);
-        picture.Face?.SetMood("", looksRight, isImmediate: true);
+        await picture.Show(row.cg);
+        // The player has selected another draw, or left, during the load.
+        if (IsDestroyed || row.ID != shown) return;
+        // The entrance animation plays whenever the object is activated.
+        Object.ActiveSelf = true;
+        picture.Face?.SetMood("", looksRight, atOnce: true);
     }
 }

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>Shows how many entries the player has collected, as a number and a percentage. A picture of the moon rises with the percentage.</summary>
-public sealed class CollectionRate : Component
+public sealed class CollectionProgress : Component
 {
     const float MoonSeconds = 0.5f, LowestMoonY = -68;
 
