@@ -152,7 +152,7 @@ public sealed partial class TalkEditor : Tool
         var (node, block) = (Menu!.plotParagraphs[index], TalkEditorTools.blockList[index]);
         var number = node.pharagraphsID != 0 ? node.pharagraphsID : TalkEditorTools.Personalities.Select(one => node.Get<int>(one.Field)).FirstOrDefault(static id => id != 0);
         var isChosen = block == TalkEditorTools.nowRightBtnSelectGameObject;
-        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
+        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : TalkEditorTools.FindBackgroundSprite(node.background), isChosen);
     }
 
     void ShowState()
