@@ -164,12 +164,12 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// </summary>
     protected override void OnUpdate()
     {
-        if (exchangeUI.Object.ActiveInHierarchy && currentForgingGaechData is { isExchangeOpen: false } && !LoadUI.IsWanted)
+        if (exchangeUI.Object.ActiveInHierarchy && currentForgingGaechData is { isExchangeOpen: false } && !LoadUI.IsNeeded)
         {
             exchangeUI.Enable(false);
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), ExchangeEnded, Refresh);
         }
-        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsWanted) return;
+        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsNeeded) return;
         day = GameDay.Of(GameTimeController.Now);
         RefreshForNewDay().Forget();
     }
