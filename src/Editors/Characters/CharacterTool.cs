@@ -42,9 +42,12 @@ public abstract class CharacterTool : Tool
 
     public override Task<bool> Save() => Store(null);
 
-    /// <summary>Reloads the character if it has no unsaved changes, because another tool can have changed its assets.</summary>
+    /// <summary>
+    /// Updates the lists of dresses, materials and weapons, because another tool can have added some. Reloads the character if it has no unsaved changes.
+    /// </summary>
     protected override void OnContentRenewed()
     {
+        if (ParamCtrlSystem.CurrentCharacter is not null) editBase.Show(ParamCtrlSystem);
         if (!HasChanges) Renew().Forget();
     }
 

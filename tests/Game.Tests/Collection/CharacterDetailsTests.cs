@@ -12,14 +12,14 @@ public sealed class CharacterDetailsTests
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Season/Collection");
-        await game.Until(static () => IllustrationUIControl.GetInstance()?.IsVisible() == true && !LoadUI.IsWanted);
+        await game.Until(static () => IllustrationUIControl.GetInstance()?.IsVisible() == true && !LoadUI.IsNeeded);
         await Reopen(game, id, isCompanion);
     }
 
     static async Task Reopen(GameClient game, int id, bool isCompanion)
     {
         IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, isCompanion);
-        await game.Until(static () => Scenes.Find<IllustrationCharacterInfoUI>() is not null && !LoadUI.IsWanted);
+        await game.Until(static () => Scenes.Find<IllustrationCharacterInfoUI>() is not null && !LoadUI.IsNeeded);
     }
 
     [Fact]

@@ -28,8 +28,8 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     {
         ShowUIObserver.Register(OpenResourcesUI);
         HideUIObserver.Register(HideResourcesUI);
-        GameManager.GetInstance()?.PlaceLeft += RemoveAllResourceObjs;
-        GameManager.GetInstance()?.RunEnding += HideResourcesUI;
+        GameManager.GetInstance()?.SceneLeaving += RemoveAllResourceObjs;
+        GameManager.GetInstance()?.SessionEnding += HideResourcesUI;
         resourcesUIView.Initialize(resourcesUIView.Object, this);
         crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
         crystalInfoUIView.SetBuyButtonAction(() =>
