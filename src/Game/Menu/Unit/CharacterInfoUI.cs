@@ -40,7 +40,8 @@ public sealed class CharacterInfoUI : UnitPage
         };
         m_skillDescriptionButton.Clicked = skillTextButton.Clicked = () => ShowExplanation($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
             Skills[m_nowSkillButtonIndex].Description);
-        m_formationDescriptionButton.Clicked = formationTextButton.Clicked = () => ShowExplanation(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
+        m_formationDescriptionButton.Clicked = formationTextButton.Clicked = ()
+            => ShowExplanation(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
     }
 
     protected override void ResetSelection() => m_nowSkillButtonIndex = 0;
