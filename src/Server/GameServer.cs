@@ -27,12 +27,12 @@ public sealed class GameServer : IAsyncDisposable
     Tables tables;
     int activeRequests;
 
-    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
+    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool hasTutorial)
     {
         this.operations = operations;
         this.contentFolder = contentFolder;
         this.clock = clock;
-        accounts = new Accounts(accountFolder, teaches);
+        accounts = new Accounts(accountFolder, hasTutorial);
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
 
@@ -69,11 +69,11 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Starts the server. Can be called from any thread.</summary>
-    /// <param name="teaches">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
+    /// <param name="hasTutorial">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
     public static async Task<GameServer> Start(
-        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
+        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool hasTutorial = false)
     {
-        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), teaches);
+        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), hasTutorial);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
         _ = Task.Run(server.WarmUp);

@@ -83,10 +83,10 @@ sealed class AuthoredMember
     static AuthoredMember[] Find(Type type)
     {
         var nullability = new NullabilityInfoContext();
-        var found = new List<AuthoredMember>();
+        var members = new List<AuthoredMember>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
-            found.InsertRange(0, level.GetMembers(All | BindingFlags.DeclaredOnly).Select(member => FromMember(member, nullability)).OfType<AuthoredMember>());
-        return [.. found];
+            members.InsertRange(0, level.GetMembers(All | BindingFlags.DeclaredOnly).Select(member => FromMember(member, nullability)).OfType<AuthoredMember>());
+        return [.. members];
     }
 
     static AuthoredMember? FromMember(MemberInfo member, NullabilityInfoContext nullability)

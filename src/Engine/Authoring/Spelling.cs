@@ -4,9 +4,9 @@ namespace Engine;
 public static class Spelling
 {
     /// <summary>Returns "; the nearest is …", or an empty text if no known word is similar.</summary>
-    public static string Hint(string word, IEnumerable<string> known)
+    public static string Hint(string word, IEnumerable<string> candidates)
     {
-        var (nearest, distance) = known.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
+        var (nearest, distance) = candidates.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
             .MinBy(static pair => pair.Item2);
         return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
     }

@@ -47,5 +47,5 @@ public class FirstStartTests
         void Bake(params string[] labels) => Content.Catalog = new Catalog(complete.Entries.Select(entry => entry.Labels.Any(labels.Contains) ? entry
             : CatalogEntry.ForUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind],
                 [entry.Key, sources.GetValueOrDefault((entry.Kind, entry.Key), entry.Key)]) with { Labels = entry.Labels }));
-    }, teaches: true);
+    }, hasTutorial: true);
 }

@@ -19,7 +19,7 @@ public static class AnimationFile
         var clipText = new StringBuilder();
         foreach (var clips in (file["clips"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
+            var text = find(clips + ".clips") ?? throw new ContentException($"{file.SourceLine}: There is no file \"{clips}.clips\".");
             reader.Read(text, $"content/animators/{clips}.clips");
             clipText.Append(ClipReader.RemoveComments(text)).Append('\n');
         }
@@ -27,7 +27,7 @@ public static class AnimationFile
 
         var builder = new TreeBuilder(file);
         if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
-        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
+        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.SourceLine}: An animator is written as <StateMachine>.");
         machine.Build(name, reader.Clips);
 
         return Write(file, clipText.ToString());
@@ -85,7 +85,7 @@ public static class AnimationFile
         var file = Element.Parse(find(name + ".xml") ?? throw new ContentException($"There is no {path}."), path);
         if (file.Take("like") is not { } baseName) return file;
         var baseFile = Read(baseName, find);
-        file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.Place));
+        file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.SourceLine));
         Inherit(file, baseFile);
         return file;
     }
