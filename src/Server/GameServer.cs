@@ -51,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
             Interlocked.Increment(ref activeRequests);
             try
             {
-                await Answer(context);
+                await HandleRequest(context);
             }
             finally
             {
@@ -102,13 +102,13 @@ public sealed class GameServer : IAsyncDisposable
         accounts.Find(_ => false);
     }
 
-    Task Answer(HttpContext context)
+    Task HandleRequest(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
         if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
         if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath))
             return SendContent(context, path[ContentPath.Length..]);
-        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return Answer(context, operation);
+        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return HandleRequest(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }
@@ -121,7 +121,7 @@ public sealed class GameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    async Task Answer(HttpContext context, Func<RequestContext, string, string> operation)
+    async Task HandleRequest(HttpContext context, Func<RequestContext, string, string> operation)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var request = await reader.ReadToEndAsync();

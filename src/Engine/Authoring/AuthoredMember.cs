@@ -62,7 +62,7 @@ sealed class AuthoredMember
 
     public void Write(object owner, object? value) => write(owner, value);
 
-    public bool IsCalled(string name) => Name == name || Spelling.Plain(Name) == Spelling.Plain(name);
+    public bool IsCalled(string name) => Name == name || Spelling.Normalize(Name) == Spelling.Normalize(name);
 
     /// <summary>Sets the member: a list receives all items, any other member receives the only item.</summary>
     public void WriteItems(object owner, IReadOnlyList<object?> items)

@@ -124,5 +124,5 @@ sealed class Element(string name, SourceLine source)
 /// <summary>An attribute of an element.</summary>
 readonly record struct Setting(string Name, string Value, SourceLine SourceLine)
 {
-    public bool IsSameAs(Setting other) => Spelling.Plain(Name) == Spelling.Plain(other.Name);
+    public bool IsSameAs(Setting other) => Spelling.Normalize(Name) == Spelling.Normalize(other.Name);
 }

@@ -14,7 +14,7 @@ public static class Spelling
     /// <summary>Returns how many letters must be added, removed or changed. Case and hyphens do not count.</summary>
     static int Distance(string a, string b)
     {
-        (a, b) = (Plain(a), Plain(b));
+        (a, b) = (Normalize(a), Normalize(b));
         var row = Enumerable.Range(0, b.Length + 1).ToArray();
         for (var i = 1; i <= a.Length; i++)
         {
@@ -31,5 +31,5 @@ public static class Spelling
     }
 
     /// <summary>Returns a name without hyphens and capitals, because content may write FontSize, fontSize or font-size.</summary>
-    public static string Plain(string name) => name.Replace("-", "").ToLowerInvariant();
+    public static string Normalize(string name) => name.Replace("-", "").ToLowerInvariant();
 }

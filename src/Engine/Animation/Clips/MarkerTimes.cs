@@ -13,9 +13,9 @@ static class MarkerTimes
     {
         foreach (var child in machine.Children)
         {
-            if (Spelling.Plain(child.Name) == "layer") Resolve(child, clips);
-            if (Spelling.Plain(child.Name) != "state") continue;
-            var clipName = child.Children.Find(static part => Spelling.Plain(part.Name) == "motion")?["clip"] ?? child["name"];
+            if (Spelling.Normalize(child.Name) == "layer") Resolve(child, clips);
+            if (Spelling.Normalize(child.Name) != "state") continue;
+            var clipName = child.Children.Find(static part => Spelling.Normalize(part.Name) == "motion")?["clip"] ?? child["name"];
             var speed = Values.Numbers(child["speed"] ?? "1") is [var number] ? number : 1;
             foreach (var part in child.Children) Resolve(part, clipName, Array.Find(clips, clip => clip.Name == clipName), speed);
         }
@@ -23,7 +23,7 @@ static class MarkerTimes
 
     static void Resolve(Element element, string? clipName, AnimationClip? clip, float speed)
     {
-        foreach (var setting in element.Settings.FindAll(static setting => Spelling.Plain(setting.Name).EndsWith("time", StringComparison.Ordinal)))
+        foreach (var setting in element.Settings.FindAll(static setting => Spelling.Normalize(setting.Name).EndsWith("time", StringComparison.Ordinal)))
             element.Set(setting with { Value = string.Join(", ", setting.Value.Split(',', StringSplitOptions.TrimEntries).Select(Read)) });
         foreach (var child in element.Children) Resolve(child, clipName, clip, speed);
 
