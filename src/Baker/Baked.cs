@@ -8,7 +8,7 @@ sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
     /// <summary>
     /// Returns an entry for an asset that a source uses, but that another source must provide. Such entries are only checked; they never reach the catalog.
     /// </summary>
-    public static Baked Need(AssetNeed need) => new($"{Needed} {need.Kind} {need.SourceLine}", need.Key, []);
+    public static Baked Need(AssetNeed need) => new($"{Needed} {need.Kind} {need.Place}", need.Key, []);
 
     public static bool IsNeed(CatalogEntry entry) => entry.Kind.StartsWith(Needed + " ", StringComparison.Ordinal);
 

@@ -47,7 +47,7 @@ public sealed class AuthoredScreens
         var (expanded, builder, problems) = Build(path);
         if (builder is null || problems.Count > 0) throw new ContentException(string.Join('\n', problems.Distinct()));
         foreach (var need in builder.Needs)
-            if (need.SourceLine.File == FileOf(path)) needs?.Add(need);
+            if (need.Place.File == FileOf(path)) needs?.Add(need);
 
         using var bytes = new MemoryStream();
         using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true }))
