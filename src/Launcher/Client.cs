@@ -120,7 +120,7 @@ static class Client
         (await server!).ReloadTables();
         if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.TakeUpContent();
         else if (GameManager.GetInstance() is not { } game) await Open(scene);
-        else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
+        else if (!await game.ReloadContent()) ButtonFunctionTools.OpenLoginScene();
     }
 
     public static void Stop()

@@ -31,7 +31,7 @@ static class Entrance
             await MainThread.Delay(3);
             StartTimer();
             open();
-            await ReportArrival(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
+            await ReportArrival(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsNeeded && !LoadUI.HidesScreen);
         }
     }
 

@@ -77,7 +77,7 @@ static class Pictures
         ["ultimates", var character, "film", var field] => UltimateWalks.Film(character, isFilmed: true, int.Parse(field)),
         ["victories", var field, .. var team] => CameraWalks.Win(int.Parse(field), [.. team.Select(int.Parse)]),
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
-        ["stories", var number] => StoryWalks.Film(int.Parse(number)),
+        ["stories", var number] => StoryWalks.SaveScreenshots(int.Parse(number)),
         ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
         ["dorm-use", var movement] => visitor => CompanionWalks.SaveActivities(visitor, movement),
         ["effects", var effect] => MovementWalks.FilmEffect(effect),

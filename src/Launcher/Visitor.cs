@@ -91,6 +91,6 @@ sealed class Visitor
         // the waiting code continues a little later.
         stepsSinceLoading = Assets.IsLoading ? 0 : stepsSinceLoading + 1;
         if (stepsSinceLoading == 0) sinceLoading.Restart();
-        if (stepsSinceLoading < settleSteps || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
+        if (stepsSinceLoading < settleSteps || LoadUI.IsNeeded) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

@@ -50,14 +50,14 @@ public class RestlessPlayerTests
             var widgets = Scenes.FindAll<Control>().Where(IsOpen).GroupBy(static widget => widget.Object.Name).ToList();
             var widget = widgets.Count > 0 && random.Next(12) > 0 ? widgets[random.Next(widgets.Count)].First() : null;
             // After a lost answer, a dialog may be open while the request is repeated.
-            if (losses == 0 && !LoadUI.IsWanted) CheckThatNobodyWaits();
+            if (losses == 0 && !LoadUI.IsNeeded) CheckThatNobodyWaits();
             await Tap(game, random, widget);
             if (random.Next(12) == 0) InputFeed.Type("霧a1");
         }
         NetworkConfig.Connect(server, content);
         // After the last tap, a place may begin to load some frames later.
         await game.Frames(30);
-        await game.Until(static () => !LoadUI.IsWanted && GameManager.GetInstance() is { m_hasInit: true });
+        await game.Until(static () => !LoadUI.IsNeeded && GameManager.GetInstance() is { m_hasInit: true });
         if (User.Player.ID == 0) return;
         User.TeamNetwork.AddModifiedTeams();
         Assert.True(await User.TeamNetwork.SendModifyTeam());

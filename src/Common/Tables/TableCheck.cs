@@ -152,7 +152,9 @@ public sealed partial class TableCheck
         try
         {
             JsonConvert.DeserializeObject(row.ToString(), type, TableReader.Settings);
-            return null;
+            // The game ignores commas in numbers: it would read "3,5" as 35.
+            return row.Properties().Where(column => IsNumeric(type.GetField(column.Name)?.FieldType) && Entries(column.Value).Any(static value => $"{value}".Contains(',')))
+                .Select(static column => ((string, string)?)(column.Name, $"{Print(column.Value)} contains a comma")).FirstOrDefault();
         }
         catch (JsonException fault)
         {
@@ -215,6 +217,8 @@ public sealed partial class TableCheck
             ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
                 .FirstOrDefault(static fault => fault is not null),
             [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
+            [var table, "with", var column, var wanted] => Find(entry => !tables[table].Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
+                $"is not a row of {table} with {column} {wanted}"),
             _ => throw new InvalidDataException($"columns.txt: there is no rule \"{rule}\"."),
         };
 
@@ -264,6 +268,8 @@ public sealed partial class TableCheck
 
     /// <summary>Splits texts such as "3011,3012" into their entries.</summary>
     static string[] Parts(string text) => text.Split((char[])[',', ';', '&'], StringSplitOptions.RemoveEmptyEntries);
+
+    static bool IsNumeric(Type? type) => (type?.GetElementType() ?? type) is { IsPrimitive: true } number && number != typeof(bool);
 
     static bool IsNumber(JToken value) => value.Type is JTokenType.Integer or JTokenType.Float;
 

@@ -33,9 +33,11 @@ public sealed partial class ArenaEditor : Tool
         return true;
     }
 
-    /// <summary>Reloads the arena if its files have changed and the author has no unsaved changes.</summary>
+    /// <summary>Updates the list of arenas. Reloads the open arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
+        all = OpenArena.FindAll();
+        ShowArenas();
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }
 

@@ -60,6 +60,9 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         search.SetQuietly("");
         ShowMode();
+        // Until the new list is loaded, the author must not select a character of the previous step.
+        looks = [];
+        ShowLists();
         await Refresh();
         if (IsRunning && mode == chosen && looks is [var first, ..]) await Open(first);
     }

@@ -47,7 +47,13 @@ public sealed class PlotPanel : Component
         missing.ActiveSelf = faults > 0;
         missingText.Value = $"還缺 {faults} 項";
         foreach (var (i, actor) in actors.Index())
-            actor.Child(ButtonOf(i) + "/Letter")!.Get<Text>()!.Color = marked.Contains($"Actor_{TalkEditorTools.Places[i]}/Effect") ? wrong : usual;
+        {
+            var (place, letter) = (TalkEditorTools.Places[i], actor.Child(ButtonOf(i) + "/Letter")!.Get<Text>()!);
+            letter.Color = marked.Contains($"Actor_{place}/Effect") ? wrong : usual;
+            // A member of the player's team has no picture, so show who is in the slot.
+            var member = $"{node.Get<Pharagraphs.TeamMateTalk>(place + "teamMateTalk")}";
+            letter.Value = $"{place} {Names.Team.FirstOrDefault(team => team.Value == member).Key}";
+        }
     }
 
     protected override void OnCreated()

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Kelto.Editors;
 
 /// <summary>Paths of the story scripts. A story with errors is saved as a draft beside its last correct version, and the game ignores drafts.</summary>
@@ -13,9 +15,14 @@ static class StoryFiles
         .Where(static path => Path.GetExtension(path) is Ending or DraftEnding)
         .Select(static path => int.TryParse(Path.GetFileNameWithoutExtension(path), out var number) ? number : 0).Where(static number => number > 0).Distinct().Order();
 
-    /// <summary>Returns the title under which players see a story; null if no table contains the story.</summary>
-    public static string? FindUse(string number) => SourceText.Open("tables/Plot.json") is not { } table ? null
-        : JsonText.Parse(table.Text).FirstOrDefault(row => row["plotChild"]?.Any(child => $"{child}" == number) == true)?["plotName"]?.ToString();
+    /// <summary>Returns where players see a story: the title of a plot, or the number of a battle. Null if no table contains the story.</summary>
+    public static string? FindUse(string number)
+    {
+        if (FindRow("Plot", row => row["plotChild"]?.Any(child => $"{child}" == number) == true) is { } plot) return $"{plot["plotName"]}";
+        return FindRow("Battlefield", row => $"{row["beforeBattleTalkID"]}" == number || $"{row["afterBattleTalkID"]}" == number) is { } battle ? $"戰鬥 {battle["ID"]}" : null;
+
+        static JToken? FindRow(string table, Func<JToken, bool> uses) => SourceText.Open($"tables/{table}.json") is { } file ? JsonText.Parse(file.Text).FirstOrDefault(uses) : null;
+    }
 
     public static string PathOf(object number) => $"{Folder}{number}{Ending}";
 

@@ -7,7 +7,7 @@ namespace Kelto.BattleScene;
 public sealed partial class Appearance
 {
     /// <summary>Height that is assumed for a unit while it has no model, in world units.</summary>
-    const float UsualHeight = 2;
+    const float DefaultHeight = 2;
 
     readonly Character unit;
 
@@ -24,23 +24,23 @@ public sealed partial class Appearance
     public SceneObject? SceneObject => model?.CharacterGameObject;
 
     /// <summary>The health bar above the unit. It is destroyed together with the model.</summary>
-    public SceneObject? Overhead { get; set; }
+    public SceneObject? HealthBar { get; set; }
 
     /// <summary>True while the model exists. A defeated unit keeps its model until its defeat has been shown.</summary>
-    public bool IsThere => model?.CharacterGameObject.OrNull() is not null;
+    public bool HasModel => model?.CharacterGameObject.OrNull() is not null;
 
     /// <summary>True if the unit runs past its target in its ultimate. The strike animation then has a "pass" event.</summary>
-    public bool Passes => model?.Animator?.GetMarkerTime("Ultimate02", "pass") is not null;
+    public bool RunsPastTarget => model?.Animator?.GetMarkerTime("Ultimate02", "pass") is not null;
 
     /// <summary>Returns the position of the health bar. The bar stays above the unit, even during a somersault.</summary>
     public Vector3 GetHpPosition()
     {
-        if (model is null) return unit.Position + Vector3.UnitY * UsualHeight;
+        if (model is null) return unit.Position + Vector3.UnitY * DefaultHeight;
         var (top, feet) = (model.GetEffectPosition(BodyParts.Hp), model.RootTransform.Position);
         return (top + feet + Vector3.UnitY * Vector3.Distance(top, feet)) / 2;
     }
 
-    public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
+    public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (DefaultHeight / 2);
 
     void Carry(Vector3 offset, float seconds)
     {

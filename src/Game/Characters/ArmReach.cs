@@ -16,10 +16,10 @@ public sealed class ArmReach(Transform upper)
     /// <summary>Moves the arm toward the point. Call this each frame after the animation.</summary>
     /// <param name="wrist">Position that the wrist must reach, in world coordinates.</param>
     /// <param name="fingerDirection">Direction in which the fingers must point.</param>
-    /// <param name="isFree">False to return the arm to its animation, for example because an object is in the way.</param>
-    public void Reach(Vector3 wrist, Vector3 fingerDirection, bool isFree)
+    /// <param name="canReach">False to return the arm to its animation, for example because an object is in the way.</param>
+    public void MoveHandTo(Vector3 wrist, Vector3 fingerDirection, bool canReach)
     {
-        weight += ((isFree ? 1 : 0) - weight) * (1 - MathF.Exp(-BlendSpeed * Clock.Delta));
+        weight += ((canReach ? 1 : 0) - weight) * (1 - MathF.Exp(-BlendSpeed * Clock.Delta));
         var (shoulder, upperLength, lowerLength) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
         var distance = Math.Clamp(Vector3.Distance(shoulder, wrist), MathF.Abs(upperLength - lowerLength) + 0.01f, upperLength + lowerLength - 0.001f);
         var direction = (wrist - shoulder).Normalized();
@@ -27,10 +27,10 @@ public sealed class ArmReach(Transform upper)
         var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));
-        Turn(upper, lower.Position - shoulder, elbow - shoulder);
-        Turn(lower, Hand.Position - lower.Position, shoulder + direction * distance - lower.Position);
-        Turn(Hand, Fingers.Position - Hand.Position, fingerDirection);
+        Rotate(upper, lower.Position - shoulder, elbow - shoulder);
+        Rotate(lower, Hand.Position - lower.Position, shoulder + direction * distance - lower.Position);
+        Rotate(Hand, Fingers.Position - Hand.Position, fingerDirection);
     }
 
-    void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.RotationBetween(from, to), weight) * bone.Rotation;
+    void Rotate(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.RotationBetween(from, to), weight) * bone.Rotation;
 }

@@ -10,7 +10,7 @@ public sealed class Blink : Component
     static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
 
     Renderer? face;
-    FaceExpressionBattle shown;
+    FaceExpressionBattle displayedFace;
     bool isBlinking;
 
     // Characters that were created in the same frame must not blink at the same time.
@@ -26,13 +26,13 @@ public sealed class Blink : Component
     public FaceExpressionBattle Resting
     {
         get;
-        set => field = shown = value;
+        set => field = displayedFace = value;
     }
 
     /// <summary>True to start no new blink. A blink that has started is completed.</summary>
     public bool IsStopBlink { get; set; }
 
-    bool IsCalm => face?.Material is { } material && material.Get<Vector4>(DIFFUSE + "_Offset") == new Vector4(Tools.GetFaceOffset(shown), 0, 0);
+    bool IsCalm => face?.Material is { } material && material.Get<Vector4>(DIFFUSE + "_Offset") == new Vector4(Tools.GetFaceOffset(displayedFace), 0, 0);
 
     protected override void OnCreated() => face = Object.Child("Face")?.Get<Renderer>();
 
@@ -61,12 +61,12 @@ public sealed class Blink : Component
     void End()
     {
         if (IsCalm) Show(Resting);
-        (isBlinking, shown) = (false, Resting);
+        (isBlinking, displayedFace) = (false, Resting);
     }
 
     void Show(FaceExpressionBattle step)
     {
         Tools.ChangeFace(face?.Material, step, DIFFUSE);
-        shown = step;
+        displayedFace = step;
     }
 }

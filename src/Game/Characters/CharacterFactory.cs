@@ -9,7 +9,7 @@ public sealed partial class CharacterFactory
     readonly string[] EFFECT_POINT = Tools.GetDescriptionAttributes<BodyParts>();
 
     /// <summary>Returns the asset name of a unit in its bathrobe, such as "C_04_00001_02". The name for its clothes at home ends with 1 instead.</summary>
-    public static string BathrobeOf(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
+    public static string GetBathrobeAsset(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
 
     /// <param name="assetName">Name of the asset in the tables.</param>
     public Task<CharacterCompleteAssetMenu?> LoadCharacterCompleteAsset(string? assetName)
@@ -20,10 +20,10 @@ public sealed partial class CharacterFactory
     {
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
         AddTouchArea(model, characterAsset!.baseAssetMenu!.cylinderCollider);
-        var face = Paint(GetFaceRenderer(model), characterAsset.faceMat);
-        var body = Paint(GetBodyRenderer(model), characterAsset.bodyMat);
+        var face = CopyMaterial(GetFaceRenderer(model), characterAsset.faceMat);
+        var body = CopyMaterial(GetBodyRenderer(model), characterAsset.bodyMat);
         SetMaterialParameters(body?.Material);
-        var transparent = Paint(GetTransparentRenderer(model), characterAsset.transparentMat);
+        var transparent = CopyMaterial(GetTransparentRenderer(model), characterAsset.transparentMat);
 
         var points = GetBodyParts(model);
         var right = CreateWeapon(characterAsset.rightWeapon, points, BodyParts.RightWeapon, out var rightRenderer);
@@ -45,8 +45,8 @@ public sealed partial class CharacterFactory
     {
         (face, body) = (null, null);
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
-        face = Paint(GetFaceRenderer(model), characterAsset!.faceMat);
-        body = Paint(GetBodyRenderer(model), characterAsset.bodyMat);
+        face = CopyMaterial(GetFaceRenderer(model), characterAsset!.faceMat);
+        body = CopyMaterial(GetBodyRenderer(model), characterAsset.bodyMat);
         return model;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class CharacterFactory
         renderer = null;
         if (template.OrNull()?.Copy() is not { } weapon) return null;
         if (weapon.Child("Root/loc_E_Weapon") is { } point) effect.OrNull()?.Copy(point);
-        renderer = Paint(GetWeaponRenderer(weapon), material);
+        renderer = CopyMaterial(GetWeaponRenderer(weapon), material);
         return weapon;
     }
 
@@ -138,7 +138,7 @@ public sealed partial class CharacterFactory
     static Renderer? GetRenderer(SceneObject model, string path) => model.Child(path)?.Get<Renderer>();
 
     /// <summary>Gives a renderer its own copy of a material. Returns null if the renderer or the material is missing.</summary>
-    static Renderer? Paint(Renderer? renderer, Material? material)
+    static Renderer? CopyMaterial(Renderer? renderer, Material? material)
     {
         if (renderer is null || material is null) return null;
         renderer.Material = material.Copy();

@@ -42,11 +42,11 @@ public sealed partial class CharacterModel
     public void PlaceAtHit(Transform effect, Vector3 hilt, Vector3 tip)
     {
         var middle = GetEffectPosition(BodyParts.Hip);
-        var blade = Flat(tip - hilt);
-        var fraction = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(Flat(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
+        var blade = ToHorizontal(tip - hilt);
+        var fraction = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(ToHorizontal(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
         var hitPoint = Vector3.Lerp(hilt, tip, fraction);
         // If the blade has passed through the body, the hit is on the side of the hilt.
-        var direction = Flat((hilt + hitPoint) / 2 - middle).Normalized();
+        var direction = ToHorizontal((hilt + hitPoint) / 2 - middle).Normalized();
         var (radius, reach) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
         effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -reach, reach / 2);
         effect.Rotation = Angles.LookRotation(direction);
@@ -58,7 +58,7 @@ public sealed partial class CharacterModel
     public void PlaceOnGround(Transform effect, Vector3 attacker, Vector3 eye)
     {
         const float toStriker = 0.5f;
-        var direction = Flat(attacker - Transform.Position).Normalized() * toStriker + Flat(eye - Transform.Position).Normalized();
+        var direction = ToHorizontal(attacker - Transform.Position).Normalized() * toStriker + ToHorizontal(eye - Transform.Position).Normalized();
         (effect.Position, effect.Rotation) = (Transform.Position, Angles.LookRotation(direction));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }
@@ -77,5 +77,5 @@ public sealed partial class CharacterModel
         SetEffectTransform(BodyParts.Hip, m_frustrationEffect?.Transform, true);
     }
 
-    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+    static Vector3 ToHorizontal(Vector3 v) => v with { Y = 0 };
 }

@@ -13,7 +13,7 @@ public sealed class FigureStage : Component
     /// <summary>Lighting for all models that are rendered outside of their scene.</summary>
     public static Material Light { get; } = MakeLight();
 
-    Camera lens = null!;
+    Camera stageCamera = null!;
     SceneObject? figure;
     float modelCenter, modelHeight, modelWidth;
 
@@ -25,21 +25,21 @@ public sealed class FigureStage : Component
         scene.Add(place);
         place.Transform.Position = new Vector3(x, Height, 0);
         var stage = place.Add<FigureStage>();
-        stage.lens = new SceneObject("Lens", place).Add<Camera>();
-        (stage.lens.Order, stage.lens.Background, stage.lens.FieldOfView, stage.lens.Near) = (-1000, Color.Clear, 23, 0.1f);
-        (stage.lens.Mask, stage.lens.GlobalOverrides) = (1 << Layers.GetIndex("3DTo2D"), Light);
+        stage.stageCamera = new SceneObject("Lens", place).Add<Camera>();
+        (stage.stageCamera.Order, stage.stageCamera.Background, stage.stageCamera.FieldOfView, stage.stageCamera.Near) = (-1000, Color.Clear, 23, 0.1f);
+        (stage.stageCamera.Mask, stage.stageCamera.GlobalOverrides) = (1 << Layers.GetIndex("3DTo2D"), Light);
         return stage;
     }
 
     /// <summary>Replaces the displayed model. Null removes the model, and nothing is rendered.</summary>
-    /// <param name="taken">Bounds of the model, relative to its position, in world units.</param>
-    public void SetModel(SceneObject? next, Bounds taken)
+    /// <param name="bounds">Bounds of the model, relative to its position, in world units.</param>
+    public void SetModel(SceneObject? next, Bounds bounds)
     {
         figure.OrNull()?.DestroyNow();
         figure = next;
-        (modelCenter, modelHeight) = (taken.Center.Y, taken.Size.Y);
+        (modelCenter, modelHeight) = (bounds.Center.Y, bounds.Size.Y);
         // The model rotates around its position, so the camera must show the widest side.
-        var (back, front) = (Vector3.Abs(taken.Min), Vector3.Abs(taken.Max));
+        var (back, front) = (Vector3.Abs(bounds.Min), Vector3.Abs(bounds.Max));
         modelWidth = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
         Object.ActiveSelf = next is not null;
         if (next is null) return;
@@ -55,20 +55,20 @@ public sealed class FigureStage : Component
     /// <param name="tilt">Angle at which the camera looks down, in degrees.</param>
     public Texture Render(int width, int height, float tilt)
     {
-        if (lens.Target is not { } picture || (picture.Width, picture.Height) != (width, height))
+        if (stageCamera.Target is not { } picture || (picture.Width, picture.Height) != (width, height))
         {
-            lens.Target?.Destroy();
-            lens.Target = new RenderTexture("Figure", width, height);
+            stageCamera.Target?.Destroy();
+            stageCamera.Target = new RenderTexture("Figure", width, height);
         }
         var visibleHeight = modelHeight + modelWidth * MathF.Sin(float.DegreesToRadians(tilt - DefaultTilt));
-        var distance = MathF.Max(visibleHeight, modelWidth / lens.Aspect) * Margin / lens.GetVisibleHeight(1) + modelWidth / 2;
+        var distance = MathF.Max(visibleHeight, modelWidth / stageCamera.Aspect) * Margin / stageCamera.GetVisibleHeight(1) + modelWidth / 2;
         var view = Angles.ToRotation(new Vector3(tilt, 0, 0));
-        lens.Transform.LocalPosition = Vector3.UnitY * modelCenter - Vector3.Transform(Vector3.UnitZ * distance, view);
-        (lens.Transform.LocalRotation, lens.Far) = (view, distance + modelWidth);
-        return lens.Target;
+        stageCamera.Transform.LocalPosition = Vector3.UnitY * modelCenter - Vector3.Transform(Vector3.UnitZ * distance, view);
+        (stageCamera.Transform.LocalRotation, stageCamera.Far) = (view, distance + modelWidth);
+        return stageCamera.Target;
     }
 
-    protected override void OnDestroyed() => lens.Target?.Destroy();
+    protected override void OnDestroyed() => stageCamera.Target?.Destroy();
 
     static Material MakeLight()
     {

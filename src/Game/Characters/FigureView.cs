@@ -16,7 +16,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     [Authored] public Graphic? hint;
 
     readonly CharacterFactory factory = new();
-    readonly LatestLoad latest = new();
+    readonly LatestLoad latestModel = new();
     readonly Dictionary<string, float> savedRotations = [];
     string name = "";
     FigureStage? stage;
@@ -90,14 +90,14 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     protected override void OnDestroyed()
     {
-        latest.Cancel();
+        latestModel.Cancel();
         stage.OrNull()?.Object.Destroy();
     }
 
     async Task Load<T>(Task<T> load, Action<T> use)
     {
         waiting?.ActiveSelf = true;
-        await latest.Run(load, asset =>
+        await latestModel.Run(load, asset =>
         {
             waiting?.ActiveSelf = false;
             use(asset);
@@ -105,7 +105,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     }
 
     /// <summary>Saves the rotation of the previous model, and restores it when that model is displayed again.</summary>
-    void SetModel(string newName, SceneObject? next, Bounds room)
+    void SetModel(string newName, SceneObject? next, Bounds bounds)
     {
         savedRotations[name] = Rotation;
         name = newName;
@@ -113,7 +113,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         picture.Object.ActiveSelf = next is not null;
         hint?.Object.ActiveSelf = next is not null;
         if (next is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
-        stage?.SetModel(next, room);
+        stage?.SetModel(next, bounds);
         stage?.Object.ActiveSelf = next is not null && IsRunning;
         Rotate(savedRotations.GetValueOrDefault(name));
     }

@@ -12,7 +12,7 @@ public sealed class Gaze(Transform body, Transform head)
     /// <summary>Maximum rotation of the head upward and downward, in degrees.</summary>
     const float MaxPitch = 20;
 
-    const float Pace = 5;
+    const float Speed = 5;
 
     /// <summary>
     /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
@@ -41,7 +41,7 @@ public sealed class Gaze(Transform body, Transform head)
                 goal = new Vector4(Math.Clamp(yaw, -MaxYaw, MaxYaw), Math.Clamp(pitch, -MaxPitch, MaxPitch), 1, 0);
         }
         var turning = rotation ?? new DampedValue { Value = goal };
-        turning.Advance(goal, Pace, Clock.Delta);
+        turning.Advance(goal, Speed, Clock.Delta);
         rotation = turning;
         // The animation may turn the head, too. Remove that rotation while the character looks at something.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));

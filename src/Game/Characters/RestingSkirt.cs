@@ -22,7 +22,7 @@ public sealed class RestingSkirt : Component
         const float Width = 0.09f;
 
         readonly Transform thigh = figure.Child($"Hips/Thigh_{side}")!.Transform;
-        readonly Transform lap = figure.Child($"Hips/Thigh_{side}/Lap_{side}")!.Transform;
+        readonly Transform upperSkirt = figure.Child($"Hips/Thigh_{side}/Lap_{side}")!.Transform;
         readonly Transform hem = figure.Child($"Hips/Thigh_{side}/Leg_{side}/Hem_{side}")!.Transform;
         readonly Vector3 knee = figure.Child($"Hips/Thigh_{side}/Leg_{side}/Hem_{side}")!.Transform.LocalPosition;
         Quaternion posed = Quaternion.Identity, lying = Quaternion.Identity;
@@ -30,10 +30,10 @@ public sealed class RestingSkirt : Component
         public void Update()
         {
             // Animations for sitting and lying contain their own pose of the skirt.
-            if (lap.LocalScale != Vector3.One) return;
-            if (lap.LocalRotation != lying) posed = lap.LocalRotation;
+            if (upperSkirt.LocalScale != Vector3.One) return;
+            if (upperSkirt.LocalRotation != lying) posed = upperSkirt.LocalRotation;
             var raised = MathF.Max(0, Vector3.Transform(-Vector3.UnitY, thigh.LocalRotation).Z);
-            lap.LocalRotation = lying = posed * Angles.AroundAxis(Vector3.UnitX, Flare * raised);
+            upperSkirt.LocalRotation = lying = posed * Angles.AroundAxis(Vector3.UnitX, Flare * raised);
             hem.LocalPosition = knee - Vector3.UnitZ * (Width * raised);
         }
     }

@@ -21,17 +21,17 @@ public sealed class VictoryBehavior : Component
 
     /// <summary>Returns the index of a unit's partner. Partners are the first and second unit, the third and fourth, and so on.</summary>
     /// <returns>Null for the unit in the middle of an odd number.</returns>
-    public static int? GetPartner(int place, int count)
-        => count % 2 == 0 || place < count / 2 ? place ^ 1 : place == count / 2 ? null : ((place - 1) ^ 1) + 1;
+    public static int? GetPartner(int index, int count)
+        => count % 2 == 0 || index < count / 2 ? index ^ 1 : index == count / 2 ? null : ((index - 1) ^ 1) + 1;
 
     /// <summary>Starts the behavior.</summary>
     /// <param name="row">Models of all units, from left to right.</param>
-    /// <param name="place">Index of this unit.</param>
-    public void Begin(CharacterModel?[] row, int place, Camera player)
+    /// <param name="index">Index of this unit.</param>
+    public void Begin(CharacterModel?[] row, int index, Camera player)
     {
         const float reach = 0.9f;
-        (model, partner) = (row[place]!, GetPartner(place, row.Length) is { } beside ? row[beside] : null);
-        neighbors = [.. new[] { row.ElementAtOrDefault(place - 1), row.ElementAtOrDefault(place + 1) }.OfType<CharacterModel>()];
+        (model, partner) = (row[index]!, GetPartner(index, row.Length) is { } beside ? row[beside] : null);
+        neighbors = [.. new[] { row.ElementAtOrDefault(index - 1), row.ElementAtOrDefault(index + 1) }.OfType<CharacterModel>()];
         (this.player, lookEnd) = (player, Clock.Time + Chance.Between(2f, 3f));
         if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
         if (partner is null || Vector3.Dot(partner.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
@@ -68,6 +68,6 @@ public sealed class VictoryBehavior : Component
         const float above = 0.05f, behind = 0.04f, low = 0.2f;
         var upper = other.RootTransform.Child(RightArm)!;
         var (shoulder, fist, ahead) = (upper.Position, upper.Child("LowerArm_R/Hand_R/pos_Weapon_R")!.Position, other.Transform.Forward);
-        arm!.Reach(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2, isFree: fist.Y < shoulder.Y - low);
+        arm!.MoveHandTo(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2, canReach: fist.Y < shoulder.Y - low);
     }
 }

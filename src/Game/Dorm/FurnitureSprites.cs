@@ -1,6 +1,6 @@
 namespace Kelto;
 
-[AtHand("UI_0031_01", "UI_0031_03")]
+[Preload("UI_0031_01", "UI_0031_03")]
 public static class FurnitureSprites
 {
     const string AllThemesIcon = "FT_000_02", UnknownFurnitureIcon = "F_00000_01";

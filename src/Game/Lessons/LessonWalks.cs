@@ -10,14 +10,14 @@ sealed class LessonWalks : RoomWalks
     {
         ["lesson"] = async visitor =>
         {
-            await AtHome(visitor, Battle_Basic1);
+            await OpenPageOnMainScreen(visitor, Battle_Basic1);
             await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
         },
-        ["lesson-talk"] = visitor => AtHome(visitor, TutorialPresetType.MainScene),
-        ["lesson-tip"] = visitor => AtHome(visitor, Spa1_Tip),
+        ["lesson-talk"] = visitor => OpenPageOnMainScreen(visitor, TutorialPresetType.MainScene),
+        ["lesson-tip"] = visitor => OpenPageOnMainScreen(visitor, Spa1_Tip),
         ["lesson-road"] = async visitor =>
         {
-            await AtHome(visitor, Spa1_Tip);
+            await OpenPageOnMainScreen(visitor, Spa1_Tip);
             await visitor.Tap("FunctionButtons/Buttons/Map", "RegionButton(Clone)/Scroll/Tap");
             await visitor.WaitUntilLoaded();
         },
@@ -35,7 +35,7 @@ sealed class LessonWalks : RoomWalks
             await MainThread.Until(static () => TutorialControlManager.Instance!.JustStartedControl.m_Progress == TutorialProgress.Stage1_1_Round2);
             BattleManager.GetInstance()!.ToggleAutoBattle();
             await visitor.WaitUntilLoaded();
-            await Listen(visitor);
+            await SkipNarrator(visitor);
         },
         ["lesson-locked"] = async visitor =>
         {
@@ -73,18 +73,18 @@ sealed class LessonWalks : RoomWalks
         await visitor.WaitUntilLoaded();
         TutorialControlManager.Instance!.ActionControl.OnFatigue(static () => { });
         await visitor.WaitUntilLoaded();
-        await Listen(visitor);
+        await SkipNarrator(visitor);
         await visitor.Tap("FirstPage/Row/1/Card/Face");
-        await Listen(visitor);
+        await SkipNarrator(visitor);
     }
 
     /// <summary>Taps until the tutorial narrator has finished and the tip is displayed.</summary>
-    static async Task Listen(Visitor visitor)
+    static async Task SkipNarrator(Visitor visitor)
     {
         while (Scenes.FindObject("Talk") is not null || Scenes.FindObject("Tip") is null) await visitor.Tap(System.Numerics.Vector2.One);
     }
 
-    static async Task AtHome(Visitor visitor, TutorialPresetType page)
+    static async Task OpenPageOnMainScreen(Visitor visitor, TutorialPresetType page)
     {
         await InGame(visitor);
         TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(page);

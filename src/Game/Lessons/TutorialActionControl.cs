@@ -11,7 +11,7 @@ namespace Kelto;
 public sealed class TutorialActionControl : Component
 {
     /// <summary>ID of the stage that the player must clear before the game explains quick battles.</summary>
-    const int StageBeforeSweeping = 134;
+    const int StageBeforeQuickBattle = 134;
 
     public TutorialFirstTimeShowInitType m_firstTimeShowInitType;
     public Action? m_onBattleStart, m_onBattleStart_InitTutorial, m_onEnterWave, m_onWaveEnd, m_onBattleInfoOpen, m_onSabrelActing, m_onBattleOptionUIClose;
@@ -34,19 +34,19 @@ public sealed class TutorialActionControl : Component
     public void Init()
     {
         m_firstTimeShowInitType = TutorialFirstTimeShowInitType.Default;
-        Forget();
+        RemoveCallbacks();
     }
 
     /// <summary>Removes all callbacks of the tutorial steps.</summary>
-    public void Forget()
+    public void RemoveCallbacks()
     {
-        LeaveBattle();
+        RemoveBattleCallbacks();
         m_onBattleStart_InitTutorial = m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = m_onTeamUIOpen = null;
         m_onSpaUseItemUIDone = null;
     }
 
     /// <summary>Removes the callbacks for battle events, so that they do not run in a later battle.</summary>
-    public void LeaveBattle()
+    public void RemoveBattleCallbacks()
     {
         m_onBattleStart = m_onEnterWave = m_onWaveEnd = m_onBattleInfoOpen = m_onSabrelActing = m_onBattleOptionUIClose = null;
         m_onRoundStart = m_onSabrelFall = null;
@@ -137,21 +137,21 @@ public sealed class TutorialActionControl : Component
     /// <summary>Called when the player opens a stage. Explains quick battles if they are already unlocked.</summary>
     public void OnQuickBattleUIOpen()
     {
-        if (User.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
+        if (User.StageNetwork.GetStageClear(StageBeforeQuickBattle)) TryOpenGeneral(QuickBattle1);
     }
 
     /// <summary>Called when the player sees a team with a wounded member before a battle.</summary>
     public void OnWoundsSeen() => TryOpenGeneral(Wound1, OnQuickBattleUIOpen);
 
     /// <summary>
-    /// Shows a tutorial page unless the player has already seen it, then calls <paramref name="goOn"/>. A tip that was visible before is displayed again.
+    /// Shows a tutorial page unless the player has already seen it, then calls <paramref name="continuation"/>. A tip that was visible before is displayed again.
     /// </summary>
-    public void TryOpenGeneral(TutorialPresetType i_presetType, Action? goOn = null)
+    public void TryOpenGeneral(TutorialPresetType i_presetType, Action? continuation = null)
     {
         var flag = ConvertPresetTypeToFlag(i_presetType);
         if (flag == TutorialFlag.Null || !ShouldOpenFirstTimeShow(flag))
         {
-            goOn?.Invoke();
+            continuation?.Invoke();
             return;
         }
         var hasTip = Pages.IsTipShowUIOn;
@@ -159,7 +159,7 @@ public sealed class TutorialActionControl : Component
         {
             if (hasTip) Pages.RestoreTipShowUI();
             TutorialTools.AddAndSaveFinishedFirstTime(flag);
-            goOn?.Invoke();
+            continuation?.Invoke();
         });
     }
 

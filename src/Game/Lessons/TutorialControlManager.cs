@@ -23,5 +23,5 @@ public sealed class TutorialControlManager : Component
         ActionControl.Init();
     }
 
-    protected override void OnCreated() => GameManager.GetInstance()?.RunEnding += () => ShowManager.HideAll(null);
+    protected override void OnCreated() => GameManager.GetInstance()?.SessionEnding += () => ShowManager.HideAll(null);
 }

@@ -8,7 +8,7 @@ namespace Kelto;
 public sealed partial class TutorialJustStartedControl : Component
 {
     /// <summary>Number of companions that must rest in the spa before the tutorial continues.</summary>
-    public const int Guests = 2;
+    public const int RequiredSpaUnits = 2;
 
     public TutorialInitType m_InitType;
     public TutorialProgress m_Progress;

@@ -33,7 +33,7 @@ public static partial class TutorialTools
     {
         if (TutorialControlManager.Instance?.JustStartedControl.m_InitType == TutorialInitType.StartFrom || HasFinishedFirstTime(i_flag)) return;
         User.Player.TutorialStatus |= (int)i_flag;
-        User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess, refused: _ => i_onSuccess is null).Forget();
+        User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess, handleError: _ => i_onSuccess is null).Forget();
     }
 
     /// <summary>Returns the player's unit with this preset ID; null if the player does not own it.</summary>

@@ -137,5 +137,5 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     void ShowId() => m_loginUIView.m_idText.Value = User.AccountNetwork.GetPlayerCode() is { Length: > 0 } code ? $"ID: {code}" : "";
 
     /// <summary>Runs a step of the login. The screen is covered until it ends.</summary>
-    static void RunLoginStep(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginErrorText).Forget();
+    static void RunLoginStep(Func<Task> step) => SystemUI.RunWithRetry(() => LoadUI.Cover(step), LoginErrorText).Forget();
 }

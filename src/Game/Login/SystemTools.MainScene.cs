@@ -8,7 +8,7 @@ public static partial class SystemTools
 
     /// <summary>Loads everything that the main screen needs, and opens it after a login.</summary>
     /// <param name="i_checkJustEnteredUIState">Whether the main screen begins with the daily reward and the news.</param>
-    public static void LoadMainSceneFirstTime(Action? i_done, bool i_checkJustEnteredUIState) => SystemUI.Insist(async () =>
+    public static void LoadMainSceneFirstTime(Action? i_done, bool i_checkJustEnteredUIState) => SystemUI.RunWithRetry(async () =>
     {
         var root = GameManager.GetInstance()!;
         List<string> labels = [.. GetCgNames(), "Necessary"];

@@ -37,7 +37,7 @@ public sealed class TitleCompanion : Component
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPicture.Object, SpineTools.CamOSizeType.CharacterTools);
-        portrait.Add<PortraitExpression>().SetMood("", toRight: originalX < 0, atOnce: true);
+        portrait.Add<PortraitExpression>().SetMood("", toRight: originalX < 0, isImmediate: true);
         animatedPicture.Color = startColor;
         animatedPicture.ColorTo(light, SlideSeconds);
         animatedPicture.Transform.LocalPosition = new Vector3(MathF.Sign(originalX) * SlideDistance, 0, 0);

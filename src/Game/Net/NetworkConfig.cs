@@ -27,7 +27,7 @@ public sealed class NetworkConfig : Component
     public string GetNowServerName() => Selected.name;
 
     /// <summary>Part of the account file's name. Each server in the settings has its own accounts, so each needs its own file.</summary>
-    public string AccountName => Selected.name + Selected.place;
+    public string AccountName => Selected.name + Selected.accountSuffix;
 
     public static void ChangeServer(ServerType type) => m_serverType = type;
 
@@ -42,10 +42,10 @@ public sealed class NetworkConfig : Component
     {
         foreach (var (type, info) in m_serverDict)
         {
-            var chosen = Choose($"{type}Server");
+            var chosen = ReadAddress($"{type}Server");
             info.url = Text(chosen ?? server) + "/";
-            info.place = chosen is null ? "" : "-" + FileNameOf(Text(chosen)["https://".Length..]);
-            info.cdn = Text(Choose($"{type}Content") ?? content);
+            info.accountSuffix = chosen is null ? "" : "-" + FileNameOf(Text(chosen)["https://".Length..]);
+            info.cdn = Text(ReadAddress($"{type}Content") ?? content);
         }
 
         static string Text(Uri address) => address.AbsoluteUri.TrimEnd('/');
@@ -54,13 +54,13 @@ public sealed class NetworkConfig : Component
 
     // Returns the server address in a setting; null if the setting is empty. Only encrypted connections are allowed, because the password of the account is
     // sent to this address.
-    static Uri? Choose(string setting)
+    static Uri? ReadAddress(string setting)
         => Settings.GetText(setting) is not { Length: > 0 } text ? null
             : Uri.TryCreate(text, UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen
             : throw new InvalidDataException($"設定 {setting} 的位址無法使用，必須以 https:// 開頭。");
 
     sealed class ServerInfo
     {
-        public string name = "", url = "", cdn = "", place = "";
+        public string name = "", url = "", cdn = "", accountSuffix = "";
     }
 }

@@ -10,7 +10,7 @@ public sealed class NetworkManager
 
     const int MaxResponseSize = 1 << 24;
 
-    /// <summary>Time limit for opening a connection. The time limit for the server's answer is <see cref="Patience"/>.</summary>
+    /// <summary>Time limit for opening a connection. The time limit for the server's answer is <see cref="ResponseTimeout"/>.</summary>
     static readonly TimeSpan connectionTimeout = TimeSpan.FromSeconds(10);
 
     static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = SystemProxy.Instance, ConnectTimeout = connectionTimeout })
@@ -27,7 +27,7 @@ public sealed class NetworkManager
     static NetworkManager() => Loop.Restarted += static () => lastResponse = null;
 
     /// <summary>The last request. Its result is false if the server has accepted it, but not answered in time.</summary>
-    Task<bool> last = Task.FromResult(true);
+    Task<bool> lastRequest = Task.FromResult(true);
 
     /// <summary>ID by which the server recognizes this device. It is stored in the settings.</summary>
     public static string DeviceID
@@ -43,7 +43,7 @@ public sealed class NetworkManager
     }
 
     /// <summary>Time limit for the answer to a request, in seconds. It starts when the previous request is done.</summary>
-    public double Patience { get; set; } = 30;
+    public double ResponseTimeout { get; set; } = 30;
 
     /// <summary>Cookies of the session. The realtime connections use them, too.</summary>
     public Dictionary<string, string> cookies { get; } = [];
@@ -58,7 +58,7 @@ public sealed class NetworkManager
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (before, patience) = (last, TimeSpan.FromSeconds(Patience));
+        var (before, patience) = (lastRequest, TimeSpan.FromSeconds(ResponseTimeout));
         var isWaiting = !before.IsCompleted;
         var exchange = Task.Run(async () =>
         {
@@ -68,7 +68,7 @@ public sealed class NetworkManager
             var (reply, session) = await Exchange<T>(request, end.Token);
             return (Reply: reply, Session: session, IsAnswered: !end.IsCancellationRequested);
         });
-        last = IsAnswered();
+        lastRequest = IsAnswered();
         var (reply, session, _) = await exchange;
         if (session is not null)
         {
@@ -81,7 +81,7 @@ public sealed class NetworkManager
     }
 
     /// <summary>Waits up to 2 seconds for the last request before the program ends.</summary>
-    public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
+    public void Finish() => lastRequest.Wait(TimeSpan.FromSeconds(2));
 
     async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {

@@ -16,7 +16,7 @@ static class SnapshotReader
             UpdateExtraArmorySlotAmount => Take<short>((user, total) => user.Player.ExtraArmorySlots = total),
             UpdateExtraAccessorySlotAmount => Take<short>((user, total) => user.Player.ExtraAccessorySlots = total),
 
-            NewSabrel => Take<Sabrel>((user, unit) => user.SabrelNetwork.Welcome(unit)),
+            NewSabrel => Take<Sabrel>((user, unit) => user.SabrelNetwork.AddNewUnit(unit)),
             ModifySabrel => Take<Sabrel>((user, unit) =>
             {
                 if (user.SabrelNetwork.SabrelDict.TryGetValue(unit.ID, out var before)) unit.SeemLike(before);

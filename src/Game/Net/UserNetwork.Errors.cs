@@ -21,10 +21,10 @@ public sealed partial class UserNetwork
         var isHarmless = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
         SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", () =>
         {
-            if (HasNowhereToStay || !isHarmless && !UnsavedChanges.NeedDecision) Relogin();
+            if (CannotRetryHere || !isHarmless && !UnsavedChanges.NeedDecision) Relogin();
         }));
     }
 
     /// <summary>True if the player cannot try again here: on a black screen before the next scene, and at the title after the login.</summary>
-    bool HasNowhereToStay => Dialogs.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
+    bool CannotRetryHere => Dialogs.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
 }

@@ -6,9 +6,9 @@ public sealed partial class UserNetwork
     /// Asks the server whether this version of the client can be used. Returns false if it cannot, or if the request fails. The player can then only try again
     /// or quit.
     /// </summary>
-    public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
+    public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.StartOperation(async () =>
     {
-        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply)
+        if (await AccountNetwork.Request<CheckVersionResponseMessage>("account/checkversion", ClientVersion, handleError: HandleVersionError) is not { } reply)
             return false;
         if (reply.needUpdateByStore)
         {
@@ -22,42 +22,42 @@ public sealed partial class UserNetwork
 
     /// <summary>Logs in with the account that this device keeps. Without one the server makes a new one.</summary>
     /// <inheritdoc cref="DoLogin"/>
-    public Task<bool> Login(Action? onSuccess = null, Func<SBErrorCode, bool>? refused = null)
+    public Task<bool> Login(Action? onSuccess = null, Func<SBErrorCode, bool>? handleError = null)
     {
         var account = AccountNetwork.ReadAccountConfig();
         if (!AccountNetwork.IsReadable()) return Task.FromResult(false);
-        return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess, refused);
+        return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess, handleError);
     }
 
     /// <summary>Logs in and replaces all data in the client with the player's data from the server.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null, Func<SBErrorCode, bool>? refused = null) => BaseNetwork.Begin(async () =>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null, Func<SBErrorCode, bool>? handleError = null) => BaseNetwork.StartOperation(async () =>
     {
         if (OperatingSystem.IsWindows()) loginMessage.Device = "Windows";
         loginMessage.Platform = 3;
         loginMessage.ClientVersion = ClientVersion;
         loginMessage.DeviceID = NetworkManager.DeviceID;
         var isIn = false;
-        var answer = await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
+        var answer = await AccountNetwork.Request<LoginResponseMessage>("account/login", loginMessage, reply =>
         {
-            Install(reply);
+            ReplaceData(reply);
             isIn = true;
             onSuccess?.Invoke();
-            IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
-        }, error => refused?.Invoke(error) == true || RefuseLogin(error));
+            IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true);
+        }, error => handleError?.Invoke(error) == true || HandleLoginError(error));
         if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
         return isIn;
     });
 
     /// <summary>Logs in with the player's Facebook account. Returns false after a failure.</summary>
-    public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
+    public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.StartOperation(async () =>
     {
         var answer = await Outside.Facebook.SignIn();
         if (answer.Result == SignInResult.Failed) Log.Error(answer.Text);
         return answer.Result == SignInResult.Done && await DoLogin(new LoginMessage { Operation = "Facebook", IdToken = answer.Text }, onSuccess);
     });
 
-    static bool RefuseStart(SBErrorCode error)
+    static bool HandleVersionError(SBErrorCode error)
     {
         if (error == SBErrorCode.NotConnected) return false;
         OfferRetry("錯誤", $"伺服器目前無法讓遊戲開始，可能正在維護中。\n請稍後再試一次。（{(int)error}）", "重試");
@@ -67,17 +67,17 @@ public sealed partial class UserNetwork
     static void OfferRetry(string title, string text, string retry) => SystemUI.GetInstance()?.OpenDialog2Button(title, text,
         PublicButton.Next(retry, static () => Relogin()), PublicButton.Other("離開遊戲", UnsavedChanges.Quit));
 
-    bool RefuseLogin(SBErrorCode error)
+    bool HandleLoginError(SBErrorCode error)
     {
         var reason = ((int)error).GetDescription();
         if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)
             reason = $"Server: {reason}\n伺服器沒有接受這台裝置上的帳號。";
         else if (error != SBErrorCode.Storage_Damaged) return false;
-        AccountNetwork.OfferNewBeginning(reason);
+        AccountNetwork.OfferNewAccount(reason);
         return true;
     }
 
-    void Install(LoginResponseMessage reply)
+    void ReplaceData(LoginResponseMessage reply)
     {
         AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode);
         Player = reply.Player;

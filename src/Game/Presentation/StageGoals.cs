@@ -11,7 +11,7 @@ public sealed class StageGoals : Component
     [Authored] public Image[] achievementFlowers = null!;
     [Authored] public Sprite litFlower = null!, unlitFlower = null!;
 
-    const float StampSeconds = 0.14f, StampSize = 1.4f, SecondsApart = 0.3f;
+    const float StampSeconds = 0.14f, StampSize = 1.4f, DelaySeconds = 0.3f;
 
     /// <summary>Shows the goals, and opens the flowers of the reached ones one after the other.</summary>
     public IEnumerator Reveal(StagePreset row)
@@ -21,13 +21,13 @@ public sealed class StageGoals : Component
         foreach (var i in reachedGoals) Light(i, isReached: false);
         foreach (var i in reachedGoals)
         {
-            yield return Wait.Seconds(SecondsApart);
+            yield return Wait.Seconds(DelaySeconds);
             Light(i, isReached: true);
             AudioController.Instance?.PlaySE("flower").Forget();
             achievementFlowers[i].Transform.LocalScale = new Vector3(StampSize);
             achievementFlowers[i].Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
         }
-        yield return Wait.Seconds(SecondsApart);
+        yield return Wait.Seconds(DelaySeconds);
     }
 
     public void Show(StagePreset row)

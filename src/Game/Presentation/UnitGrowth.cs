@@ -11,35 +11,35 @@ public sealed class UnitGrowth(Sabrel before)
     readonly float favorability = before.Favorability;
 
     /// <summary>Current data of the unit; null if the player no longer owns it.</summary>
-    public Sabrel? Now => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
+    public Sabrel? Current => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
 
-    public long Exp => Now is { } now ? GetTotalExp(now) - exp : 0;
+    public long Exp => Current is { } now ? GetTotalExp(now) - exp : 0;
 
     /// <summary>Maximum favorability. It is 200 instead of 100 for a unit that is bound to the player.</summary>
-    float MaxFavorability => Now is { FavorabilityClass: 1 } ? 200 : 100;
+    float MaxFavorability => Current is { FavorabilityClass: 1 } ? 200 : 100;
 
-    public float Favorability => (Now?.Favorability ?? favorability) - favorability;
+    public float Favorability => (Current?.Favorability ?? favorability) - favorability;
 
-    public int Fatigue => Math.Max(0, (Now?.Fatigue ?? fatigue) - fatigue);
+    public int Fatigue => Math.Max(0, (Current?.Fatigue ?? fatigue) - fatigue);
 
     /// <summary>Returns null if the player has no unit with this ID, for example for an empty place in a team.</summary>
     public static UnitGrowth? Create(long id)
         => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
 
     /// <summary>Returns the level, the fill level of the experience bar (0 to 1), and whether the level is higher than at the start.</summary>
-    /// <param name="share">Progress of the animation, from 0 to 1.</param>
-    public (int Level, float Filled, bool IsHigher) GetLevel(float share)
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public (int Level, float Filled, bool IsHigher) GetLevel(float progress)
     {
-        if (Now is not { } now) return (level, 0, false);
-        var (reached, total, curve) = (level, exp + Exp * (double)share, GetExpType(now));
-        while (reached < now.Level && (share >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
+        if (Current is not { } now) return (level, 0, false);
+        var (reached, total, curve) = (level, exp + Exp * (double)progress, GetExpType(now));
+        while (reached < now.Level && (progress >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
         var filled = reached == now.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
         return (reached, filled, reached > level);
     }
 
-    public float GetFavorability(float share) => float.Lerp(favorability, Now?.Favorability ?? favorability, share) / MaxFavorability;
+    public float GetFavorability(float progress) => float.Lerp(favorability, Current?.Favorability ?? favorability, progress) / MaxFavorability;
 
-    public int GetFatigue(float share) => (int)(fatigue + Fatigue * share);
+    public int GetFatigue(float progress) => (int)(fatigue + Fatigue * progress);
 
     static int GetExpType(Sabrel unit) => SabrelPreset.Instance.Find(unit.PresetID)?.expType ?? 0;
 

@@ -35,7 +35,7 @@ public sealed partial class GameManager
         base.OnDestroyed();
     }
 
-    void ContinueStart() => SystemUI.Insist(DoAwake, StartErrorText).Forget();
+    void ContinueStart() => SystemUI.RunWithRetry(DoAwake, StartErrorText).Forget();
 
     async Task DoAwake()
     {

@@ -30,8 +30,7 @@ public sealed class IAPurchasingController
 
     /// <summary>
     /// Buys one product. Returns true, and calls <paramref name="i_onSuccess"/>, when the player has received it. If the purchase fails, the player sees a
-    /// message.
-    /// Returns false at once if another purchase is in progress.
+    /// message. Returns false at once if another purchase is in progress.
     /// </summary>
     public async Task<bool> DoPurchasing(string i_productName, Action? i_onSuccess = null)
     {
@@ -81,7 +80,7 @@ public sealed class IAPurchasingController
     /// </summary>
     async Task ProcessLatePurchase(StorePurchase purchase)
     {
-        await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsWanted);
+        await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsNeeded);
         if (user == null || processedIDs.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await ProcessPurchase(purchase, static _ => true)) return;
         Dialogs.m_resourcesUIControl.RefreshInfo();
         ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), GetProductName(purchase)));
@@ -93,15 +92,15 @@ public sealed class IAPurchasingController
     {
         processedIDs.Add(purchase.TransactionID);
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
-        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, refused: refused) is not { } given) return false;
+        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, handleError: refused) is not { } given) return false;
         if (!given.isPurchasingSucceed)
             return ShowResult($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
         if (!store.Confirm(purchase)) return ShowResult("Confirm Pending Purchase failed:\nProduct not found");
 
-        if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, refused: refused) is not { } confirmation) return false;
+        if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, handleError: refused) is not { } confirmation) return false;
         SendAnalytics(purchase);
         // Load the mails: they contain products for which the player had no space, and the first reward of a monthly card.
-        user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();
+        user.MailBoxNetwork.GetAllMails(handleError: static _ => true).Forget();
         return confirmation.isConfirmCheckOk || ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), GetProductName(purchase)));
     }
 

@@ -50,21 +50,21 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     /// </summary>
     protected override void OnUpdate()
     {
-        if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsDialogOpen || LoadUI.IsWanted) return;
+        if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsDialogOpen || LoadUI.IsNeeded) return;
         RefreshForNewDay().Forget();
     }
 
     async Task RefreshForNewDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
-        if (await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null))
+        if (await BackgroundRequest.Retry(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(handleError: refused) is not null))
             await Open(m_nowShopId);
     }
 
-    async Task ReloadAndOpen(int shop, Func<SBErrorCode, bool>? refused = null)
+    async Task ReloadAndOpen(int shop, Func<SBErrorCode, bool>? handleError = null)
     {
         shownDay = GameDay.Of(GameTimeController.Now);
-        await User.ShopNetwork.GetShopPresetFromServer(refused: refused);
+        await User.ShopNetwork.GetShopPresetFromServer(handleError: handleError);
         if (!IsDestroyed) await Open(shop);
     }
 

@@ -64,7 +64,7 @@ public sealed class SpaBench : Component
     }
 
     /// <summary>Loads the assets of a unit in its bathrobe. Returns null if the ID is 0 or the assets cannot be loaded.</summary>
-    public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.BathrobeOf(unit));
+    public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.GetBathrobeAsset(unit));
 
     /// <summary>Creates the model. Call this only if the unit still needs the seat after the load, because nothing else removes the model.</summary>
     public static CharacterModel? CreateModel(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);

@@ -16,7 +16,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
     /// <summary>Container of both pages. It moves sideways when the player changes the page.</summary>
     [Authored] public RectTransform pages = null!;
     [Authored] public RectTransform secondPage = null!;
-    [Authored] public SpaPlaceCard[] SpaSlot = null!;
+    [Authored] public SpaSlotCard[] SpaSlot = null!;
     [Authored] public SpaBench bench = null!;
 
     /// <summary>Hint that is visible while no unit is resting.</summary>
@@ -31,7 +31,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         foreach (var (index, card) in SpaSlot.Index())
         {
             card.SetDecoration(index);
-            card.card.SetOnClickEvent(() => uiControl.Choose(index + 1), () => uiControl.OnLongPress(index + 1));
+            card.card.SetOnClickEvent(() => uiControl.SelectSlot(index + 1), () => uiControl.OnLongPress(index + 1));
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
-        foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, MaxCardScale);
+        foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaSlotCard.Fit(page, RowWidth, MaxCardScale);
         invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
             host: units.GetValueOrDefault(User.Player.SecretaryID));
@@ -66,9 +66,9 @@ public sealed class SpaUI : UIView<SpaUIControl>
     }
 
     /// <summary>Changes to the page that contains this place.</summary>
-    public void ShowPlace(int place)
+    public void ShowSlot(int slot)
     {
-        var isSecond = place > SpaSlot.Length / 2;
+        var isSecond = slot > SpaSlot.Length / 2;
         if (isSecond != leftBtn.Object.ActiveSelf) ShowPage(isSecond);
     }
 

@@ -17,7 +17,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     protected override SpaUI View => spaUIView;
 
-    static SpaNetwork Places => User.SpaNetwork;
+    static SpaNetwork SlotData => User.SpaNetwork;
 
     static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
 
@@ -31,7 +31,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     /// Minimum number of selected units. In the tutorial, both units of the player must rest. Later, an empty selection is only valid if it removes the current
     /// units.
     /// </summary>
-    static int MinSelected => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.Guests : Places.GetSpaSBIDList().Count > 0 ? 0 : 1;
+    static int MinSelected => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.RequiredSpaUnits : SlotData.GetSpaSBIDList().Count > 0 ? 0 : 1;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
@@ -53,19 +53,19 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     }
 
     /// <summary>Reacts to a tap on a place: opens the ticket dialog for a unit, the unit list for a free place, or the dialog to unlock a place.</summary>
-    public void Choose(int place)
+    public void SelectSlot(int slot)
     {
-        switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
+        switch (SlotData.SpaRoomList.GetValueOrDefault(slot, -1))
         {
-            case > 0 and var id: OpenUseItemSpaUI(place, id); break;
+            case > 0 and var id: OpenUseItemSpaUI(slot, id); break;
             case 0: AddSpaSBID(); break;
             default: AskToUnlock(); break;
         }
     }
 
-    public void OnLongPress(int place)
+    public void OnLongPress(int slot)
     {
-        switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
+        switch (SlotData.SpaRoomList.GetValueOrDefault(slot, -1))
         {
             case > 0 and var id: ShowUnit(id, spaUIView.UpdateSpaSlot); break;
             case 0: AddSpaSBID(); break;
@@ -76,7 +76,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     public void AddSpaSBID()
     {
         if (!Manager.IsInitDone) return;
-        selectSpa = new(Places.SpaRoomList);
+        selectSpa = new(SlotData.SpaRoomList);
         Manager.OpenUI(Manager.characterListUIControl!, new CharacterListUIEventArgs(CallCharacterUI.Spa)
         {
             OnClickAction = SelectAction,
@@ -105,12 +105,12 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     }
 
     /// <summary>Opens the details of a unit, unless the tutorial blocks this.</summary>
-    /// <param name="returned">Runs when the player returns from the details.</param>
-    static void ShowUnit(long id, Action returned)
+    /// <param name="onReturn">Runs when the player returns from the details.</param>
+    static void ShowUnit(long id, Action onReturn)
     {
         if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
             gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
-        else ButtonFunctionTools.OpenCharacterTool(id, returned);
+        else ButtonFunctionTools.OpenCharacterTool(id, onReturn);
     }
 
     void SelectAction(long id, Dictionary<long, CharacterSlot> cards)
@@ -142,13 +142,13 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     async Task SpaSlotSet()
     {
-        if (!await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) || IsDestroyed || Manager.nowShowUI != Manager.characterListUIControl) return;
+        if (!await LoadUI.Cover(() => SlotData.SpaSlotSet(selectSpa)) || IsDestroyed || Manager.nowShowUI != Manager.characterListUIControl) return;
         Manager.OpenUI(this, null);
         if (SelectedCount > 0) AudioController.Instance?.PlaySE("bath_water").Forget();
         Lessons?.OnBackToSpaUI();
     }
 
-    void OpenUseItemSpaUI(int place, long id)
+    void OpenUseItemSpaUI(int slot, long id)
     {
         var box = Dialogs.useItemSpaUI;
         box.Open(id, amount => Use(amount).Forget(), AddSpaSBID, true);
@@ -156,7 +156,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
         async Task Use(int amount)
         {
-            if (!User.ItemNetwork.IsGmControlItem(Ticket) && !await LoadUI.Cover(() => Places.SpaUseItem(place, id, Ticket, amount))) return;
+            if (!User.ItemNetwork.IsGmControlItem(Ticket) && !await LoadUI.Cover(() => SlotData.SpaUseItem(slot, id, Ticket, amount))) return;
             box.Close();
             AudioController.Instance?.PlaySE("knead").Forget();
             Lessons?.OnSpaUseItemUIDone(id, amount);
@@ -174,11 +174,11 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     /// <summary>Unlocks the first locked place, whichever one the player tapped.</summary>
     async Task Unlock()
     {
-        var place = Places.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
-        await LoadUI.Cover(() => Places.SpaUnlockSlot(place));
+        var place = SlotData.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
+        await LoadUI.Cover(() => SlotData.SpaUnlockSlot(place));
         if (IsDestroyed) return;
         Refresh();
-        spaUIView.ShowPlace(place);
+        spaUIView.ShowSlot(place);
     }
 
     void Refresh()

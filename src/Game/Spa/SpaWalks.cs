@@ -12,10 +12,10 @@ sealed class SpaWalks : RoomWalks
     {
         ["spa"] = visitor => InGame(visitor, "Buttons/Spa"),
         ["spa-list"] = visitor => InGame(visitor, "Buttons/Spa", Free),
-        ["spa-rest"] = Rest,
+        ["spa-rest"] = OpenWithRestingUnits,
         ["spa-tickets"] = async visitor =>
         {
-            await Rest(visitor);
+            await OpenWithRestingUnits(visitor);
             await visitor.Tap(Free);
         },
         ["massage"] = visitor => Massage(visitor, AcheArea.Back),
@@ -23,7 +23,7 @@ sealed class SpaWalks : RoomWalks
         ["massage-feet"] = visitor => Massage(visitor, AcheArea.Lag),
         ["massage-short"] = async visitor =>
         {
-            await Rest(visitor);
+            await OpenWithRestingUnits(visitor);
             SpaManager.GetInstance()!.TransToMode(SpaState.Massage_Simple, null, null);
             await MainThread.Delay(6);
         },
@@ -32,7 +32,7 @@ sealed class SpaWalks : RoomWalks
     /// <summary>Starts a massage. Its area is random, so this is repeated until the requested area is massaged.</summary>
     static async Task Massage(Visitor visitor, AcheArea area)
     {
-        await Rest(visitor);
+        await OpenWithRestingUnits(visitor);
         var manager = SpaManager.GetInstance()!;
         do
         {
@@ -44,7 +44,7 @@ sealed class SpaWalks : RoomWalks
     }
 
     /// <summary>Opens the spa with five resting units of different fatigue.</summary>
-    static async Task Rest(Visitor visitor)
+    static async Task OpenWithRestingUnits(Visitor visitor)
     {
         await InGame(visitor, "Buttons/Spa", Free);
         foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5))

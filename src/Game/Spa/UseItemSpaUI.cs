@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Dialog for tickets that shorten the rest of a unit. The caller sends the request and closes the dialog.</summary>
 public sealed class UseItemSpaUI : Component, ISystemPanel
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsPerTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     static readonly Color missing = new(0.8f, 0.2f, 0.16f);
 
@@ -26,7 +26,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         enough = tickAmount.Color;
         cancelBtn.SetBtnListener(Close);
         closeBtn.Clicked = Close;
-        GameManager.GetInstance()?.PlaceLeft += Close;
+        GameManager.GetInstance()?.SceneLeaving += Close;
         Close();
     }
 
@@ -67,7 +67,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
     {
         if (unit is null) return;
         Tools.UpdateFatigue([unit]);
-        var most = (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket;
+        var most = (Tools.GetSpaPoints(unit) + PointsPerTicket - 1) / PointsPerTicket;
         if (quantityControlUI.maxQuantity != most) quantityControlUI.SetupMaxQuantity(most);
         Count();
     }
@@ -77,9 +77,9 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         if (unit is null) return;
         var (points, left) = (Tools.GetSpaPoints(unit), Tools.GetSpaRest(unit));
         var used = points > 0 ? quantityControlUI.curQuantity : 0;
-        var after = left - TimeSpan.FromSeconds((double)used * PointsOfTicket * Tools.GetRestoreSpeed(unit));
+        var after = left - TimeSpan.FromSeconds((double)used * PointsPerTicket * Tools.GetRestoreSpeed(unit));
         (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - used)}");
-        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - used * PointsOfTicket)}");
+        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - used * PointsPerTicket)}");
         (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(left), Tools.GetTimeText(after > TimeSpan.Zero ? after : TimeSpan.Zero));
         tickAmount.Color = used > tickets ? missing : enough;
         var state = used > 0 && used <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;

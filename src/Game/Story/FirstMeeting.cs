@@ -9,43 +9,43 @@ namespace Kelto;
 /// </summary>
 public static class FirstMeeting
 {
-    /// <param name="goOn">Called when the story has ended, or at once if the companion has no such story.</param>
-    public static void Tell(int preset, Action goOn)
+    /// <param name="continuation">Called when the story has ended, or at once if the companion has no such story.</param>
+    public static void Play(int preset, Action continuation)
     {
-        if (StoryOf(preset) is { } story) Tell(story, goOn);
-        else goOn();
+        if (FindStory(preset) is { } story) Play(story, continuation);
+        else continuation();
     }
 
     /// <summary>
     /// Plays the story of one companion whose first meeting the player has not seen yet.
     /// Does nothing if the player has not entered a battle, or if the last battle leads to a story stage that is not cleared yet.
     /// </summary>
-    public static async Task TellNext()
+    public static async Task PlayNext()
     {
         var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
         if (fought == 0 || StagePreset.Instance.Datas.Any(LeadsOn)) return;
         var told = User.IllustrationNetwork.PlotDict;
-        var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => StoryOf(unit.PresetID))
+        var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => FindStory(unit.PresetID))
             .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });
         if (story is null) return;
         await MainThread.Until(static () => !LoadUI.HidesScreen);
-        Tell(story, static () => { });
+        Play(story, static () => { });
 
         bool LeadsOn(StagePreset row) => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false;
     }
 
-    static PlotPreset? StoryOf(int preset) => PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(static story => story.IsFirstMeeting);
+    static PlotPreset? FindStory(int preset) => PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(static story => story.IsFirstMeeting);
 
-    static void Tell(PlotPreset story, Action goOn) => TalkSingletonManager.Instance!.PlayPlot(story.plotChild[0], () =>
+    static void Play(PlotPreset story, Action continuation) => TalkSingletonManager.Instance!.PlayPlot(story.plotChild[0], () =>
     {
-        Note(story).Forget();
-        goOn();
+        ReportFinished(story).Forget();
+        continuation();
     }, bPlayOriBGM: true).Forget();
 
     /// <summary>Reports the finished story to the server. If the request fails, the story plays again another time.</summary>
-    static async Task Note(PlotPreset story)
+    static async Task ReportFinished(PlotPreset story)
     {
         var network = User.IllustrationNetwork;
-        if (await network.CheckUnlockPlot(refused: static _ => true)) await network.SendPlayTalkDone(story.plotChild[0], refused: static _ => true);
+        if (await network.CheckUnlockPlot(handleError: static _ => true)) await network.SendPlayTalkDone(story.plotChild[0], handleError: static _ => true);
     }
 }

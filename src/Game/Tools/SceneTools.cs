@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Helpers for objects in a scene.</summary>
 public static class SceneTools
 {
-    /// <summary>True if <c>Collect</c> and <c>CollectBeside</c> have an effect. Tests that do not measure memory set it to false to save time.</summary>
+    /// <summary>True if <c>Collect</c> and <c>CollectInBackground</c> have an effect. Tests that do not measure memory set it to false to save time.</summary>
     public static bool FreesMemory = true;
 
     static readonly Gradient hpColors = Gradient.Parse("0.25 #FF0000, 0.5 #FF9933, 0.75 #FFFF00, 1 #99FF00")!;
@@ -54,7 +54,7 @@ public static class SceneTools
         }
 
         /// <summary>Frees unused memory in the background. Otherwise, the memory of all previous scenes would add up.</summary>
-        public static void CollectBeside()
+        public static void CollectInBackground()
         {
             if (FreesMemory) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }

@@ -242,6 +242,11 @@ public class WidgetTests
         Assert.Equal("丁", dropdown.Label.Value);
         world.Tap(dropdown);
         Assert.Equal("丁", dropdown.List.Object.GetAllBelow<Text>().Single().Value);
+
+        // The rows of the open list no longer match the options, so a tap would select the wrong one.
+        Assert.True(dropdown.IsOpen);
+        dropdown.Options = ["甲", "丙"];
+        Assert.False(dropdown.IsOpen);
     }
 
     [Fact]

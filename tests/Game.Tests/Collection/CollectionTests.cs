@@ -122,7 +122,7 @@ public sealed class CollectionTests
         var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
         Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
         isAllowed.SetResult();
-        await game.Until(static () => Network.PlotDict[101].IsFinished && !LoadUI.IsWanted);
+        await game.Until(static () => Network.PlotDict[101].IsFinished && !LoadUI.IsNeeded);
         NetworkConfig.Connect(server, content);
     });
 

@@ -32,7 +32,7 @@ public class LifetimeTests
         {
             for (var i = 0; i < rounds; i++)
             {
-                await Go(new Place("Arena").Open);
+                await Go(new Destination("Arena").Open);
                 await Go(static done => ButtonFunctionTools.BackToMain(done));
             }
         }
@@ -66,7 +66,7 @@ public class LifetimeTests
         {
             Remember(parts, Scenes.Loaded);
             open();
-            await game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
+            await game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsNeeded && !LoadUI.HidesScreen);
         }
         AssertReleased();
 

@@ -8,7 +8,7 @@ public class SceneChangeTests
     public void MissingSceneKeepsPlayerOnCurrentScreen() => GameClient.Play(async game =>
     {
         await game.Start();
-        new Place("Nowhere").Open();
+        new Destination("Nowhere").Open();
         await game.Frames(2);
         Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
         Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
@@ -27,7 +27,7 @@ public class SceneChangeTests
         await game.Until(() => log.Count == 4);
         Assert.Equal(["Arena", "Arena is seen", "Movements", "Movements is seen"], log);
 
-        void Go(string scene) => new Place(scene)
+        void Go(string scene) => new Destination(scene)
         {
             HasShortcutMenu = false,
             SetUp = async () =>
@@ -45,8 +45,8 @@ public class SceneChangeTests
         await game.Start();
         var root = GameManager.GetInstance()!;
         var (isSettingUp, isSeen) = (false, false);
-        new Place("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
-        new Place("Room").Open(() => isSeen = true);
+        new Destination("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
+        new Destination("Room").Open(() => isSeen = true);
         await game.Until(() => isSettingUp);
         ButtonFunctionTools.OpenLoginScene();
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
@@ -62,7 +62,7 @@ public class SceneChangeTests
         await game.Until(static () => DormScene.DormManager.GetInstance() is not null);
         Rooms.uiCanvasControl = null;
         await game.Tap("dialogUI/Box/Buttons/button1");
-        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsNeeded);
         Assert.NotEmpty(game.TakeErrors());
         await game.Tap("Buttons/Mail");
     });
@@ -72,7 +72,7 @@ public class SceneChangeTests
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
-        new Place("Arena") { HasShortcutMenu = false, SetUp = static () => throw new IOException("broken") }.Open();
+        new Destination("Arena") { HasShortcutMenu = false, SetUp = static () => throw new IOException("broken") }.Open();
         await game.Tap("dialogUI/Box/Buttons/button1");
         Assert.Contains("broken", Assert.Single(game.TakeErrors()));
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);

@@ -69,7 +69,7 @@ public class UnsavedChangesTests
             Assert.NotEmpty(Placement.itemList);
             await game.Tap("BaseUI/View/SetFurniture");
             await game.Tap("dialogUI/Box/Buttons/button1");
-            await game.Until(static () => !LoadUI.IsWanted);
+            await game.Until(static () => !LoadUI.IsNeeded);
         }
         Assert.Empty(Placement.itemList);
     });
@@ -82,7 +82,7 @@ public class UnsavedChangesTests
         foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         BattleField.Manager.RoundOver();
         await game.Until(static () => BattleField.Manager.IsOver);
-        Assert.True(await UnsavedChanges.Settle());
+        Assert.True(await UnsavedChanges.SaveOrAsk());
         Assert.Null(Scenes.FindObject("EndUI/Leave"));
         await Restart(game);
         Assert.True(User.StageNetwork.GetStageClear(102));
@@ -182,7 +182,7 @@ public class UnsavedChangesTests
     static async Task Restart(GameClient game)
     {
         await game.Frames(3);
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         Loop.ShutDown();
         await game.Start();
         await game.Tap("m_loginButton");
@@ -192,6 +192,6 @@ public class UnsavedChangesTests
     static async Task OpenRoom(GameClient game)
     {
         ButtonFunctionTools.OpenDormScene();
-        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsNeeded);
     }
 }

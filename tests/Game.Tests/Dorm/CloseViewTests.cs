@@ -156,7 +156,7 @@ public class CloseViewTests
         await game.Until(() => screen.IsInteractable());
         await game.Tap("ButtonGroup/ButtonShop");
         await game.Until(static () => Rooms is null);
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         GameManager.GetInstance()!.LoadPrevScene();
         await game.Until(() => Rooms is { IsInitDone: true } rooms && rooms.interactUI.CurrentCharacter?.CharacterFlowID == unit);
         await game.Frames(20);

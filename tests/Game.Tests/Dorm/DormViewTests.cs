@@ -263,6 +263,6 @@ public class DormViewTests
         await MainScreen.Enter(game);
         ButtonFunctionTools.OpenDormScene();
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        await game.Until(static () => !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+        await game.Until(static () => !LoadUI.IsNeeded && Scenes.FindObject("FullScreen") is null);
     }
 }

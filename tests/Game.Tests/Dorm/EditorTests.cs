@@ -82,7 +82,7 @@ public class EditorTests
         await game.Until(static () => Rooms is null);
 
         // The back button opens the furniture editor again.
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         GameManager.GetInstance()!.LoadPrevScene();
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
         Assert.Empty(Placement.itemList);
@@ -172,9 +172,9 @@ public class EditorTests
 
     static async Task OpenPreview(GameClient game, int kind)
     {
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         Rooms.shopUI.OpenPreview(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind));
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
     }
 
     static async Task Enter(GameClient game)

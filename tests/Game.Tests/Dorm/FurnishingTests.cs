@@ -191,12 +191,12 @@ public class FurnishingTests
         var table = Piece(2, 1, 2, true, false);
         Assert.Equal(FitStatus.Fits, grid.Fits(new Cell(2, 2), table));
         Assert.Equal([FitStatus.OutOfBounds, FitStatus.OutOfBounds], [grid.Fits(new Cell(3, 0), table), grid.Fits(new Cell(0, -1), table)]);
-        table.PutOn(grid, new Cell(1, 1));
+        table.PlaceOn(grid, new Cell(1, 1));
         Assert.Equal([FitStatus.NotEqualHeight, FitStatus.Fits, FitStatus.Overlaps, FitStatus.NotEqualHeight],
             [grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)), grid.Fits(new Cell(1, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(1, 1, 3, false)),
                 grid.Fits(new Cell(2, 1), Piece(2, 1, 3, false, false))]);
         Assert.Equal(FitStatus.NotProperLayer, grid.Fits(new Cell(1, 1), Piece(1, 1, 2, false)));
-        Piece(1, 1, 2, true).PutOn(grid, new Cell(0, 1));
+        Piece(1, 1, 2, true).PlaceOn(grid, new Cell(0, 1));
         Assert.Equal(FitStatus.NotSameBaseObj, grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)));
 
         table.Rotate();
@@ -303,6 +303,6 @@ public class FurnishingTests
     {
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        await game.Until(static () => !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+        await game.Until(static () => !LoadUI.IsNeeded && Scenes.FindObject("FullScreen") is null);
     }
 }

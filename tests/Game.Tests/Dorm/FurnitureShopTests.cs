@@ -48,7 +48,7 @@ public class FurnitureShopTests
         Assert.False(Scenes.FindObject(Yes)!.Get<Button>()!.Interactable);
         Assert.Equal("高級傢俱幣還不夠，慢慢來。", game.Text($"{Window}/Tip"));
         Scenes.FindAll<ResourcesUI_Obj>()[^1].m_plusButton.Click();
-        await game.Until(static () => Scenes.FindAll<ItemBtnUIShop>().Count > 0 && !LoadUI.IsWanted);
+        await game.Until(static () => Scenes.FindAll<ItemBtnUIShop>().Count > 0 && !LoadUI.IsNeeded);
         await game.Tap("Shop/Top/Back");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.shopUI);
         await game.Tap("ShopUI/View/Top/Back");
@@ -88,7 +88,7 @@ public class FurnitureShopTests
         await game.Tap("Info/Piece/Preview");
         await game.Tap("Modify/Bar/Remove");
         await game.Tap(Yes);
-        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI && !LoadUI.IsWanted);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI && !LoadUI.IsNeeded);
         Assert.Equal(wood - 408, User.Player.FurCoinStandard);
         Assert.Equal(("木桶浴", "剩餘：1"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Remain")));
         await game.Tap("ShopUI/View/Top/Back");
@@ -124,6 +124,6 @@ public class FurnitureShopTests
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await game.Tap("BaseUI/View/Shop");
-        await game.Until(static () => Scenes.FindAll<CommodityBtnUI>().Count > 0 && !LoadUI.IsWanted);
+        await game.Until(static () => Scenes.FindAll<CommodityBtnUI>().Count > 0 && !LoadUI.IsNeeded);
     }
 }

@@ -46,7 +46,7 @@ public class HomeTests
         // Leave the dormitory through the crystal shop: the changes are saved, and the back button opens the list of rooms again.
         await game.Tap("Counter(Clone)/Plus");
         await game.Until(static () => Rooms is null);
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         GameManager.GetInstance()!.LoadPrevScene();
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.dormUI);
         Assert.Equal(1, Rooms.CurrentDorm.dormID);
@@ -68,7 +68,7 @@ public class HomeTests
         await game.Tap("BuyDormUI/View/Box/Answers/Yes");
         await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
         Assert.Single(Rooms.DormCollection.DormList);
-        Assert.False(LoadUI.IsWanted);
+        Assert.False(LoadUI.IsNeeded);
         await game.StartServer();
         game.TakeErrors();
     });
@@ -164,16 +164,16 @@ public class HomeTests
     {
         ButtonFunctionTools.OpenShopUI();
         await game.Until(static () => Rooms is null);
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Until(static () => !LoadUI.IsNeeded);
         GameManager.GetInstance()!.LoadPrevScene();
-        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsNeeded);
     }
 
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Dormitory");
-        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsNeeded && Scenes.FindObject("FullScreen") is null);
     }
 
     static async Task TapCard(GameClient game, long unit)

@@ -151,7 +151,7 @@ public class ResidentTests
     {
         await Enter(game, (Tub, 7, 5));
         var bather = People.First(static resident => resident.Movement == "Bathe");
-        ((AIInteractState)bather.CurrentAIState).Welcome();
+        ((AIInteractState)bather.CurrentAIState).GreetPlayer();
         for (var frame = 0; frame < 300; frame++)
         {
             await game.Frames(1);

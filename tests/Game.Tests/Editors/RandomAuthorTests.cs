@@ -107,6 +107,7 @@ public partial class RandomAuthorTests
             case 2: await Press(keys[random.Next(keys.Length)]); break;
             case 3 or 4: await Click(FindPlace(), Key.MouseRight); break;
             case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
+            case 10: await PressShortcut(Key.Z); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
             case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
                 await Click(blocks[random.Next(blocks.Count)].Rect.GetScreenCenter(), Key.MouseRight);
@@ -138,12 +139,17 @@ public partial class RandomAuthorTests
 
     async Task Save(Tool tool)
     {
-        Remember("Ctrl + S");
+        await PressShortcut(Key.S);
+        for (var i = 0; i < 200 && tool.busy is { ActiveSelf: true } && !Questions.AreOpen; i++) await MainThread.NextFrame();
+    }
+
+    async Task PressShortcut(Key key)
+    {
+        Remember($"Ctrl + {key}");
         InputFeed.Set(Key.LeftControl, isDown: true);
-        await Press(Key.S);
+        await Press(key);
         InputFeed.Set(Key.LeftControl, isDown: false);
         await Frames(2);
-        for (var i = 0; i < 200 && tool.busy is { ActiveSelf: true } && !Questions.AreOpen; i++) await MainThread.NextFrame();
     }
 
     /// <summary>Returns the middle of a visible control or of a block of a story, or any place on the screen.</summary>

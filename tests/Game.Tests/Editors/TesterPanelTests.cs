@@ -152,7 +152,7 @@ public class TesterPanelTests
         await Check(game, "Clear PlayerPrefs Data", Wrong);
 
         Task Arrive(string scene)
-            => game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.HidesScreen && !LoadUI.IsWanted, scene);
+            => game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.HidesScreen && !LoadUI.IsNeeded, scene);
     });
 
     [Fact]

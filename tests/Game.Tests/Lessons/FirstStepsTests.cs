@@ -55,7 +55,7 @@ public class FirstStepsTests
         await game.Tap("m_okButton");
         await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
         await game.Frames(5);
-        Assert.False(LoadUI.IsWanted);
+        Assert.False(LoadUI.IsNeeded);
 
         await game.StartServer();
         await game.Tap("dialogUI/Box/Buttons/button1");

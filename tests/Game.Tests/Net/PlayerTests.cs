@@ -116,7 +116,7 @@ public class PlayerTests
         var coins = User.Player.Coin;
         Assert.Null(await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]));
         Assert.Null(await User.ShopNetwork.BuyItem(201, 2));
-        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(refused: static _ => true));
+        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(handleError: static _ => true));
         Assert.Equal(coins, User.Player.Coin);
         await CheckThatAllIsKept();
         Assert.NotEqual(coins, User.Player.Coin);
@@ -133,7 +133,7 @@ public class PlayerTests
         using var line = TestServer.Forward(server, static (path, answer)
             => Task.FromResult(path is "account/checkloginbonus" or "stage/battlefinished" ? new TestServer.Answer("", ClosesConnection: true) : answer));
         NetworkConfig.Connect(line.Address, line.Address);
-        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(refused: static _ => true));
+        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(handleError: static _ => true));
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         await game.Until(() => game.Text("dialogUI") is not null);

@@ -38,7 +38,7 @@ public class RequestTests
         using var session = new Session((_, _) => ++requests == 1 ? """{"error": 0, "data": {}}""" : brokenReplies[kind]);
         Assert.NotNull(session.Run(() => session.User.ShopNetwork.BuyItem(1, 1)));
 
-        if (kind == "silence") session.User.NetworkManager.Patience = 0.2;
+        if (kind == "silence") session.User.NetworkManager.ResponseTimeout = 0.2;
         var isDone = false;
         Assert.Null(session.Run(() => session.User.ShopNetwork.BuyItem(1, 1, _ => isDone = true)));
         Assert.Equal((false, 0, 2), (isDone, session.User.Player.Coin, requests));
@@ -67,7 +67,7 @@ public class RequestTests
         var requests = 0;
         using var session = new Session((_, _) => ++requests == 1 ? new Answer("") : """{"error": 0, "data": {}}""");
         var shop = session.User.ShopNetwork;
-        session.User.NetworkManager.Patience = 0.5;
+        session.User.NetworkManager.ResponseTimeout = 0.5;
         Assert.Equal([null, null], session.Run(() => Task.WhenAll(shop.BuyItem(1, 1), shop.BuyItem(1, 1))));
         Assert.NotNull(session.Run(() => shop.BuyItem(1, 1)));
         Assert.Equal(2, requests);
@@ -87,7 +87,7 @@ public class RequestTests
         try
         {
             Settings.Set("DeviceID", "a\r\nb");
-            session.User.NetworkManager.Patience = 2;
+            session.User.NetworkManager.ResponseTimeout = 2;
             Assert.DoesNotContain(null, session.Run(() => Task.WhenAll(Enumerable.Range(0, 6).Select(_ => session.User.ShopNetwork.BuyItem(1, 1)))));
         }
         finally
@@ -126,7 +126,7 @@ public class RequestTests
         var (screen, tries) = (new SceneObject("Screen").Add<Group>(), 0);
         world.Run(async () =>
         {
-            var request = Patiently.Ask(screen, _ =>
+            var request = BackgroundRequest.Retry(screen, _ =>
             {
                 tries++;
                 return Task.FromResult(false);

@@ -62,9 +62,9 @@ public sealed class PortraitTests : IDisposable
         SceneObject? template = null;
         world.Run(async () => template = await SpineTools.GetSpinePrefab("luo-hanting_full"));
         var face = template!.Copy().Add<PortraitExpression>();
-        face.SetMood("joy", toRight: false, atOnce: true);
+        face.SetMood("joy", toRight: false, isImmediate: true);
         Assert.True(IsChanged());
-        face.SetMood("", toRight: false, atOnce: false);
+        face.SetMood("", toRight: false, isImmediate: false);
         face.Object.ActiveSelf = false;
         face.Object.ActiveSelf = true;
         Assert.False(IsChanged());
@@ -89,7 +89,7 @@ public sealed class PortraitTests : IDisposable
 
         bool Holds(string mood)
         {
-            face.SetMood(mood, toRight: false, atOnce: true);
+            face.SetMood(mood, toRight: false, isImmediate: true);
             return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, CurrentLook: null };
         }
     }

@@ -9,7 +9,7 @@ public class ChangedContentTests
     {
         await MainScreen.Enter(game);
         var (root, before, cameFrom) = (GameManager.GetInstance()!, MainManager.GetInstance(), GameManager.GetInstance()!.m_prevScene);
-        Assert.True(await root.TakeUpContent());
+        Assert.True(await root.ReloadContent());
         await game.Until(() => MainManager.GetInstance() is { IsInitDone: true } now && now != before);
         Assert.Equal(("MainScene", cameFrom), (root.m_nowScene, root.m_prevScene));
     });

@@ -16,7 +16,7 @@ public sealed class StorePurchaseTests
     {
         await MainScreen.Enter(game);
         var (before, thanks) = (User.Player.Crystal_Total, new List<string>());
-        (Store.Answer, Store.Seconds) = (StoreAnswer.DeliverTwice, 0.2f);
+        (Store.Answer, Store.PaymentSeconds) = (StoreAnswer.DeliverTwice, 0.2f);
         var purchases = new[] { "first", "second" }.Select(name => GameManager.IAPController!.DoPurchasing(Product, () => thanks.Add(name))).ToList();
         var outcomes = await Task.WhenAll(purchases);
         Assert.Equal([true, false], outcomes);
@@ -71,13 +71,13 @@ public sealed class StorePurchaseTests
     {
         await MainScreen.Enter(game);
         var before = User.Player.Crystal_Total;
-        Store.Seconds = 0.5f;
+        Store.PaymentSeconds = 0.5f;
         var purchase = GameManager.IAPController!.DoPurchasing(Product);
         await game.Frames(10);
         await game.StopServer();
         Assert.False(await purchase);
         await game.Until(() => game.Text(Content)?.StartsWith("付款已經完成") == true);
-        Assert.False(LoadUI.IsWanted);
+        Assert.False(LoadUI.IsNeeded);
 
         await game.StartServer();
         await game.Tap(Confirm);
@@ -117,7 +117,7 @@ public sealed class StorePurchaseTests
         (bridge.ProductName, bridge.AuthCode) = (Product, (await User.ShopNetwork.MyCardGetAuthCode(Product, false))!.AuthCode);
         service.Result = null;
         bridge.StartPay();
-        Assert.StartsWith("Notification: ", service.Shown);
+        Assert.StartsWith("Notification: ", service.LastDialog);
         service.Result = new SDKResult { ReturnCode = "1" };
         bridge.StartPay();
         await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");

@@ -32,10 +32,10 @@ public sealed class StageRulesTests
         foreach (var row in rows) stages[row.ID] = new Stage { PresetID = row.ID, Achievements = [true, true, true] };
         var (row0, record) = (rows[0], stages[rows[0].ID]);
         record.PassTimes = (byte)row0.passTimeLimited;
-        Assert.False(StageRules.CheckPassTimeLimited(row0, record, extra: 0));
-        Assert.True(StageRules.CheckPassTimeLimited(row0, record, extra: 1));
+        Assert.False(StageRules.CheckPassTimeLimited(row0, record, extraPasses: 0));
+        Assert.True(StageRules.CheckPassTimeLimited(row0, record, extraPasses: 1));
         record.PassTimes = 0;
-        Assert.True(StageRules.CheckPassTimeLimited(row0, record, extra: 0));
+        Assert.True(StageRules.CheckPassTimeLimited(row0, record, extraPasses: 0));
         Assert.Equal(row0.passTimeLimited > 0, StageRules.CheckisShowTips(map.ID, countsExtra: false));
     });
 }

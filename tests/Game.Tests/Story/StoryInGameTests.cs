@@ -55,11 +55,11 @@ public class StoryInGameTests
         stories.PlotDict[5002].IsFinished = stories.PlotDict[5003].IsFinished = false;
         User.StageNetwork.StageDict[108] = new Networking.Stage { PresetID = 108 };
         StageTools.SaveLastEnteredStageId(116);
-        await FirstMeeting.TellNext();
+        await FirstMeeting.PlayNext();
         Assert.False(user.IsTalking);
 
         StageTools.SaveLastEnteredStageId(109);
-        await FirstMeeting.TellNext();
+        await FirstMeeting.PlayNext();
         await game.Until(() => game.Text("TitleCard/Title") == "熟悉環境");
         while (user.IsTalking)
         {

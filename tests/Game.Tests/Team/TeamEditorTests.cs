@@ -108,7 +108,7 @@ public sealed class TeamEditorTests
         await Enter(game);
         var spare = Spare;
         Teams.teamList[0][0] = spare;
-        Assert.True(await UnsavedChanges.Settle());
+        Assert.True(await UnsavedChanges.SaveOrAsk());
         Loop.ShutDown();
         await game.Start();
         await game.Tap("m_loginButton");

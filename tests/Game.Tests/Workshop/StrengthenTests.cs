@@ -77,7 +77,7 @@ public sealed class StrengthenTests
         await game.Tap("Target/Strengthen");
         using (var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL), NetworkManager.DeviceID))
             await device.Ask<AccessoryStrengthenRes>("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = worn, IDs = chosen });
-        User.NetworkManager.Patience = 0;
+        User.NetworkManager.ResponseTimeout = 0;
         await game.Tap(Confirm);
         await game.Tap(Yes);
         await game.Until(static () => GameManager.GetInstance() is { m_nowScene: "LoginScene", m_hasInit: true });

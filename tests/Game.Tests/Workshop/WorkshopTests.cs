@@ -142,7 +142,7 @@ public sealed class WorkshopTests
             await game.Tap(Yes);
             await game.Until(() => game.Text("dialogUI/Box/contentText") == reason);
             await game.Tap("dialogUI/Box/Buttons/button1");
-            await game.Until(static () => Scenes.FindObject("Question") is null && !LoadUI.IsWanted);
+            await game.Until(static () => Scenes.FindObject("Question") is null && !LoadUI.IsNeeded);
             Assert.Equal(before, PlayerTests.Describe());
         }
     });
@@ -195,7 +195,7 @@ public sealed class WorkshopTests
         var before = Tickets;
         using (var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL), NetworkManager.DeviceID))
             await device.Ask<NewForgingMsg>("workshop/newforging", new ForgingType { typeID = 2, gachaType = (int)eClickGachaType.eTicketTen });
-        User.NetworkManager.Patience = 0;
+        User.NetworkManager.ResponseTimeout = 0;
         await game.Tap("Ways/TenTicket");
         await game.Tap(Yes);
         await game.Tap("dialogUI/Box/Buttons/button1");
@@ -250,6 +250,6 @@ public sealed class WorkshopTests
     static async Task Open(GameClient game)
     {
         await game.Tap("FunctionButtons/Buttons/Workshop");
-        await game.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null && Scenes.FindObject("Ways/TenTicket") is not null && !LoadUI.IsWanted);
+        await game.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null && Scenes.FindObject("Ways/TenTicket") is not null && !LoadUI.IsNeeded);
     }
 }

@@ -17,6 +17,13 @@ public static class SaveSystem
     {
         if (edited.CurrentBaseAM is not { } record) return false;
         if (newKey is null && await edited.IsOutdated() && !await Questions.Ask("檔案改過了", Outdated, "蓋過去", "取消", losesWork: true)) return false;
+        // Another tool can have deleted the skin of a weapon after the author selected it here.
+        var weapons = WeaponFolder.FindAll();
+        if (((string[])["left", "right"]).Select(edited.Said.GetValueOrDefault).FirstOrDefault(weapon => !string.IsNullOrEmpty(weapon) && !weapons.Contains(weapon)) is { } missing)
+        {
+            await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
+            return false;
+        }
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);

@@ -91,7 +91,7 @@ public sealed partial class GMCommand
     static bool TakeLeave()
     {
         if (User?.AccountNetwork.Account is null || GameManager.GetInstance()!.m_nowScene is "" or "LoginScene") return false;
-        TalkSingletonManager.Instance?.DropPlot();
+        TalkSingletonManager.Instance?.AbortPlot();
         return true;
     }
 

@@ -20,13 +20,17 @@ public sealed class Dropdown : PressControl
     /// <summary>Template for the rows, somewhere in the list. Each row is a toggle, and the one under the pointer is on.</summary>
     [Authored] public Toggle Row { get; set; } = null!;
 
-    /// <summary>All options. The selected index stays the same, or becomes the last one if there are fewer options now.</summary>
+    /// <summary>
+    /// All options. The selected index stays the same, or becomes the last one if there are fewer options now. An open list closes, because its rows no longer
+    /// match.
+    /// </summary>
     [Authored(Optional = true)]
     public string[] Options
     {
         get => options;
         set
         {
+            if (!options.AsSpan().SequenceEqual(value)) Close();
             options = value;
             SetQuietly(this.value);
         }

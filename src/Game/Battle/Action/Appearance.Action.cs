@@ -86,7 +86,7 @@ public sealed partial class Appearance
     public void ReleaseModel()
     {
         hurt?.Stop();
-        Overhead.OrNull()?.Destroy();
+        HealthBar.OrNull()?.Destroy();
         if (model is null) return;
         model.phantom.OrNull()?.Destroy();
         model.CharacterGameObject.Destroy();

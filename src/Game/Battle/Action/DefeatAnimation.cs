@@ -20,7 +20,7 @@ static class DefeatAnimation
     public static void Play(Character unit)
     {
         if (unit.model is null) return;
-        unit.Appearance.Overhead.OrNull()?.ActiveSelf = false;
+        unit.Appearance.HealthBar.OrNull()?.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
         // Make the unit opaque again. The camera may have faded it, and no longer updates defeated units.
         unit.model.IsFaded = false;

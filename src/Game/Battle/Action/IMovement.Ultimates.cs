@@ -43,7 +43,7 @@ public abstract partial class IMovement
     public Vector3 FindUltimatePosition(Vector3 ahead)
     {
         const float far = 4, beside = 0.1f, before = 2.5f;
-        var (target, nearer) = (firstClickEnemy, Owner.Appearance.Passes ? before : beside);
+        var (target, nearer) = (firstClickEnemy, Owner.Appearance.RunsPastTarget ? before : beside);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(ModelPosition - target.Position, aside) < 0) aside = -aside;
         Vector3[] directions = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
@@ -66,7 +66,7 @@ public abstract partial class IMovement
         // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
         const float past = 30;
         ModelPosition = strikePosition;
-        Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.Passes
+        Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.RunsPastTarget
             ? Vector3.Transform(TowardCamera, Angles.AroundAxis(Vector3.UnitY, past))
             : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));

@@ -22,7 +22,7 @@ public sealed partial class GameManager
             => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(() =>
             {
                 ButtonFunctionTools.ShowMap(0);
-                if (victory) FirstMeeting.TellNext().Forget();
+                if (victory) FirstMeeting.PlayNext().Forget();
             }));
     }
 
@@ -70,7 +70,7 @@ public sealed partial class GameManager
     /// </summary>
     public async Task SaveAiStrategy()
     {
-        await userNetwork.TeamNetwork.SendModifyTeam(refused: static _ => true);
+        await userNetwork.TeamNetwork.SendModifyTeam(handleError: static _ => true);
         userNetwork.UserNetworkEvent.TeamUpdate.Notify().Forget();
         Settings.Flush();
     }

@@ -33,11 +33,11 @@ public sealed partial class StageNetwork
         var level = userNetwork.Player.Level;
         BattleFinishedRes? result = null;
         var (isLost, isForgotten, isRepeated) = (false, false, false);
-        await SystemUI.Insist(async () =>
+        await SystemUI.RunWithRetry(async () =>
         {
             await Send(canLogInAgain: true);
             // The server no longer knows this login, for example after a restart. Log in again and repeat the report.
-            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(canLogInAgain: false);
+            if (isForgotten && await userNetwork.Login(handleError: IsLost)) await Send(canLogInAgain: false);
             return !isLost;
         }, ReportFault);
         return result;
@@ -45,7 +45,7 @@ public sealed partial class StageNetwork
         async Task Send(bool canLogInAgain)
         {
             (isLost, isForgotten) = (false, false);
-            result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
+            result = await Request<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
             {
                 isForgotten = canLogInAgain && error == SBErrorCode.Unauthorized;
                 return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && ShowAlreadyReported();
@@ -60,7 +60,7 @@ public sealed partial class StageNetwork
             if (reply.Victory) Win(reply, level);
             else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
             UpdateStageDict(reply.StageList);
-            userNetwork.IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
+            userNetwork.IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true);
             action?.Invoke(reply, GetTutorialStep(reply.Victory));
         }
     }
@@ -82,7 +82,7 @@ public sealed partial class StageNetwork
         return () =>
         {
             // Leave this battle first, because the tutorial may start the next battle at once.
-            lessons.LeaveBattle();
+            lessons.RemoveBattleCallbacks();
             goOn(victory);
         };
     }

@@ -13,7 +13,7 @@ public sealed partial class Appearance
     public HpObject? hpObject
     {
         get;
-        set => (field, Overhead) = (value, value.OrNull()?.Object);
+        set => (field, HealthBar) = (value, value.OrNull()?.Object);
     }
 
     /// <summary>Square of the unit in the turn order; null until the battle has created it.</summary>

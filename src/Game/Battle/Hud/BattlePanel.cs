@@ -32,7 +32,7 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Returns the position on the canvas above a unit's head and health bar. Returns null if the unit is outside of the screen.</summary>
     public Vector2? GetPositionOverHead(Character unit)
     {
-        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(ViewCamera.Transform.Forward, head - ViewCamera.Transform.Position) <= 0)
+        if (!unit.Appearance.HasModel || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(ViewCamera.Transform.Forward, head - ViewCamera.Transform.Position) <= 0)
             return null;
         var (position, room) = (ToCanvas(head), canvas!.Rect.Size / 2);
         if (MathF.Abs(position.X) > room.X || MathF.Abs(position.Y) > room.Y) return null;

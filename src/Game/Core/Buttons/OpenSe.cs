@@ -10,14 +10,14 @@ public sealed class OpenSe : Component
     protected override void OnEnabled()
     {
         isDue = true;
-        PlayWhenSeen();
+        PlayWhenVisible();
     }
 
-    protected override void OnUpdate() => PlayWhenSeen();
+    protected override void OnUpdate() => PlayWhenVisible();
 
     protected override void OnDisabled() => isDue = false;
 
-    void PlayWhenSeen()
+    void PlayWhenVisible()
     {
         if (!isDue || LoadUI.HidesScreen) return;
         isDue = false;

@@ -5,23 +5,23 @@ namespace Kelto;
 /// </summary>
 public sealed class RepeatPress : Component, IPointerDown, IPointerUp
 {
-    const float SlowWait = 0.5f, QuickWait = 0.1f, FastWait = 0.03f, SecondsUntilQuick = 1, SecondsUntilFast = 4;
+    const float SlowInterval = 0.5f, QuickInterval = 0.1f, FastInterval = 0.03f, SecondsUntilQuick = 1, SecondsUntilFast = 4;
 
     PointerEvent? press;
-    float held, untilNext;
+    float heldSeconds, secondsUntilNext;
 
-    float WaitNow => held < SecondsUntilQuick ? SlowWait : held < SecondsUntilFast ? QuickWait : FastWait;
+    float CurrentInterval => heldSeconds < SecondsUntilQuick ? SlowInterval : heldSeconds < SecondsUntilFast ? QuickInterval : FastInterval;
 
-    public void OnPointerDown(PointerEvent pointer) => (press, held, untilNext) = (pointer, 0, SlowWait);
+    public void OnPointerDown(PointerEvent pointer) => (press, heldSeconds, secondsUntilNext) = (pointer, 0, SlowInterval);
 
     public void OnPointerUp(PointerEvent pointer) => press = null;
 
     protected override void OnUpdate()
     {
         if (press is null) return;
-        held += Clock.UnscaledDelta;
-        untilNext -= Clock.UnscaledDelta;
-        for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += WaitNow)
+        heldSeconds += Clock.UnscaledDelta;
+        secondsUntilNext -= Clock.UnscaledDelta;
+        for (var button = Get<Button>()!; secondsUntilNext <= 0 && button.Interactable; secondsUntilNext += CurrentInterval)
         {
             press.IsHandled = true;
             button.Click();

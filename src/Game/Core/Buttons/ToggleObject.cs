@@ -17,5 +17,5 @@ public sealed class ToggleObject : Component
 
     public void SetIconColors(Color i_bgColor, Color i_textColor) => (bg.Color, text.Color) = (i_bgColor, i_textColor);
 
-    public void SetIconImage(bool Gray0White1) => bg.Sprite = Gray0White1 ? whiteImage : grayImage;
+    public void SetIconImage(bool isWhite) => bg.Sprite = isWhite ? whiteImage : grayImage;
 }

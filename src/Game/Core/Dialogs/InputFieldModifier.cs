@@ -15,7 +15,7 @@ public sealed class InputFieldModifier : Component
     public void Init(int i_textCountLimit)
     {
         m_editButton.Clicked = ActivateEditing;
-        m_inputField.Changed = value => InputFieldUI.KeepLimit(m_inputField, i_textCountLimit, value);
+        m_inputField.Changed = value => InputFieldUI.EnforceLimit(m_inputField, i_textCountLimit, value);
         m_inputField.Ended = value => EndEditing(value).Forget();
     }
 

@@ -9,31 +9,31 @@ public sealed class InputFieldUI : Component
 
     InputRequest request = new("", 0, null);
 
-    public void Open(InputRequest wanted)
+    public void Open(InputRequest newRequest)
     {
-        request = wanted;
+        request = newRequest;
         Object.ActiveSelf = true;
-        Show(m_titleText, wanted.Title);
-        Show(m_tipText, wanted.Tip);
-        Show(m_labelText, wanted.Label);
-        m_okButton.Show(PublicButton.Next(wanted.Ok != "" ? wanted.Ok : Tools.GetSystemText(SystemText.YES), Accept), close: null);
-        var cancel = wanted.Cancel != "" ? wanted.Cancel : Tools.GetSystemText(SystemText.NO);
-        m_cancelBtn.Show(wanted.CanCancel ? PublicButton.Other(cancel, wanted.Cancelled) : null, Close);
+        Show(m_titleText, newRequest.Title);
+        Show(m_tipText, newRequest.Tip);
+        Show(m_labelText, newRequest.Label);
+        m_okButton.Show(PublicButton.Next(newRequest.Ok != "" ? newRequest.Ok : Tools.GetSystemText(SystemText.YES), Accept), close: null);
+        var cancel = newRequest.Cancel != "" ? newRequest.Cancel : Tools.GetSystemText(SystemText.NO);
+        m_cancelBtn.Show(newRequest.CanCancel ? PublicButton.Other(cancel, newRequest.Cancelled) : null, Close);
 
-        m_inputField.Hint!.Value = wanted.Hint;
-        m_inputField.SetQuietly(wanted.Text);
-        m_inputField.Changed = text => KeepLimit(m_inputField, wanted.Limit, text);
+        m_inputField.Hint!.Value = newRequest.Hint;
+        m_inputField.SetQuietly(newRequest.Text);
+        m_inputField.Changed = text => EnforceLimit(m_inputField, newRequest.Limit, text);
         m_inputField.Submitted = Accept;
         m_inputField.Focus();
 
-        void Accept() => StringCheck(text => wanted.Done?.Invoke(text));
+        void Accept() => StringCheck(text => newRequest.Done?.Invoke(text));
     }
 
     public void Close() => Object.ActiveSelf = false;
 
     /// <summary>Cuts the typed text to its maximum length, and tells the player about the limit.</summary>
     /// <param name="limit">Maximum length of the text, see <see cref="SystemTools.CutTextToLength"/>.</param>
-    public static void KeepLimit(InputField field, int limit, string text)
+    public static void EnforceLimit(InputField field, int limit, string text)
     {
         var kept = SystemTools.CutTextToLength(limit, text);
         field.SetQuietly(kept);

@@ -42,7 +42,7 @@ public sealed partial class SystemUI : Component
         => OpenDialog2Button(i_title, i_content, PublicButton.Next("", i_onConfirm), PublicButton.Other("", i_onCancel));
 
     public void OpenDialog2Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry1, PublicButton.ButtonEntry? i_entry2)
-        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), Named(i_entry2 ?? PublicButton.Other(""), SystemText.NO));
+        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), WithDefaultCaption(i_entry2 ?? PublicButton.Other(""), SystemText.NO));
 
     /// <summary>Opens a dialog with up to three buttons. If the second or third entry is null, its button is hidden.</summary>
     public void OpenDialog3Button(string i_title, string i_content,
@@ -64,14 +64,14 @@ public sealed partial class SystemUI : Component
         => OpenDialogMini(i_content, PublicButton.Other("", i_onClick));
 
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
-        => dialogUI_mini.Open(i_content, Named(i_entry ?? PublicButton.Other(""), SystemText.Close));
+        => dialogUI_mini.Open(i_content, WithDefaultCaption(i_entry ?? PublicButton.Other(""), SystemText.Close));
 
     /// <summary>Opens a dialog in which the player enters a short text.</summary>
     public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
 
     /// <summary>Does work that the game needs to continue. After each failure, a dialog lets the player try again or quit.</summary>
     /// <param name="i_showsCause">Adds the first line of the exception message to the dialog.</param>
-    public static async Task Insist(Func<Task> work, string i_fault, bool i_showsCause = false)
+    public static async Task RunWithRetry(Func<Task> work, string i_fault, bool i_showsCause = false)
     {
         while (true)
         {
@@ -96,12 +96,12 @@ public sealed partial class SystemUI : Component
     /// </summary>
     /// <param name="request">Returns false after a failure.</param>
     /// <param name="i_fault">Text of the dialog. It says what the player loses by quitting.</param>
-    public static async Task Insist(Func<Task<bool>> request, string i_fault)
+    public static async Task RunWithRetry(Func<Task<bool>> request, string i_fault)
     {
         while (!await request())
         {
             // While the game closes, another dialog already asks about unsaved changes.
-            if (LoadUI.IsWanted && !UnsavedChanges.AsksAboutFailures) await OfferRetry(i_fault, Loop.Quit);
+            if (LoadUI.IsNeeded && !UnsavedChanges.AsksAboutFailures) await OfferRetry(i_fault, Loop.Quit);
             else await MainThread.Delay(1);
         }
     }
@@ -125,15 +125,15 @@ public sealed partial class SystemUI : Component
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
         dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
-        // Wait until no dialog is open. Another question may have replaced this one, which then never gets an answer.
+        // Wait until the player has answered. If another dialog has replaced this one, wait until that one is closed, and then try again.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");
     }
 
     static PublicButton.ButtonEntry OrConfirm(PublicButton.ButtonEntry? entry)
-        => Named(entry ?? PublicButton.Next(""), SystemText.YES);
+        => WithDefaultCaption(entry ?? PublicButton.Next(""), SystemText.YES);
 
-    static PublicButton.ButtonEntry Named(PublicButton.ButtonEntry entry, SystemText caption)
+    static PublicButton.ButtonEntry WithDefaultCaption(PublicButton.ButtonEntry entry, SystemText caption)
     {
         if (entry.text == "") entry.text = Tools.GetSystemText(caption);
         return entry;

@@ -6,7 +6,7 @@ namespace Kelto;
 public sealed class SystemUIDialog : Component
 {
     /// <summary>Width of the dialog with up to two buttons, and with three buttons, in UI units.</summary>
-    const float Width = 792, BroadWidth = 1008;
+    const float Width = 792, WidthForThreeButtons = 1008;
 
     [Authored("Box")] public SceneObject box = null!;
     [Authored] public Text titleText = null!;
@@ -22,7 +22,7 @@ public sealed class SystemUIDialog : Component
         PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
     {
         reopen = () => Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
-        (titleText.Value, contentText.Value, box.Rect.Width) = (i_title, i_content, i_entry3 is null ? Width : BroadWidth);
+        (titleText.Value, contentText.Value, box.Rect.Width) = (i_title, i_content, i_entry3 is null ? Width : WidthForThreeButtons);
         Open();
         button1.Show(i_entry1, Close);
         button2.Show(i_entry2, Close);

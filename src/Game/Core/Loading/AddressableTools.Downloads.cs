@@ -63,8 +63,8 @@ public static partial class AddressableTools
     static async Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
     {
         var shown = 0f;
-        await SystemUI.Insist(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault, i_showsCause: true);
-        await SystemUI.Insist(async () =>
+        await SystemUI.RunWithRetry(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault, i_showsCause: true);
+        await SystemUI.RunWithRetry(async () =>
         {
             try
             {

@@ -19,7 +19,7 @@ public sealed class LoadUI : Component
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
     /// <summary>True while any work still needs a cover.</summary>
-    public static bool IsWanted => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
+    public static bool IsNeeded => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
 
     /// <summary>
     /// Covers the screen while the work runs. The cover closes when all work that needs it has ended or failed.
@@ -48,13 +48,13 @@ public sealed class LoadUI : Component
         return result;
     }
 
-    void Change(LoadUIType kind, int by)
+    void Change(LoadUIType type, int difference)
     {
-        var before = covers[(int)kind];
-        covers[(int)kind] += by;
-        if (before > 0 == covers[(int)kind] > 0) return;
-        if (kind == LoadUIType.Simple) loadingPanel_Simple.ActiveSelf = by > 0;
-        else if (kind == LoadUIType.Full && by > 0) loadingPanel_FullScreen.Open();
-        else if (kind == LoadUIType.Full) loadingPanel_FullScreen.Close();
+        var before = covers[(int)type];
+        covers[(int)type] += difference;
+        if (before > 0 == covers[(int)type] > 0) return;
+        if (type == LoadUIType.Simple) loadingPanel_Simple.ActiveSelf = difference > 0;
+        else if (type == LoadUIType.Full && difference > 0) loadingPanel_FullScreen.Open();
+        else if (type == LoadUIType.Full) loadingPanel_FullScreen.Close();
     }
 }

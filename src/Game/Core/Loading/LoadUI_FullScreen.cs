@@ -36,9 +36,9 @@ public sealed class LoadUI_FullScreen : Component
     }
 
     /// <summary>Shows the progress of the setup of a place, which follows the load of its scenes.</summary>
-    /// <param name="share">Progress of the setup, as a fraction (0 to 1).</param>
-    public static void ShowSetUp(float share)
-        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.ScenesShare, 1, share));
+    /// <param name="progress">Progress of the setup, as a fraction (0 to 1).</param>
+    public static void ShowSetUpProgress(float progress)
+        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.SceneLoadFraction, 1, progress));
 
     void SetBar(float value)
     {

@@ -93,27 +93,27 @@ public sealed class ButtonGroupHandler : Component
             button.Clicked -= select;
         }
 
-        public void Show(bool isActive) => Mix(isActive, 1);
+        public void Show(bool isActive) => ShowTransition(isActive, 1);
 
         public void Fade(bool isActive, float seconds)
         {
             imageTween?.Stop();
-            imageTween = Tweens.Value(0, 1, seconds, share => Mix(isActive, share)).For(button);
+            imageTween = Tweens.Value(0, 1, seconds, share => ShowTransition(isActive, share)).For(button);
         }
 
         /// <summary>
         /// Displays one step of the change between the active and the inactive look. First the new sprite fades in above the old one, then the old one fades
         /// out. This way, nothing behind the button becomes visible.
         /// </summary>
-        /// <param name="share">Progress of the change, as a fraction (0 to 1).</param>
-        void Mix(bool isActive, float share)
+        /// <param name="progress">Progress of the change, as a fraction (0 to 1).</param>
+        void ShowTransition(bool isActive, float progress)
         {
             var (from, to) = isActive ? (group.InactiveInfo, group.ActiveInfo) : (group.ActiveInfo, group.InactiveInfo);
-            var come = MathF.Min(2 * share, 1);
+            var come = MathF.Min(2 * progress, 1);
             if (group.spriteSwapType == SpriteSwapType.Replace)
             {
-                (image.Sprite, image.Alpha) = share < 1 ? (from.sprite, MathF.Min(2 - 2 * share, 1)) : (to.sprite, 1);
-                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, share < 1 ? come : 0);
+                (image.Sprite, image.Alpha) = progress < 1 ? (from.sprite, MathF.Min(2 - 2 * progress, 1)) : (to.sprite, 1);
+                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, progress < 1 ? come : 0);
             }
             else (tempChildImage.Sprite, tempChildImage.Alpha) = (group.ActiveInfo.sprite, isActive ? come : 1 - come);
             tempChildImage.Object.ActiveSelf = tempChildImage.Alpha > 0;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Kelto;
 
 /// <summary>
-/// Sprites and templates that many screens share, and those that features list with <see cref="AtHandAttribute"/>. They are loaded once.
+/// Sprites and templates that many screens share, and those that features list with <see cref="PreloadAttribute"/>. They are loaded once.
 /// After that, screens get them without waiting. The result is null if the asset is not loaded yet or does not exist.
 /// </summary>
 public sealed partial class GameUISystem : Component
@@ -19,21 +19,21 @@ public sealed partial class GameUISystem : Component
 
     readonly Dictionary<string, Sprite?> sprites = [];
     readonly Dictionary<string, SceneObject?> templates = [];
-    Task? everythingElse;
+    Task? remainingAssets;
 
     /// <summary>Loads the icons of elements and weapons, which the login needs.</summary>
     public Task InitSprite_Login()
         => LoadSprites([.. Enum.GetValues<FiveElements>().Select(KeyOf), .. Enum.GetValues<WeaponType>().Select(KeyOf)]);
 
     /// <summary>Loads all other sprites and templates, once. The tables of currencies and of experience types must be loaded before.</summary>
-    public Task InitSprite() => everythingElse ??= LoadEverythingElse();
+    public Task InitSprite() => remainingAssets ??= LoadRemainingAssets();
 
     /// <summary>Reloads all sprites and templates after the content has changed.</summary>
-    public Task Renew()
+    public Task Reload()
     {
         sprites.Clear();
         templates.Clear();
-        everythingElse = null;
+        remainingAssets = null;
         return Task.WhenAll(InitSprite_Login(), InitSprite());
     }
 
@@ -65,9 +65,9 @@ public sealed partial class GameUISystem : Component
 
     static string KeyOf(FiveElements element) => $"UI_0010_01_0{(element == FiveElements.Null ? 6 : (int)element)}";
 
-    Task LoadEverythingElse()
+    Task LoadRemainingAssets()
     {
-        var marked = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<AtHandAttribute>()?.Keys ?? []).ToList();
+        var marked = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<PreloadAttribute>()?.Keys ?? []).ToList();
         var (prefabs, pictures) = (marked.Where(static key => key.EndsWith(".prefab")), marked.Where(static key => !key.EndsWith(".prefab")));
         var currencies = CurrencyPreset.Instance.Datas.Select(static row => row.icon);
         var experience = ExpTypePreset.Instance.Datas.Select(static row => row.Icon);

@@ -14,11 +14,11 @@ public sealed class TipUI : Component
         (title.Value, m_tipText.Value) = (name, i_text);
         m_tipButton.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
-        StandBeside(m_tipBg, i_alignTarget);
+        PlaceBeside(m_tipBg, i_alignTarget);
     }
 
     /// <summary>Places a box below an element, but always inside the area of the box's parent.</summary>
-    public static void StandBeside(RectTransform box, RectTransform target)
+    public static void PlaceBeside(RectTransform box, RectTransform target)
     {
         Layouts.Update();
         var room = (RectTransform)box.Parent!;

@@ -17,8 +17,8 @@ sealed class CompanionWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
-        ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
-        ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
+        ["dorm-life"] = static visitor => SavePictures(visitor, seconds: 300, interval: 5),
+        ["dorm-steps"] = static visitor => SavePictures(visitor, seconds: 40, interval: 0.5f),
         ["dorm-use"] = static visitor => SaveActivities(visitor, ""),
     };
 
@@ -52,7 +52,7 @@ sealed class CompanionWalks : RoomWalks
         await MainThread.Delay(1.5);
     }
 
-    static async Task SaveActivitiesInRoom(Visitor visitor, string name, string wanted)
+    static async Task SaveActivitiesInRoom(Visitor visitor, string name, string onlyMovement)
     {
         var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
         Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
@@ -66,7 +66,7 @@ sealed class CompanionWalks : RoomWalks
             .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
-            if (wanted != "" && movement != wanted) continue;
+            if (onlyMovement != "" && movement != onlyMovement) continue;
             var character = characters[number % characters.Count];
             var place = point.Transform;
             character.Object.ActiveSelf = true;
@@ -92,16 +92,16 @@ sealed class CompanionWalks : RoomWalks
 
     /// <summary>Saves pictures of the room at regular intervals.</summary>
     /// <param name="seconds">Total duration.</param>
-    /// <param name="every">Time between two pictures, in seconds.</param>
-    static async Task Film(Visitor visitor, float seconds, float every)
+    /// <param name="interval">Time between two pictures, in seconds.</param>
+    static async Task SavePictures(Visitor visitor, float seconds, float interval)
     {
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-life";
         Directory.CreateDirectory(folder);
-        for (var moment = 0; moment * every < seconds; moment++)
+        for (var moment = 0; moment * interval < seconds; moment++)
         {
             visitor.SavePicture($"{folder}/{moment:000}.png");
-            await MainThread.Delay(every);
+            await MainThread.Delay(interval);
         }
     }
 }

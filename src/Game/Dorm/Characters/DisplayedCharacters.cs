@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// </summary>
 public sealed class DisplayedCharacters : Component, IPointerClick
 {
-    const int Places = 5;
+    const int SlotCount = 5;
 
     [Authored] public RawImage picture = null!;
 
@@ -18,7 +18,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
     {
         var cards = Core.GetSystem<DormCharacterModelSystem>()!.curDisplayedCharacterList;
         if (picture.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is not { } point) return;
-        var place = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * Places);
+        var place = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * SlotCount);
         if (cards.ElementAtOrDefault(place) is { } card) Clicked?.Invoke(card.CharacterFlowID);
     }
 

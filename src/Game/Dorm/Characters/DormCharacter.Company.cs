@@ -54,7 +54,7 @@ public sealed partial class DormCharacter
 
     /// <summary>Plays a gesture during a conversation, if the character is standing without another animation.</summary>
     /// <param name="movement">"Tell" or "Laugh".</param>
-    public void Gesture(string movement)
+    public void PlayGesture(string movement)
     {
         if (IsPlayingAnimation("Idle") && !IsMoving) PlayAnimation(movement, playForce: true);
     }
@@ -130,7 +130,7 @@ public sealed partial class DormCharacter
 
     void FollowHead() => UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * BubbleHeight;
 
-    DormCharacter? FindNear(float distance, Predicate<DormCharacter> fits)
-        => Core.GetSystem<InteractSystem>()!.GetOthers(this).FindAll(other => Vector3.Distance(other.Transform.Position, Transform.Position) < distance && fits(other))
+    DormCharacter? FindNear(float distance, Predicate<DormCharacter> condition)
+        => Core.GetSystem<InteractSystem>()!.GetOthers(this).FindAll(other => Vector3.Distance(other.Transform.Position, Transform.Position) < distance && condition(other))
             .MinBy(other => Vector3.DistanceSquared(other.Transform.Position, Transform.Position));
 }

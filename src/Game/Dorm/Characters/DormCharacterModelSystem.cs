@@ -81,37 +81,37 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         foreach (var character in remaining) PlaceStanding(character, places);
     }
 
-    static bool PlaceAtFurniture(DormCharacter character, List<Vector3> places)
+    static bool PlaceAtFurniture(DormCharacter character, List<Vector3> positions)
     {
         if (character.IsDead) return false;
         character.Object.ActiveSelf = true;
-        character.SetTransform(places[Chance.Between(0, places.Count)], -Vector3.UnitZ);
+        character.SetTransform(positions[Chance.Between(0, positions.Count)], -Vector3.UnitZ);
         character.AIData.usesFreeFurnitureOnly = true;
         character.Object.ActiveSelf = character.ChangeAIState(DormAIStateID.Interact);
         character.AIData.usesFreeFurnitureOnly = false;
         if (character.CurrentAIState is not AIInteractState use) return false;
         use.ArriveAtOnce();
-        if (Chance.Between(0, 2) == 0) use.Welcome();
+        if (Chance.Between(0, 2) == 0) use.GreetPlayer();
         LookAtPlayer(character);
         return true;
     }
 
     /// <summary>Places a standing character, which looks roughly toward the camera.</summary>
-    void PlaceStanding(DormCharacter character, List<Vector3> places)
+    void PlaceStanding(DormCharacter character, List<Vector3> positions)
     {
         var room = Core.GetSystem<InteractSystem>()!;
         var others = curCharacterList.FindAll(static other => other.IsRunning);
-        var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= MinDistance));
+        var free = positions.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= MinDistance));
         if (free.Count == 0) return;
         var visible = free.FindAll(place => InteractSystem.IsClearlyVisible(place) && !room.HidesFurniture(place));
         if (visible.Count == 0) visible = free;
         var best = Enumerable.Range(0, Candidates).Select(_ => visible[Chance.Between(0, visible.Count)])
             .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.GetViewX(other.CharacterHead.Position) - InteractSystem.GetViewX(place)))
-                .DefaultIfEmpty().Min() - place.Z * InteractSystem.ValueOfCloseness);
+                .DefaultIfEmpty().Min() - place.Z * InteractSystem.ClosenessWeight);
         character.Object.ActiveSelf = true;
         character.SetTransform(best, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         if (character.IsDead) return;
-        ((AIIdleState)character.CurrentAIState).Welcome();
+        ((AIIdleState)character.CurrentAIState).GreetPlayer();
         LookAtPlayer(character);
     }
 

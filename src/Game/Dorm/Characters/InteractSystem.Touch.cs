@@ -59,9 +59,9 @@ public sealed partial class InteractSystem : IUpdatable
     public InteractableFurniture? GetSelectedFurniture(Vector3 pos) => floorGrid.GetObjOnGrid(GetGridPosition(pos))?.Get<InteractableFurniture>();
 
     /// <summary>Highlights the cell and the seat on which the character would be dropped.</summary>
-    public void ShowGroundGrid(Vector3 pos, InteractableFurniture? seat, bool fits)
+    public void ShowGroundGrid(Vector3 pos, InteractableFurniture? seat, bool canDrop)
     {
-        floorGrid.DeployPreview(GetGridPosition(pos), new Cell(1, 1), fits ? FitStatus.Fits : FitStatus.Overlaps, SBDragMode: true);
+        floorGrid.DeployPreview(GetGridPosition(pos), new Cell(1, 1), canDrop ? FitStatus.Fits : FitStatus.Overlaps, SBDragMode: true);
         (dormOutline.targetObj, dormOutline.Fits) = (seat.OrNull()?.Object, true);
     }
 

@@ -27,13 +27,13 @@ public sealed partial class InteractSystem : IGameSystem
     /// Weight of the closeness to the camera when the game selects a position for a character. One world unit closer to the camera counts as much as this many
     /// world units of sideways distance from other characters.
     /// </summary>
-    public const float ValueOfCloseness = 0.2f;
+    public const float ClosenessWeight = 0.2f;
 
     /// <summary>
     /// Disadvantage of a position for each character that the path to it passes. It counts as much as this many world units of sideways distance from other
     /// characters.
     /// </summary>
-    const float CostOfPassing = 1.5f;
+    const float PassingCost = 1.5f;
 
     /// <summary>Distance between the camera and the middle of the room, in world units.</summary>
     const float ViewDistance = 14.5f;
@@ -72,22 +72,22 @@ public sealed partial class InteractSystem : IGameSystem
     public List<DormCharacter> GetOthers(DormCharacter character) => [.. Present.Where(other => other != character)];
 
     /// <summary>Returns true if there is neither furniture nor another character at a position.</summary>
-    public bool IsFreeFor(DormCharacter character, Vector3 place)
-        => Paths.IsFree(place) && GetOthers(character).TrueForAll(other => Tools.GetDistanceHorizon(other.Transform.Position, place) > PathFindingSystem.MinDistance);
+    public bool IsFreeFor(DormCharacter character, Vector3 position)
+        => Paths.IsFree(position) && GetOthers(character).TrueForAll(other => Tools.GetDistanceHorizon(other.Transform.Position, position) > PathFindingSystem.MinDistance);
 
     /// <summary>Returns true if furniture leaves the character no space for a walk.</summary>
     public bool IsTrapped(DormCharacter character)
         => Paths.GetReachablePositions(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
     /// <summary>Returns true if another character would hide this one at a position, or would be hidden by it.</summary>
-    /// <param name="mindsIdle">False to ignore characters that are not using furniture, because they will soon move on.</param>
-    public bool WouldHide(DormCharacter character, Vector3 place, bool mindsIdle = true)
-        => GetOthers(character).Exists(other => (mindsIdle || FindSeat(other).Furniture is not null) && GetSidewaysDistance(other, place) < HidingDistance);
+    /// <param name="includesIdle">False to ignore characters that are not using furniture, because they will soon move on.</param>
+    public bool WouldHide(DormCharacter character, Vector3 position, bool includesIdle = true)
+        => GetOthers(character).Exists(other => (includesIdle || FindSeat(other).Furniture is not null) && GetSidewaysDistance(other, position) < HidingDistance);
 
     /// <summary>Returns how many characters this one would pass on its way, in front of them or behind them from the player's view.</summary>
-    public int CountPassed(DormCharacter character, Vector3 place)
+    public int CountPassed(DormCharacter character, Vector3 position)
     {
-        var (from, to) = (GetViewX(character.Transform.Position), GetViewX(place));
+        var (from, to) = (GetViewX(character.Transform.Position), GetViewX(position));
         return GetOthers(character).Count(other => GetViewX(other.CurrentAIState.Goal) is var at && at > MathF.Min(from, to) && at < MathF.Max(from, to));
     }
 
@@ -101,7 +101,7 @@ public sealed partial class InteractSystem : IGameSystem
             && Room(place) > PathFindingSystem.MinDistance && IsClearlyVisible(place));
         if (places.Count == 0) return null;
         var candidates = Enumerable.Range(0, Candidates).Select(_ => places[Chance.Between(0, places.Count)]);
-        return candidates.MaxBy(place => Free(place) - place.Z * ValueOfCloseness - Away(place) - CountPassed(character, place) * CostOfPassing);
+        return candidates.MaxBy(place => Free(place) - place.Z * ClosenessWeight - Away(place) - CountPassed(character, place) * PassingCost);
 
         // Prefer not to walk away from the camera, because the player would only see the character's back.
         float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
@@ -111,21 +111,21 @@ public sealed partial class InteractSystem : IGameSystem
     }
 
     /// <summary>Returns true if a character at this position would hide a bed, usable furniture or an object on a table.</summary>
-    public bool HidesFurniture(Vector3 place)
+    public bool HidesFurniture(Vector3 characterPosition)
     {
         return interactableList.Exists(furniture => IsBehind(furniture.Transform.Position)
-            || furniture.InteractPointList.Exists(point => point.IsBed && GetSidewaysDistanceToSeat(point, place) < HidingDistance))
+            || furniture.InteractPointList.Exists(point => point.IsBed && GetSidewaysDistanceToSeat(point, characterPosition) < HidingDistance))
             || Core.GetSystem<PlacementSystem>()!.itemList.Exists(item => item.GridBelongTo is { IsWall: false } && item.Transform.Position is { Y: > MinTableHeight } position && IsBehind(position));
 
-        bool IsBehind(Vector3 position) => position.Z > place.Z && MathF.Abs(GetViewX(position) - GetViewX(place)) < HidingDistance;
+        bool IsBehind(Vector3 position) => position.Z > characterPosition.Z && MathF.Abs(GetViewX(position) - GetViewX(characterPosition)) < HidingDistance;
     }
 
     /// <summary>Returns true if a character at this position is clearly visible: neither furniture nor a button covers it.</summary>
-    public static bool IsClearlyVisible(Vector3 place) => MathF.Abs(place.X) < MaxVisibleX && place is not { X: > 2.4f, Z: < -0.8f } && !Paths.IsHidden(place);
+    public static bool IsClearlyVisible(Vector3 position) => MathF.Abs(position.X) < MaxVisibleX && position is not { X: > 2.4f, Z: < -0.8f } && !Paths.IsHidden(position);
 
-    /// <summary>Returns the nearest free position. If there is none, it returns <paramref name="wanted"/> on the floor.</summary>
-    public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
-        => Paths.GetReachablePositions(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
+    /// <summary>Returns the nearest free position. If there is none, it returns <paramref name="position"/> on the floor.</summary>
+    public Vector3 GetNearestPosition(DormCharacter character, Vector3 position)
+        => Paths.GetReachablePositions(position).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(position with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, position));
 
     /// <summary>Returns true if no other character uses this furniture or is near it.</summary>
     public bool IsAloneAt(InteractableFurniture furniture, DormCharacter character)
@@ -138,20 +138,20 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>
     /// Returns the horizontal position at which the player sees a point, in world units at the middle of the room. Distant points are closer to the center.
     /// </summary>
-    public static float GetViewX(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);
+    public static float GetViewX(Vector3 position) => position.X * ViewDistance / (ViewDistance + position.Z);
 
     /// <summary>
     /// Returns the sideways distance between a position and a character, as the player sees it. If the character is walking, its destination counts. The result
     /// is negative in front of or behind a lying character.
     /// </summary>
-    float GetSidewaysDistance(DormCharacter character, Vector3 place)
+    float GetSidewaysDistance(DormCharacter character, Vector3 position)
     {
-        if (FindSeat(character) is not ({ } furniture, var index)) return MathF.Abs(GetViewX(character.CurrentAIState.Goal) - GetViewX(place));
-        return GetSidewaysDistanceToSeat(furniture.InteractPointList[index], place);
+        if (FindSeat(character) is not ({ } furniture, var index)) return MathF.Abs(GetViewX(character.CurrentAIState.Goal) - GetViewX(position));
+        return GetSidewaysDistanceToSeat(furniture.InteractPointList[index], position);
     }
 
-    static float GetSidewaysDistanceToSeat(InteractPoint seat, Vector3 place)
-        => MathF.Abs(GetViewX(seat.Transform.Position) - GetViewX(place)) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * LyingHalfLength : 0);
+    static float GetSidewaysDistanceToSeat(InteractPoint seat, Vector3 position)
+        => MathF.Abs(GetViewX(seat.Transform.Position) - GetViewX(position)) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * LyingHalfLength : 0);
 
     /// <summary>Returns the furniture that a character uses, and the index of its seat; null and -1 if it uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeat(DormCharacter character)

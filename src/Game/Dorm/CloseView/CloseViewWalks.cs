@@ -19,8 +19,8 @@ sealed class CloseViewWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
-        ["dorm-lift"] = static visitor => Lift(visitor, films: false),
-        ["dorm-carried"] = static visitor => Lift(visitor, films: true),
+        ["dorm-lift"] = static visitor => CarryCharacter(visitor, savesPictures: false),
+        ["dorm-carried"] = static visitor => CarryCharacter(visitor, savesPictures: true),
         ["dorm-talk"] = static async visitor =>
         {
             await DormWalks.Enter(visitor, isNight: false);
@@ -49,18 +49,18 @@ sealed class CloseViewWalks : RoomWalks
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await visitor.WaitUntilLoaded();
         },
-        ["dorm-gift-hint"] = static visitor => Give(visitor, static () => Near.hintUI.ActiveSelf),
-        ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => Near.returnPresent.ActiveSelf),
-        ["dorm-return-gift"] = static visitor => Give(visitor, static () => Rooms.returnPresentUI.IsVisible()),
+        ["dorm-gift-hint"] = static visitor => GiveGift(visitor, static () => CloseView.hintUI.ActiveSelf),
+        ["dorm-gift-thanks"] = static visitor => GiveGift(visitor, static () => CloseView.returnPresent.ActiveSelf),
+        ["dorm-return-gift"] = static visitor => GiveGift(visitor, static () => Rooms.returnPresentUI.IsVisible()),
     };
 
     static IReadOnlyList<DormCharacter> People => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
 
     static InteractSystem Room => Kelto.Core.GetSystem<InteractSystem>()!;
 
-    static InteractUI Near => Rooms.interactUI.interactUIView;
+    static InteractUI CloseView => Rooms.interactUI.interactUIView;
 
-    static Vector2 Hair => Near.HeadAreaRect.GetScreenCenter();
+    static Vector2 Hair => CloseView.HeadAreaRect.GetScreenCenter();
 
     /// <summary>Opens the close view of a character.</summary>
     /// <param name="row">Preset ID of the character.</param>
@@ -105,20 +105,20 @@ sealed class CloseViewWalks : RoomWalks
     }
 
     /// <summary>Gives a character a gift that it likes, and waits for the reaction.</summary>
-    /// <param name="hasCome">Returns true when the reaction has come.</param>
-    static async Task Give(Visitor visitor, Func<bool> hasCome)
+    /// <param name="hasReacted">Returns true when the reaction has come.</param>
+    static async Task GiveGift(Visitor visitor, Func<bool> hasReacted)
     {
         await TurnTo(visitor, TeaDrinker);
         await visitor.Tap("ButtonGroup/ButtonPresent");
         Room.IsFirstTimeGive = false;
         Room.ProcessSendPresentAction(Tea, 1).Forget();
-        await MainThread.Until(hasCome, 30);
+        await MainThread.Until(hasReacted, 30);
         await MainThread.Delay(1);
     }
 
     /// <summary>Carries a character through the room, puts it down, and then holds it above a free seat.</summary>
-    /// <param name="films">True to save a picture every 0.1 seconds.</param>
-    static async Task Lift(Visitor visitor, bool films)
+    /// <param name="savesPictures">True to save a picture every 0.1 seconds.</param>
+    static async Task CarryCharacter(Visitor visitor, bool savesPictures)
     {
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-carried";
@@ -144,7 +144,7 @@ sealed class CloseViewWalks : RoomWalks
         {
             for (var left = seconds; left > 0; left -= 0.1f)
             {
-                if (films) visitor.SavePicture($"{folder}/{moment++:000}.png");
+                if (savesPictures) visitor.SavePicture($"{folder}/{moment++:000}.png");
                 await MainThread.Delay(Math.Min(left, 0.1f));
             }
         }

@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>Icon next to a character's head that shows its feeling about the player's last action.</summary>
-[AtHand("feeling_surprise", "feeling_anger", "feeling_gloom", "feeling_steam", "feeling_blossom", "feeling_question", "feeling_fury", "feeling_sweat",
+[Preload("feeling_surprise", "feeling_anger", "feeling_gloom", "feeling_steam", "feeling_blossom", "feeling_question", "feeling_fury", "feeling_sweat",
     "feeling_song", "feeling_smile", "feeling_dizzy", "feeling_huff", "feeling_tear", "feeling_blush", "feeling_thought", "feeling_joy")]
 public sealed class FaceSymbol : Component
 {
@@ -34,14 +34,14 @@ public sealed class FaceSymbol : Component
     }
 
     /// <summary>Shows the icon for an animation and a personality.</summary>
-    /// <param name="stays">Time between appearing and disappearing, in seconds.</param>
-    public void Show(string animName, string personality, float stays)
+    /// <param name="seconds">Time between appearing and disappearing, in seconds.</param>
+    public void Show(string animName, string personality, float seconds)
     {
         Tweens.Stop(picture.Transform);
         picture.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(GetIconName(animName, personality));
         (Object.ActiveSelf, picture.Transform.LocalScale) = (true, small);
         picture.Transform.ScaleTo(1, Seconds).With(Ease.OutBack).Then(Leave);
 
-        void Leave() => picture.Transform.ScaleTo(small, Seconds).After(stays).Then(() => Object.ActiveSelf = false);
+        void Leave() => picture.Transform.ScaleTo(small, Seconds).After(seconds).Then(() => Object.ActiveSelf = false);
     }
 }

@@ -50,9 +50,9 @@ public sealed partial class InteractSystem
         };
         character.PlayAnimation(reaction, playForce: true);
         await MainThread.NextFrame();
-        Screen.faceSymbol.Show(reaction, character.Personality, stays: 0.5f);
+        Screen.faceSymbol.Show(reaction, character.Personality, seconds: 0.5f);
         await Talks.ReceiveGiftTalk(character.CharacterPresetID, state, 1.5f);
-        await UntilIdle(character);
+        await WaitUntilIdle(character);
     }
 
     /// <summary>Plays how the character hands over its return gift, and opens a dialog with the content.</summary>
@@ -61,7 +61,7 @@ public sealed partial class InteractSystem
         var (name, hint) = (SabrelPreset.Instance.Find(character.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));
         Screen.ShowHint((hint.StartsWith('S') ? hint : name + hint) + (IsFirstTimeGive ? "點一下看看。" : ""));
         await MainThread.Delay(1);
-        if (IsFirstTimeGive) await UntilTapped(character);
+        if (IsFirstTimeGive) await WaitForTap(character);
         else await MainThread.Delay(1);
         if (!IsInCloseView(character)) return;
         IsFirstTimeGive = false;
@@ -71,21 +71,21 @@ public sealed partial class InteractSystem
         await MainThread.Delay(HoldOutTime);
         if (!IsInCloseView(character)) return;
         Screen.ShowReturnPresent(character);
-        Screen.faceSymbol.Show("RGift01", character.Personality, stays: 1);
+        Screen.faceSymbol.Show("RGift01", character.Personality, seconds: 1);
         await Talks.ReturnGiftTalk(character.CharacterPresetID, 2);
         if (!IsInCloseView(character)) return;
         Screen.returnPresent.ActiveSelf = false;
         Rooms.OpenPopOutUI(Rooms.returnPresentUI, new ReturnPresentUIEventArgs("獲得回禮", $"得到來自{name}的回禮！", presentData));
         await MainThread.Until(() => !IsInCloseView(character) || !Rooms.returnPresentUI.IsVisible());
-        await UntilIdle(character);
+        await WaitUntilIdle(character);
     }
 
     /// <summary>Returns true if the close view still shows this character. It is false after the player has left the character or the dormitory.</summary>
     static bool IsInCloseView(DormCharacter character) => character != null && Rooms != null && Rooms.interactUI.CurrentCharacter == character;
 
-    static Task UntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);
+    static Task WaitUntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);
 
-    static async Task UntilTapped(DormCharacter character)
+    static async Task WaitForTap(DormCharacter character)
     {
         var (touches, isTapped) = (Core.GetSystem<DormInputSystem>()!, false);
         touches.AddClickDetect(TouchKey, null, () => isTapped = true);

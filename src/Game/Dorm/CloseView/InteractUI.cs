@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>Close view of a character: name, friendship level, and buttons for gifts. Hand icons show how the player touches the character.</summary>
-[AtHand("heart_empty", "heart_half", "heart_full", "heart_gold")]
+[Preload("heart_empty", "heart_half", "heart_full", "heart_gold")]
 public sealed class InteractUI : UIView<InteractUIControl>
 {
     const float HintSeconds = 0.5f, GrowSeconds = 0.25f;
@@ -120,7 +120,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     void OnShopBtnClick()
     {
         var unit = uiControl.CurrentCharacter?.CharacterFlowID;
-        GameManager.GetInstance()!.LeaveOpen(() =>
+        GameManager.GetInstance()!.ReopenOnReturn(() =>
         {
             var residents = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
             residents.FirstOrDefault(resident => resident.CharacterFlowID == unit)?.OnClick();

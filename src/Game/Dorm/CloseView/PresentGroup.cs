@@ -24,7 +24,7 @@ public sealed class PresentGroup : Component
     [Authored] public Image dragImage = null!;
 
     Rows<GiftDragHandler>? gifts;
-    SabrelPreset taste = null!;
+    SabrelPreset receiver = null!;
     SortOrder currentSortOrder = SortOrder.GetTime;
     SortRule currentSortRule = SortRule.Increase;
     int currentType;
@@ -67,13 +67,13 @@ public sealed class PresentGroup : Component
         if (isShown) place.ScaleTo(1.03f, 0.4f).Repeat(backAndForth: true);
     }
 
-    public void SetCharacter(DormCharacter character) => taste = SabrelPreset.Instance.Find(character.CharacterPresetID)!;
+    public void SetCharacter(DormCharacter character) => receiver = SabrelPreset.Instance.Find(character.CharacterPresetID)!;
 
     public void RefreshGiftListUI()
     {
         sortBtnText.Value = Rooms.sortUI.GetSortText(currentSortOrder, currentSortRule);
         gifts!.Clear();
-        foreach (var (row, amount) in Sort()) gifts.Add().SetupUI(this, row, amount, taste.TasteOf(row));
+        foreach (var (row, amount) in Sort()) gifts.Add().SetupUI(this, row, amount, receiver.TasteOf(row));
         emptyHint.ActiveSelf = gifts.Count == 0;
         itemList.Position = Vector2.Zero;
     }
@@ -93,7 +93,7 @@ public sealed class PresentGroup : Component
         {
             SortOrder.Quantity => own.OrderByDescending(static gift => gift.Amount),
             SortOrder.Rarity => own.OrderByDescending(static gift => gift.Row.rarity),
-            SortOrder.FavorabilityLevel => own.OrderBy(gift => taste.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
+            SortOrder.FavorabilityLevel => own.OrderBy(gift => receiver.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
             _ => own.OrderBy(static gift => User.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
         }];
         if (currentSortRule == SortRule.Increase) sorted.Reverse();

@@ -103,7 +103,7 @@ sealed class TouchHandler(DormCharacter character)
         if (curTouchValue > (id == 3 ? StrangerTouchValueMax : touchValueMax))
         {
             Play($"TouchEnd0{id}");
-            Comment(TalkLineState.Touch, signStays: 1).Forget();
+            ShowComment(TalkLineState.Touch, iconSeconds: 1).Forget();
             Screen.ShowHand(Screen.touchHand, null);
             (bTouchOnHead, curTouchValue) = (false, 0);
             return;
@@ -148,16 +148,16 @@ sealed class TouchHandler(DormCharacter character)
     {
         AudioController.Instance?.PlaySE("poke").Forget();
         Play($"Pock0{character.ReactionID}");
-        Comment(TalkLineState.Pock, signStays: 0.5f).Forget();
+        ShowComment(TalkLineState.Pock, iconSeconds: 0.5f).Forget();
     }
 
     void Play(string reaction) => character.PlayAnimation(currentAnimState = reaction, playForce: true);
 
     /// <summary>Shows a comment of the character, unless the same type of comment is still visible.</summary>
-    async Task Comment(TalkLineState state, float signStays)
+    async Task ShowComment(TalkLineState state, float iconSeconds)
     {
         if (!talks.Add(state)) return;
-        Screen.faceSymbol.Show(currentAnimState, character.Personality, signStays);
+        Screen.faceSymbol.Show(currentAnimState, character.Personality, iconSeconds);
         await Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2);
         talks.Remove(state);
     }

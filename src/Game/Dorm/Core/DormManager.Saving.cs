@@ -82,9 +82,9 @@ public sealed partial class DormManager
     static string GetPath(int index) => Path.Combine(DataFolder.Path, $"DormData{index}.json");
 
     /// <summary>Wait for the previous request: its response contains the IDs of new furniture.</summary>
-    async Task<bool> SaveAfter(Task<bool> before)
+    async Task<bool> SaveAfter(Task<bool> previous)
     {
-        await before;
+        await previous;
         var (room, layout) = (CurrentDorm, new DormData { dormID = currentDormIndex });
         Core.GetSystem<PlacementSystem>()!.SaveItemPlacement(layout);
         return await Rooms.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
@@ -95,10 +95,10 @@ public sealed partial class DormManager
     /// </summary>
     Task<bool> RevertUnansweredSave() => saving = RevertAfter(saving);
 
-    async Task<bool> RevertAfter(Task<bool> before)
+    async Task<bool> RevertAfter(Task<bool> previous)
     {
-        await before;
-        await Rooms.TakeBackUnanswered(DormCollection.DormList);
+        await previous;
+        await Rooms.RevertUnanswered(DormCollection.DormList);
         return true;
     }
 

@@ -34,8 +34,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     static DormNetwork Rooms => User.DormNetwork;
 
     /// <summary>Prepares the dormitory after its scene was loaded.</summary>
-    /// <param name="returns">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
-    public async Task AfterLoadScene(bool returns)
+    /// <param name="isReturning">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
+    public async Task AfterLoadScene(bool isReturning)
     {
         await MainThread.Until(() => characterListUI != null, UnitListTimeout);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
@@ -53,7 +53,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         DormCollection = Rooms.GetDormDataCollection();
 
         // Load the characters at the same time as the furniture.
-        var furnishing = SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID);
+        var furnishing = SetCurrentDorm(isReturning ? Rooms.LastRoom : DormCollection.DefaultDormID);
         await Task.WhenAll(furnishing, Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await ShowResidents();
 

@@ -84,10 +84,10 @@ public sealed class ModifyBar : Component
         return item.Transform.Position + new Vector3(0, box.Center.Y + box.Size.Y / 2, 0);
     }
 
-    void MoveInsideScreen(RectTransform rect, Vector3 point, Vector2 before, Vector2 beyond)
+    void MoveInsideScreen(RectTransform rect, Vector3 point, Vector2 spaceBefore, Vector2 spaceAfter)
     {
         var (place, screen) = (Rooms.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
-        rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + before, screen.Max - beyond);
+        rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + spaceBefore, screen.Max - spaceAfter);
     }
 
     void Confirm()
@@ -100,10 +100,10 @@ public sealed class ModifyBar : Component
         AudioController.Instance?.PlaySE("error").Forget();
         Tweens.Complete(crescent.Transform);
         crescent.Transform.Shake(ShakeSeconds, new Vector3(ShakeWidth, 0, 0), maxDeviation: 0, frequency: 20);
-        GameManager.GetInstance()!.OpenSystemRemindUI(Explain(Placement.CurrentFitStatus));
+        GameManager.GetInstance()!.OpenSystemRemindUI(GetReason(Placement.CurrentFitStatus));
     }
 
-    static string Explain(FitStatus status) => status switch
+    static string GetReason(FitStatus status) => status switch
     {
         FitStatus.OutOfBounds => "這裡超出房間了。",
         FitStatus.NotProperLayer => "底下的傢俱撐不住它。",

@@ -29,8 +29,8 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     public override void Initialize(SceneObject? setRootUI, PlacementPreviewUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        modifyBar.Confirmed = confirmBtn.Clicked = () => uiControl.AskToBuy(stays: true);
-        modifyBar.Stored = storeBtn.Clicked = () => uiControl.AskToBuy(stays: false);
+        modifyBar.Confirmed = confirmBtn.Clicked = () => uiControl.AskToBuy(keepsInRoom: true);
+        modifyBar.Stored = storeBtn.Clicked = () => uiControl.AskToBuy(keepsInRoom: false);
         modifyBar.Cancelled = cancelBtn.Clicked = backBtn.Clicked = () => uiControl.BackToShop().Forget();
         timeBtn.Clicked = () => SetTime(!Light.nightSwitch);
     }

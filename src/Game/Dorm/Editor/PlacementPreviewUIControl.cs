@@ -50,9 +50,9 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
     }
 
     /// <summary>Opens the purchase dialog.</summary>
-    /// <param name="stays">True if the furniture stays in the room after the purchase. False if it goes to storage.</param>
-    public void AskToBuy(bool stays) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI,
-        new BuyFurnitureUIEventArgs(stays ? BuyCommodityMode.Placement : BuyCommodityMode.General, currentShopPreset, amount => Buy(stays, amount).Forget()));
+    /// <param name="keepsInRoom">True if the furniture stays in the room after the purchase. False if it goes to storage.</param>
+    public void AskToBuy(bool keepsInRoom) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI,
+        new BuyFurnitureUIEventArgs(keepsInRoom ? BuyCommodityMode.Placement : BuyCommodityMode.General, currentShopPreset, amount => Buy(keepsInRoom, amount).Forget()));
 
     /// <summary>Restores the layout and returns to the shop.</summary>
     public async Task BackToShop()
@@ -82,10 +82,10 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         Rooms.ReturnToPrevUI();
     }
 
-    async Task Buy(bool stays, int amount)
+    async Task Buy(bool keepsInRoom, int amount)
     {
         if (await LoadUI.Cover(() => User.DormNetwork.BuyFurniture(currentShopPreset.contentID, (byte)amount)) is null) return;
-        if (!stays || CurItemCanModify && !Placement.ModifyComfirm())
+        if (!keepsInRoom || CurItemCanModify && !Placement.ModifyComfirm())
         {
             await BackToShop();
             return;

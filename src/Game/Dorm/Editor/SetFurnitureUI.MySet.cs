@@ -53,12 +53,12 @@ public sealed partial class SetFurnitureUI
     {
         // An empty slot always saves the current layout.
         if (mysetSaveMode == MySetMode.Save || layout is null) AskForName(index, layout?.mySetName);
-        else if (mysetSaveMode == MySetMode.Remove) Ask(SystemText.RemoveMySet, SystemText.RemoveMySetMsg, index, () =>
+        else if (mysetSaveMode == MySetMode.Remove) Confirm(SystemText.RemoveMySet, SystemText.RemoveMySetMsg, index, () =>
         {
             DormManager.DeleteMySet(index);
             ChangeMode(MySetMode.Load);
         });
-        else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.ApplyLayout(layout)).Forget());
+        else Confirm(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.ApplyLayout(layout)).Forget());
     }
 
     void AskForName(int index, string? name) => Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet),
@@ -81,6 +81,6 @@ public sealed partial class SetFurnitureUI
         }
     }
 
-    static void Ask(SystemText title, SystemText question, int index, Action confirmed)
+    static void Confirm(SystemText title, SystemText question, int index, Action confirmed)
         => Dialogs.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), confirmed);
 }

@@ -21,7 +21,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
-        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, SaveForNextVisit, Ask);
+        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, SaveForNextVisit, AskAboutChanges);
     }
 
     public override void ShowUI(EventArgs? e)
@@ -55,11 +55,11 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     async Task Leave(bool save)
     {
-        if (save ? await LoadUI.Cover(Save) : !ChangeFlag || await Ask()) Rooms.ReturnToBaseUI();
+        if (save ? await LoadUI.Cover(Save) : !ChangeFlag || await AskAboutChanges()) Rooms.ReturnToBaseUI();
     }
 
     /// <summary>Asks what to do with the changed layout. Returns false if the player wants to stay, or if saving fails.</summary>
-    async Task<bool> Ask()
+    async Task<bool> AskAboutChanges()
     {
         await EndPreview();
         if (!ChangeFlag) return true;

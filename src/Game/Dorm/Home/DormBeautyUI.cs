@@ -39,17 +39,17 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
             if (FurnitureThemePreset.Instance.Find(theme.Key) is not { } row) continue;
             var info = themeInfoUIList.Add();
             info.SetUpUI(row, [.. theme]);
-            info.themeButton.Clicked = () => Choose(info == lastThemeInfoUI ? overviewThemeInfoUI : info);
+            info.themeButton.Clicked = () => SelectTheme(info == lastThemeInfoUI ? overviewThemeInfoUI : info);
             (differentItems, bonuses) = (differentItems + info.SettingCount, bonuses + info.BonusCount);
         }
         overviewThemeInfoUI.SetAsOverview(differentItems, bonuses, beauty);
-        overviewThemeInfoUI.themeButton.Clicked = () => Choose(overviewThemeInfoUI);
+        overviewThemeInfoUI.themeButton.Clicked = () => SelectTheme(overviewThemeInfoUI);
         lastThemeInfoUI = overviewThemeInfoUI;
-        Choose(overviewThemeInfoUI);
+        SelectTheme(overviewThemeInfoUI);
     }
 
     /// <summary>Expands a theme, and lists its furniture. Furniture that is not in the room has the quantity 0.</summary>
-    void Choose(ThemeInfoUI info)
+    void SelectTheme(ThemeInfoUI info)
     {
         lastThemeInfoUI.SetExpanded(isExpanded: false);
         lastThemeInfoUI = info;

@@ -41,7 +41,7 @@ public sealed class DormUI : UIView<DormUIControl>
         {
             var button = dormBtnUIList.Add();
             button.Object.Name = $"Room{room + 1}";
-            button.button.Clicked = () => uiControl.Choose(room);
+            button.button.Clicked = () => uiControl.SelectRoom(room);
         }
     }
 

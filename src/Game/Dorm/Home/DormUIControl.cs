@@ -50,7 +50,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     }
 
     /// <summary>Selects a room. If the player does not own it yet, the dialog to buy a room opens.</summary>
-    public void Choose(int room)
+    public void SelectRoom(int room)
     {
         if (room >= Rooms.DormCollection.DormList.Count)
         {
@@ -68,7 +68,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     {
         CurrencyBar.RefreshInfo();
         AudioController.Instance?.PlaySE("reward").Forget();
-        Choose(Rooms.DormCollection.DormList.Count - 1);
+        SelectRoom(Rooms.DormCollection.DormList.Count - 1);
     }
 
     public void Rename()
@@ -124,9 +124,9 @@ public sealed class DormUIControl : UIControl<DormUI>
         ShowSelectedSBIDs = [.. Residents],
     });
 
-    public void Back() => GoTo(ReturnRoom).Forget();
+    public void Back() => OpenRoom(ReturnRoom).Forget();
 
-    public void EnterDorm() => GoTo(Rooms.CurrentDorm.dormID).Forget();
+    public void EnterDorm() => OpenRoom(Rooms.CurrentDorm.dormID).Forget();
 
     void SelectCharacter(long unit, long replaced)
     {
@@ -173,7 +173,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     }
 
     /// <summary>Saves the changes and opens a room together with its residents.</summary>
-    async Task GoTo(int room)
+    async Task OpenRoom(int room)
     {
         Rooms.SaveRooms().Forget();
         await LoadUI.Cover(async () =>
@@ -194,7 +194,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     /// <summary>Opens the shop for crystals. When the player returns, this screen opens again.</summary>
     public static void BuyCrystals()
     {
-        GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));
+        GameManager.GetInstance()!.ReopenOnReturn(static () => Rooms.OpenUI(Rooms.dormUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

@@ -37,9 +37,9 @@ sealed class DormWalks : RoomWalks
             await visitor.Tap("BaseUI/View/Sign/Beauty");
             await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.GetScreenCenter());
         },
-        ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
-        ["dorm-place-no"] = visitor => Hold(visitor, Bath, new Cell(6, 3)),
-        ["dorm-place-wall"] = visitor => Hold(visitor, RoundWindow, new Cell(5, 2)),
+        ["dorm-place"] = visitor => PickUpFurniture(visitor, Bath, new Cell(11, 4)),
+        ["dorm-place-no"] = visitor => PickUpFurniture(visitor, Bath, new Cell(6, 3)),
+        ["dorm-place-wall"] = visitor => PickUpFurniture(visitor, RoundWindow, new Cell(5, 2)),
     };
 
     /// <summary>Opens the dormitory with furniture and residents.</summary>
@@ -91,7 +91,7 @@ sealed class DormWalks : RoomWalks
 
     /// <summary>Opens the room while the player is moving a furniture item.</summary>
     /// <param name="id">Preset ID of the furniture.</param>
-    static async Task Hold(Visitor visitor, int id, Cell cell)
+    static async Task PickUpFurniture(Visitor visitor, int id, Cell cell)
     {
         await Enter(visitor, isNight: false);
         var placement = Kelto.Core.GetSystem<PlacementSystem>()!;

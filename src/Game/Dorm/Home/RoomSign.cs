@@ -8,7 +8,7 @@ public sealed class RoomSign : Component
     [Authored] public SceneObject defaultStar = null!;
     [Authored] public Text dormNameText = null!, gorgeousText = null!;
 
-    int shown = -1;
+    int displayedBeauty = -1;
 
     /// <summary>Updates the sign. The beauty value does not change while the player moves furniture.</summary>
     public void Refresh()
@@ -16,10 +16,10 @@ public sealed class RoomSign : Component
         var placement = Core.GetSystem<PlacementSystem>()!;
         defaultStar.ActiveSelf = Rooms.CurrentDorm.dormID == Rooms.DormCollection.DefaultDormID;
         dormNameText.Value = Rooms.CurrentDorm.dormName ?? "";
-        if (placement.MovingItem is not null && shown >= 0) return;
+        if (placement.MovingItem is not null && displayedBeauty >= 0) return;
         var beauty = placement.GetGorgeous();
-        if (beauty == shown) return;
-        gorgeousText.CountTo(Math.Max(shown, 0), beauty, shown < 0 ? 0 : CountSeconds);
-        shown = beauty;
+        if (beauty == displayedBeauty) return;
+        gorgeousText.CountTo(Math.Max(displayedBeauty, 0), beauty, displayedBeauty < 0 ? 0 : CountSeconds);
+        displayedBeauty = beauty;
     }
 }

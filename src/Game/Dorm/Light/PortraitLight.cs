@@ -32,15 +32,15 @@ sealed class PortraitLight
     public Material Surroundings { get; } = new(Shader.Default, "Portrait");
 
     /// <summary>Fades from the lighting of the room (0) to the lighting of the close view (1).</summary>
-    public void Show(float share)
+    public void Show(float progress)
     {
         foreach (var (name, day, night) in colors)
         {
             var goal = isNight ? night : day;
-            Surroundings.Set(name, Vector4.Lerp(before[name], new Vector4(goal.R, goal.G, goal.B, 1) * Strength, share));
+            Surroundings.Set(name, Vector4.Lerp(before[name], new Vector4(goal.R, goal.G, goal.B, 1) * Strength, progress));
         }
-        Surroundings.Set("_LampColors", [.. lamps.Select(color => color * float.Lerp(1, RemainingLamps, share))]);
+        Surroundings.Set("_LampColors", [.. lamps.Select(color => color * float.Lerp(1, RemainingLamps, progress))]);
         var sun = before["_Sun"];
-        Surroundings.Set("_Sun", new Vector4(Vector3.Lerp(new Vector3(sun.X, sun.Y, sun.Z), from, share).Normalized(), sun.W));
+        Surroundings.Set("_Sun", new Vector4(Vector3.Lerp(new Vector3(sun.X, sun.Y, sun.Z), from, progress).Normalized(), sun.W));
     }
 }

@@ -53,7 +53,7 @@ public sealed class Item : Component
     };
 
     /// <summary>Puts the item on a grid, on top of the furniture that is already there.</summary>
-    public void PutOn(PlacementGrid grid, Cell cell)
+    public void PlaceOn(PlacementGrid grid, Cell cell)
     {
         (GridBelongTo, gridPosition, stackLayer) = (grid, cell, grid.GetHeight(cell));
         grid.Occupy(this);

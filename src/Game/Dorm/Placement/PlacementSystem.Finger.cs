@@ -11,7 +11,7 @@ public sealed partial class PlacementSystem
     /// <summary>Layers of all furniture, for ray casts and collision checks.</summary>
     internal static readonly int FurnitureLayers = Layers.GetMask("MovableObject1", "MovableObject2");
 
-    Item? pressed;
+    Item? pressedItem;
     Vector2 pressedAt;
 
     /// <summary>True while the player drags the furniture. The camera does not move then.</summary>
@@ -20,9 +20,9 @@ public sealed partial class PlacementSystem
     /// <summary>Picks up tapped furniture. Runs while the player is not moving any.</summary>
     void HandleTaps()
     {
-        if (Input.Touches is not [var touch]) pressed = null;
-        else if (touch.Phase == TouchPhase.Began) (pressed, pressedAt) = (CatchItem(touch.Position), touch.Position);
-        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= MaxTapDistance && CatchItem(touch.Position) == item)
+        if (Input.Touches is not [var touch]) pressedItem = null;
+        else if (touch.Phase == TouchPhase.Began) (pressedItem, pressedAt) = (CatchItem(touch.Position), touch.Position);
+        else if (touch.Phase == TouchPhase.Ended && pressedItem is { } item && Vector2.Distance(pressedAt, touch.Position) <= MaxTapDistance && CatchItem(touch.Position) == item)
             PickUp(item);
     }
 

@@ -133,7 +133,7 @@ public sealed partial class PlacementSystem
 
     void StartMoving(MovingFurniture furniture)
     {
-        (moving, F_mode, pressed) = (furniture, PlacementMode.Modify, null);
+        (moving, F_mode, pressedItem) = (furniture, PlacementMode.Modify, null);
         ShowFootprints(furniture.Item, !furniture.Grid.IsWall);
         CutHole(furniture.Item, false);
         UpdateMoving(furniture);
@@ -154,7 +154,7 @@ public sealed partial class PlacementSystem
         {
             var first = grid.WorldToGrid(above.Transform.Position, above.dimensions);
             above.Transform.SetParent(furnitures.Transform);
-            above.PutOn(grid, first);
+            above.PlaceOn(grid, first);
         }
         ShowFootprints(furniture.Item, false);
         CutHole(furniture.Item, true);
@@ -166,7 +166,7 @@ public sealed partial class PlacementSystem
     void PutDown(MovingFurniture furniture, PlacementGrid grid, Cell first)
     {
         var item = furniture.Item;
-        item.PutOn(grid, first);
+        item.PlaceOn(grid, first);
         itemList.Add(item);
         StopMoving(furniture, grid);
         if (grid.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
@@ -196,9 +196,9 @@ public sealed partial class PlacementSystem
     }
 
     /// <summary>Shows or hides the footprints next to furniture on the floor. They mark where characters step to use it.</summary>
-    void ShowFootprints(Item inHand, bool areShown)
+    void ShowFootprints(Item movingItem, bool areShown)
     {
-        foreach (var item in itemList.Append(inHand))
+        foreach (var item in itemList.Append(movingItem))
             foreach (var step in item.triggerPoints) step.Get<MeshRenderer>()!.Enabled = areShown && item.stackLayer == 0;
     }
 

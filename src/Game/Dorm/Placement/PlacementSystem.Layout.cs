@@ -107,7 +107,7 @@ public sealed partial class PlacementSystem
         });
         // Place the lower furniture first, because it carries the other items.
         foreach (var saved in room.itemList.OrderBy(static saved => saved.sStackLayer))
-            Use(saved.FurnitureID, (row, template) => row.Part is null && Place(saved, row, template));
+            Use(saved.FurnitureID, (row, template) => row.Part is null && PlaceSavedItem(saved, row, template));
         Changed.Notify().Forget();
         return missing;
 
@@ -119,7 +119,7 @@ public sealed partial class PlacementSystem
         }
     }
 
-    bool Place(FurnitureData saved, FurniturePreset row, SceneObject template)
+    bool PlaceSavedItem(FurnitureData saved, FurniturePreset row, SceneObject template)
     {
         if (grids.ElementAtOrDefault(saved.grid - 1) is not { } grid) return false;
         var item = Create(row, template);
@@ -132,7 +132,7 @@ public sealed partial class PlacementSystem
             return false;
         }
         item.SetSavedData(saved);
-        item.PutOn(grid, saved.sGridPosition);
+        item.PlaceOn(grid, saved.sGridPosition);
         itemList.Add(item);
         return true;
     }

@@ -26,7 +26,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
     /// <summary>Color of a price that the player cannot pay.</summary>
     [Authored] public Color lacking;
 
-    BuyFurnitureUIEventArgs wanted = null!;
+    BuyFurnitureUIEventArgs content = null!;
 
     public override void Initialize(SceneObject? setRootUI, BuyFurnitureUIControl? setUIControl)
     {
@@ -35,15 +35,15 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
         okButton.SetBtnListener(() =>
         {
             Close();
-            wanted.okAction(amountGroup.curQuantity);
+            content.okAction(amountGroup.curQuantity);
         });
     }
 
     public void SetupUI(BuyFurnitureUIEventArgs args)
     {
-        wanted = args;
+        content = args;
         commodityImage.Show(args.icon, args.canInteract);
-        (commodityNameText.Value, typeText.Value, limitText.Value) = (args.name, args.about, args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "");
+        (commodityNameText.Value, typeText.Value, limitText.Value) = (args.name, args.description, args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "");
         box.Rect.Height = args.mode == BuyCommodityMode.Theme ? HeightOfTheme : Height;
         amountGroup.Object.ActiveSelf = limitText.Object.ActiveSelf = args.mode != BuyCommodityMode.Theme;
         amountGroup.ResetUI();
@@ -54,15 +54,15 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 
     void UpdatePrice(int amount)
     {
-        price.Show(amount * wanted.standardCoin, amount * wanted.premiumCoin);
-        var hasStandard = Tools.HasEnoughCurrency(Currency.FurCoinStandard, wanted.standardCoin, amount);
-        var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, wanted.premiumCoin, amount);
+        price.Show(amount * content.standardCoin, amount * content.premiumCoin);
+        var hasStandard = Tools.HasEnoughCurrency(Currency.FurCoinStandard, content.standardCoin, amount);
+        var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, content.premiumCoin, amount);
         (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : lacking, hasPremium ? enough : lacking);
-        okButton.SetBtnState(hasStandard && hasPremium && wanted.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
-        tipText.Value = wanted.limitAmount == 0 ? SoldOut : !hasStandard ? GetShortageText(Currency.FurCoinStandard) : !hasPremium ? GetShortageText(Currency.FurCoinPremium) : wanted.mode switch
+        okButton.SetBtnState(hasStandard && hasPremium && content.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
+        tipText.Value = content.limitAmount == 0 ? SoldOut : !hasStandard ? GetShortageText(Currency.FurCoinStandard) : !hasPremium ? GetShortageText(Currency.FurCoinPremium) : content.mode switch
         {
             BuyCommodityMode.Placement => PlacementTip,
-            BuyCommodityMode.Theme when wanted.isSomeItemMax => MaxTip,
+            BuyCommodityMode.Theme when content.isSomeItemMax => MaxTip,
             _ => "",
         };
     }

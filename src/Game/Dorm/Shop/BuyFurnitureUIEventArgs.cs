@@ -7,7 +7,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public readonly string name;
 
     /// <summary>Description below the name: the subtype of a single furniture item, or the number of items in a theme.</summary>
-    public readonly string about;
+    public readonly string description;
     public readonly Task<Sprite?> icon;
     public readonly bool canInteract;
 
@@ -27,15 +27,15 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset shopItem, Action<int> okAction)
     {
         var row = shopItem.Furniture!;
-        (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
+        (this.mode, name, description, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
         (standardCoin, premiumCoin) = (shopItem.FurCoinStandard, shopItem.FurCoinPremium);
-        limitAmount = Math.Min(User.DormNetwork.GetMost(shopItem), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
+        limitAmount = Math.Min(User.DormNetwork.GetMaxQuantity(shopItem), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
     /// <summary>Creates the dialog content for a theme. The player buys one of each of its items.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
-        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
+        (mode, name, description, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
         (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Purchasable.Count < offer.ShopItems.Count);
     }
 }

@@ -13,7 +13,7 @@ public class FurnitureBtnUI : Component
     {
         Object.Name = shopItem.name;
         plate.Show(shopItem.Furniture!);
-        maxMaskGO.ActiveSelf = User.DormNetwork.GetMost(shopItem) == 0;
+        maxMaskGO.ActiveSelf = User.DormNetwork.GetMaxQuantity(shopItem) == 0;
         mainButton.SetQuietly(false);
         mainButton.Changed = isOn =>
         {

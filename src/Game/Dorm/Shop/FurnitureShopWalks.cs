@@ -6,21 +6,21 @@ namespace Launcher;
 
 sealed class FurnitureShopWalks : RoomWalks
 {
-    const string Yes = "BuyFurnitureUI/View/Box/Answers/Yes", Buy = "Info/Piece/Purchase";
+    const string ConfirmButton = "BuyFurnitureUI/View/Box/Answers/Yes", PurchaseButton = "Info/Piece/Purchase";
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
-        ["furniture-shop"] = visitor => Look(visitor),
-        ["furniture-filter"] = visitor => Look(visitor, "Goods/Order"),
-        ["furniture-buy"] = visitor => Look(visitor, Buy),
-        ["furniture-bought"] = visitor => Look(visitor, Buy, Yes),
+        ["furniture-shop"] = visitor => OpenWithBathtub(visitor),
+        ["furniture-filter"] = visitor => OpenWithBathtub(visitor, "Goods/Order"),
+        ["furniture-buy"] = visitor => OpenWithBathtub(visitor, PurchaseButton),
+        ["furniture-bought"] = visitor => OpenWithBathtub(visitor, PurchaseButton, ConfirmButton),
         ["furniture-themes"] = visitor => Enter(visitor, "Pages/Theme", "青禾小院/Tap", "花架床/Tap"),
         ["furniture-theme-buy"] = visitor => Enter(visitor, "Pages/Theme", "Offer/Purchase"),
     };
 
     /// <summary>Opens the shop and selects a bathtub, which has a purchase limit.</summary>
     /// <param name="tapped">Names of further buttons to tap.</param>
-    static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/LargeObject", "木桶浴/Tap", .. tapped]);
+    static Task OpenWithBathtub(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/LargeObject", "木桶浴/Tap", .. tapped]);
 
     static async Task Enter(Visitor visitor, params string[] tapped)
     {

@@ -28,7 +28,7 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
             icon.Show(args.theme!.LoadThemeIcon(1));
             (nameText.Value, quantityText.Value) = ($"【{args.theme!.name}】共 {args.quantity} 件傢俱", "");
         }
-        buyAgainButton.Object.ActiveSelf = args.shopItem is not null && User.DormNetwork.GetMost(args.shopItem) > 0;
+        buyAgainButton.Object.ActiveSelf = args.shopItem is not null && User.DormNetwork.GetMaxQuantity(args.shopItem) > 0;
         buyAgainButton.Clicked = () =>
         {
             BackToShop();

@@ -4,24 +4,24 @@ namespace Kelto.DormScene;
 public sealed class RoomPicture : Component
 {
     /// <summary>Position at which the template is rendered. It must be far from the player's room.</summary>
-    static readonly Vector3 place = new(0, 2000, 0);
+    static readonly Vector3 templatePosition = new(0, 2000, 0);
 
     [Authored] public RawImage picture = null!;
 
-    readonly LatestLoad latest = new();
+    readonly LatestLoad latestTemplate = new();
     readonly RenderTexture target = new("RoomPicture", 1280, 720);
-    string shown = "";
+    string displayedName = "";
 
     public void Show(string key)
     {
-        if (key == shown) return;
-        shown = key;
-        latest.Run(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Render(template!).Forget()).Forget();
+        if (key == displayedName) return;
+        displayedName = key;
+        latestTemplate.Run(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Render(template!).Forget()).Forget();
     }
 
     protected override void OnDestroyed()
     {
-        latest.Cancel();
+        latestTemplate.Cancel();
         target.Destroy();
     }
 
@@ -30,7 +30,7 @@ public sealed class RoomPicture : Component
     {
         var room = template.Copy();
         Object.Scene!.Add(room);
-        room.Transform.Position = place;
+        room.Transform.Position = templatePosition;
         foreach (var shape in room.GetAllBelow<Renderer>()) shape.CastsShadows = false;
         await MainThread.NextFrame();
         if (room == null) return;

@@ -39,7 +39,7 @@ public sealed class ShopInfoFurniture : Component
 
     void RefreshInfo(FurnitureShopPreset shopItem)
     {
-        var (row, most) = (shopItem.Furniture!, Dorm.GetMost(shopItem));
+        var (row, most) = (shopItem.Furniture!, Dorm.GetMaxQuantity(shopItem));
         (shopID, shown.ActiveSelf) = (shopItem.ID, true);
         (itemName.Value, typeSub.Value, instruction.Value) = (row.name, row.typeSub.Text, row.instruction);
         owned.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {Dorm.ItemOwned.GetValueOrDefault(row.ID)}";

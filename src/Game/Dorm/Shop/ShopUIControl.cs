@@ -72,10 +72,10 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     }
 
     /// <summary>Requests the current shop items. If that fails, the previous ones stay.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    async Task RequestShopItems(Func<SBErrorCode, bool>? refused = null)
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    async Task RequestShopItems(Func<SBErrorCode, bool>? handleError = null)
     {
-        await Dorm.GetShopPresetFromServer(refused: refused);
+        await Dorm.GetShopPresetFromServer(handleError: handleError);
         if (!IsDestroyed) View.Refresh();
     }
 
@@ -90,7 +90,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     /// <summary>Opens the shop for furniture coins. When the player returns, this shop or the layout editor opens again.</summary>
     static void BuyCoins()
     {
-        if (!Rooms.setFurnitureUI.IsFurnishing) GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
+        if (!Rooms.setFurnitureUI.IsFurnishing) GameManager.GetInstance()!.ReopenOnReturn(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

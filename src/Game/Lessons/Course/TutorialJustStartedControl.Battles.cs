@@ -15,7 +15,7 @@ public sealed partial class TutorialJustStartedControl
 
     async Task EnterFirstBattle()
     {
-        Keep(Step.Stage1_1);
+        SaveStep(Step.Stage1_1);
         var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
         // The battle needs voice lines, and its result screen needs the sprites.
@@ -39,15 +39,15 @@ public sealed partial class TutorialJustStartedControl
     /// <param name="next">The next step if the player has already won the battle on another device.</param>
     void AwaitBattle(int stage, Action teach, Step next)
     {
-        if (m_InitType == TutorialInitType.Default && User.StageNetwork.GetStageClear(stage)) Go(next);
-        else Moments.m_onBattleStart_InitTutorial = () =>
+        if (m_InitType == TutorialInitType.Default && User.StageNetwork.GetStageClear(stage)) StartStep(next);
+        else Events.m_onBattleStart_InitTutorial = () =>
         {
             HidePages();
             if (User.Player.NowStageID == stage) teach();
-            else Moments.m_onBattleFinish = _ => ButtonFunctionTools.BackToMain(() =>
+            else Events.m_onBattleFinish = _ => ButtonFunctionTools.BackToMain(() =>
             {
                 ButtonFunctionTools.ShowMap(0);
-                ShowAtHome(Spa1_Tip, null).Forget();
+                ShowPageOnMainScreen(Spa1_Tip, null).Forget();
                 AwaitBattle(stage, teach, next);
             });
         };
@@ -59,8 +59,8 @@ public sealed partial class TutorialJustStartedControl
     /// </summary>
     void TeachAttack()
     {
-        Moments.m_onBattleStart = static () => LetBegin(FirstUnit);
-        Moments.m_onRoundStart = goOn =>
+        Events.m_onBattleStart = static () => GiveFirstTurn(FirstUnit);
+        Events.m_onRoundStart = goOn =>
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
@@ -68,79 +68,79 @@ public sealed partial class TutorialJustStartedControl
             Fight.Overrides.GMIntercept(false, -1, false);
             // Hide the standby button, because the damage above was set for this unit's attack.
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
-            Show(Battle_Basic1, goOn);
+            ShowPage(Battle_Basic1, goOn);
         };
-        Moments.m_onSabrelActing = HidePages;
-        Moments.m_onSabrelFall = goOn =>
+        Events.m_onSabrelActing = HidePages;
+        Events.m_onSabrelFall = goOn =>
         {
             Fight.Overrides.GMCounter_Revert();
             Fight.Overrides.GMIntercept_Revert();
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
-            Show(Battle_Basic2, goOn);
+            ShowPage(Battle_Basic2, goOn);
         };
-        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Plot2 : Step.Stage1_1);
+        Events.m_onBattleFinish = isVictory => FinishStep(isVictory ? Step.Plot2 : Step.Stage1_1);
     }
 
     void TeachUltimate()
     {
         m_Progress = Step.Stage1_1_Round2;
-        Moments.m_onRoundStart = goOn =>
+        Events.m_onRoundStart = goOn =>
         {
             var actor = Fight.nowActionCharacter!;
             actor.SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
             actor.Appearance.ExecuteHpFillAmountUpdate();
             Core.GetUI<ActionLineUI>()!.OpenNowActionUI(actor);
-            Show(Battle_Ult1, goOn);
+            ShowPage(Battle_Ult1, goOn);
         };
-        Moments.m_onSabrelActing = HidePages;
+        Events.m_onSabrelActing = HidePages;
     }
 
     void TeachElements()
     {
-        Keep(Step.Stage1_2);
-        Moments.m_onRoundStart = goOn => ShowInFight(Battle_Elements1, goOn);
-        Moments.m_onSabrelActing = () =>
+        SaveStep(Step.Stage1_2);
+        Events.m_onRoundStart = goOn => ShowPageInBattle(Battle_Elements1, goOn);
+        Events.m_onSabrelActing = () =>
         {
             HidePages();
             m_Progress = Step.Stage1_2_Wave2;
             TeachHeights();
         };
-        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Talk_Sb2 : Step.Stage1_2);
+        Events.m_onBattleFinish = isVictory => FinishStep(isVictory ? Step.Talk_Sb2 : Step.Stage1_2);
     }
 
-    void TeachHeights() => Moments.m_onEnterWave = () =>
+    void TeachHeights() => Events.m_onEnterWave = () =>
     {
-        LetBegin(FirstUnit);
-        ShowInFight(Battle_HeightObject1);
-        Moments.m_onSabrelActing = HidePages;
+        GiveFirstTurn(FirstUnit);
+        ShowPageInBattle(Battle_HeightObject1);
+        Events.m_onSabrelActing = HidePages;
     };
 
     /// <summary>Explains the weapon types. The new companion has the first turn.</summary>
     void TeachWeapons()
     {
-        Keep(Step.Stage1_3);
-        Moments.m_onBattleStart = static () => LetBegin(SecondUnit);
-        Moments.m_onRoundStart = goOn => ShowInFight(Battle_WeaponType1, goOn);
-        Moments.m_onSabrelActing = () =>
+        SaveStep(Step.Stage1_3);
+        Events.m_onBattleStart = static () => GiveFirstTurn(SecondUnit);
+        Events.m_onRoundStart = goOn => ShowPageInBattle(Battle_WeaponType1, goOn);
+        Events.m_onSabrelActing = () =>
         {
             HidePages();
             TeachInfo();
         };
-        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Stage1_3_BackToMain : Step.Stage1_3);
+        Events.m_onBattleFinish = isVictory => FinishStep(isVictory ? Step.Stage1_3_BackToMain : Step.Stage1_3);
     }
 
     /// <summary>Explains the information panel of an enemy. The step also ends if the player defeats the wave without opening the panel.</summary>
     void TeachInfo()
     {
         m_Progress = Step.Stage1_3_Wave2;
-        Moments.m_onEnterWave = () =>
+        Events.m_onEnterWave = () =>
         {
-            LetBegin(SecondUnit);
-            ShowInFight(Battle_BattleInfo1);
-            Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = () =>
+            GiveFirstTurn(SecondUnit);
+            ShowPageInBattle(Battle_BattleInfo1);
+            Events.m_onBattleInfoOpen = Events.m_onWaveEnd = () =>
             {
-                Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = null;
+                Events.m_onBattleInfoOpen = Events.m_onWaveEnd = null;
                 HidePages();
                 TeachCounterAttack();
             };
@@ -150,23 +150,23 @@ public sealed partial class TutorialJustStartedControl
     void TeachCounterAttack()
     {
         m_Progress = Step.Stage1_3_Wave3;
-        Moments.m_onEnterWave = () =>
+        Events.m_onEnterWave = () =>
         {
-            LetBegin(FirstUnit);
+            GiveFirstTurn(FirstUnit);
             GmSetHp?.Invoke();
-            Moments.m_onRoundStart = static goOn =>
+            Events.m_onRoundStart = static goOn =>
             {
                 Fight.Overrides.GMTutorialCounterAttack(true);
                 Fight.Overrides.GMMiss(false, true);
                 Fight.Overrides.GMCritical(false, false);
-                Show(Battle_CounterAttack1, goOn);
+                ShowPage(Battle_CounterAttack1, goOn);
             };
-            Moments.m_onSabrelActing = static () =>
+            Events.m_onSabrelActing = static () =>
             {
                 Fight.Overrides.GMTutorialCounterAttack(false);
                 HidePages();
             };
-            Moments.m_onSabrelFall = static goOn => Show(Battle_CounterAttacked1, goOn);
+            Events.m_onSabrelFall = static goOn => ShowPage(Battle_CounterAttacked1, goOn);
         };
     }
 
@@ -174,7 +174,7 @@ public sealed partial class TutorialJustStartedControl
     /// Gives the next turn to a companion. If that companion is not in the battle, another unit of the player gets the turn.
     /// An enemy must not act, because its attack could interrupt the explanation or take the position that is explained.
     /// </summary>
-    static void LetBegin(int companion)
+    static void GiveFirstTurn(int companion)
     {
         var own = Fight.Characters.SabrelAliveList;
         if ((own.Find(unit => unit.PresetID == companion) ?? own.FirstOrDefault()) is not { } first) return;
@@ -182,19 +182,19 @@ public sealed partial class TutorialJustStartedControl
         Fight.Characters.SortOrderingList();
     }
 
-    void Leave(Step next)
+    void FinishStep(Step next)
     {
         HidePages();
-        Go(next);
+        StartStep(next);
     }
 
-    void ShowInFight(TutorialPresetType page, Action? seen = null)
+    void ShowPageInBattle(TutorialPresetType page, Action? done = null)
     {
         GmSetHp?.Invoke();
-        Show(page, seen);
+        ShowPage(page, done);
     }
 
-    static void Show(TutorialPresetType page, Action? seen = null) => Lessons.ShowManager.OpenTutorialImageShow(page, seen);
+    static void ShowPage(TutorialPresetType page, Action? done = null) => Lessons.ShowManager.OpenTutorialImageShow(page, done);
 
     static void HidePages() => Lessons.ShowManager.HideAll(null);
 }

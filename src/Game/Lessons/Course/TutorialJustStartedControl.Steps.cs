@@ -17,17 +17,17 @@ public sealed partial class TutorialJustStartedControl
     const float SecondsUntilTitle = 0.9f;
 
     /// <summary>Analytics event: the player has received the first companion.</summary>
-    const string MetFirstUnit = "metluo";
+    const string FirstUnitReceived = "metluo";
 
     /// <summary>Analytics event: the player has finished the tutorial.</summary>
-    const string LearnedAll = "learnt";
+    const string TutorialFinished = "learnt";
 
     /// <summary>For developers: changes the health of the enemies in the second and third battle whenever a tutorial page opens.</summary>
     public Action? GmSetHp;
 
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
 
-    static TutorialActionControl Moments => Lessons.ActionControl;
+    static TutorialActionControl Events => Lessons.ActionControl;
 
     public partial void StartTutorial()
     {
@@ -43,7 +43,7 @@ public sealed partial class TutorialJustStartedControl
     {
         if (m_Progress == Step.Talk9_Done && (m_InitType == TutorialInitType.StartFrom || TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)))
             SystemTools.LoadMainSceneFirstTime(null, true);
-        else Go(m_Progress switch
+        else StartStep(m_Progress switch
         {
             <= Step.Plot1 or Step.Talk_Sb2Received or Step.Talk9_Done => m_Progress,
             <= Step.Stage1_1_Round2 => Step.AddToTeam_Sb1,
@@ -55,7 +55,7 @@ public sealed partial class TutorialJustStartedControl
         });
     }
 
-    void Go(Step step)
+    void StartStep(Step step)
     {
         // The player has returned to the title in the meantime.
         if (this == null) return;
@@ -63,18 +63,18 @@ public sealed partial class TutorialJustStartedControl
         switch (step)
         {
             case Step.SetPlayerName: AskForName().Forget(); break;
-            case Step.Plot1: Tell(FirstStory, Step.AddToTeam_Sb1); break;
-            case Step.AddToTeam_Sb1: Join(FirstUnit, 0, Step.Stage1_1).Forget(); break;
+            case Step.Plot1: PlayStory(FirstStory, Step.AddToTeam_Sb1); break;
+            case Step.AddToTeam_Sb1: AddToTeam(FirstUnit, 0, Step.Stage1_1).Forget(); break;
             case Step.Stage1_1: EnterFirstBattle().Forget(); break;
-            case Step.Plot2: TellAtHome(SecondStory, Step.Spoil_Sb1).Forget(); break;
-            case Step.Spoil_Sb1: Welcome(FirstUnit, Step.MainScene).Forget(); break;
-            case Step.MainScene: ShowHome().Forget(); break;
+            case Step.Plot2: PlayStoryOnMainScreen(SecondStory, Step.Spoil_Sb1).Forget(); break;
+            case Step.Spoil_Sb1: ShowNewUnit(FirstUnit, Step.MainScene).Forget(); break;
+            case Step.MainScene: ShowMainScreen().Forget(); break;
 
             case Step.Stage1_2: EnterBattle(SecondBattle, TeachElements); break;
-            case Step.Talk_Sb2: ShowAtHome(Battle_FreeSb1, () => Go(Step.AddToTeam_Sb2)).Forget(); break;
-            case Step.AddToTeam_Sb2: Join(SecondUnit, 1, Step.Spoil_Sb2).Forget(); break;
-            case Step.Spoil_Sb2: Welcome(SecondUnit, Step.Talk_Sb2Received).Forget(); break;
-            case Step.Talk_Sb2Received: ShowAtHome(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons, Step.Stage1_3_BackToMain)).Forget(); break;
+            case Step.Talk_Sb2: ShowPageOnMainScreen(Battle_FreeSb1, () => StartStep(Step.AddToTeam_Sb2)).Forget(); break;
+            case Step.AddToTeam_Sb2: AddToTeam(SecondUnit, 1, Step.Spoil_Sb2).Forget(); break;
+            case Step.Spoil_Sb2: ShowNewUnit(SecondUnit, Step.Talk_Sb2Received).Forget(); break;
+            case Step.Talk_Sb2Received: ShowPageOnMainScreen(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons, Step.Stage1_3_BackToMain)).Forget(); break;
 
             case Step.Stage1_3: EnterBattle(ThirdBattle, TeachWeapons); break;
             case Step.Stage1_3_BackToMain: ShowTired(); break;
@@ -84,7 +84,7 @@ public sealed partial class TutorialJustStartedControl
     }
 
     /// <summary>Saves the current step, unless a developer replays the tutorial.</summary>
-    void Keep(Step step)
+    void SaveStep(Step step)
     {
         m_Progress = step;
         if (m_InitType == TutorialInitType.Default) TutorialTools.SaveTutorialProgress(step);
@@ -94,10 +94,10 @@ public sealed partial class TutorialJustStartedControl
 
     async Task AskForName()
     {
-        Keep(Step.SetPlayerName);
+        SaveStep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
         if (this != null)
-            Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
+            Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => StartStep(Step.Plot1), GiveUp);
 
         // Leads back to the title. If a dialog explains why the name was rejected, that dialog opens the input again instead.
         static void GiveUp()
@@ -107,10 +107,10 @@ public sealed partial class TutorialJustStartedControl
     }
 
     /// <summary>Tells a story. The screen stays black until the next battle is visible.</summary>
-    void Tell(int stage, Step next)
+    void PlayStory(int stage, Step next)
     {
-        Keep(m_Progress);
-        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground).Forget();
+        SaveStep(m_Progress);
+        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => StartStep(next), Dialogs.ShowBlackBackground).Forget();
     }
 
     /// <summary>
@@ -118,71 +118,71 @@ public sealed partial class TutorialJustStartedControl
     /// The battle must be left first. Otherwise, its result would appear again after the story.
     /// The main screen stays covered until the title of the story covers it, and black after the story. Meanwhile, the pictures of the new companion are loaded.
     /// </summary>
-    async Task TellAtHome(int stage, Step next)
+    async Task PlayStoryOnMainScreen(int stage, Step next)
     {
-        Keep(m_Progress);
+        SaveStep(m_Progress);
         await LoadUI.Cover(async () =>
         {
-            await EnterMain();
+            await LoadMainScene();
             if (this == null) return;
-            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground);
+            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => StartStep(next), Dialogs.ShowBlackBackground);
             await MainThread.Delay(SecondsUntilTitle);
         }, LoadUIType.Full);
         if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false).Forget();
     }
 
     /// <summary>Puts a companion into the first team, then starts the next step.</summary>
-    async Task Join(int unit, int slot, Step next)
+    async Task AddToTeam(int unit, int slot, Step next)
     {
         // A developer who replays the tutorial keeps the current teams.
         if (slot == 0 && m_InitType == TutorialInitType.Default) TutorialTools.RemoveAllTeamMebers();
-        if (await LoadUI.Cover(() => TutorialTools.TrySetSabrelInFirstTeam(TutorialTools.GetSb(unit)!.ID, slot))) Go(next);
+        if (await LoadUI.Cover(() => TutorialTools.TrySetSabrelInFirstTeam(TutorialTools.GetSb(unit)!.ID, slot))) StartStep(next);
     }
 
-    async Task Welcome(int unit, Step next)
+    async Task ShowNewUnit(int unit, Step next)
     {
-        Keep(m_Progress);
+        SaveStep(m_Progress);
         await OpenMain();
         if (this != null) Dialogs.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
-            if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
-            Go(next);
+            if (this != null && unit == FirstUnit) Outside.Analytics.Send(FirstUnitReceived, $"{User.AccountNetwork.GetAccountID()}");
+            StartStep(next);
         });
     }
 
     // ---- Main screen
 
-    async Task ShowHome()
+    async Task ShowMainScreen()
     {
         await OpenMain();
         SystemUI.GetInstance()?.HideBlackBackground();
-        if (this != null) await Lessons.ShowManager.LetLook(SecondsToLook);
+        if (this != null) await Lessons.ShowManager.BlockInputAndWait(SecondsToLook);
         if (this == null) return;
-        await ShowAtHome(TutorialPresetType.MainScene, () =>
+        await ShowPageOnMainScreen(TutorialPresetType.MainScene, () =>
         {
             if (this == null) return;
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
-            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true).Forget();
+            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), handleError: static _ => true).Forget();
             AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
         });
     }
 
     /// <summary>Opens the main screen and shows a tutorial page there.</summary>
-    async Task ShowAtHome(TutorialPresetType page, Action? seen)
+    async Task ShowPageOnMainScreen(TutorialPresetType page, Action? done)
     {
-        Keep(m_Progress);
+        SaveStep(m_Progress);
         await OpenMain();
-        if (this != null) Show(page, seen);
+        if (this != null) ShowPage(page, done);
     }
 
     /// <summary>Opens the main menus and waits until they are visible. If they are already open, the current screen stays.</summary>
     static async Task OpenMain()
     {
-        await EnterMain();
+        await LoadMainScene();
         await MainThread.Until(static () => !LoadUI.HidesScreen);
     }
 
-    static async Task EnterMain()
+    static async Task LoadMainScene()
     {
         if (GameManager.GetInstance()!.m_nowScene == "MainScene") return;
         var opened = new TaskCompletionSource();
@@ -196,7 +196,7 @@ public sealed partial class TutorialJustStartedControl
         await OpenMain();
         if (this == null) return;
         var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
-        Show(Spa8, () =>
+        ShowPage(Spa8, () =>
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
             {
@@ -208,12 +208,12 @@ public sealed partial class TutorialJustStartedControl
         void Open()
         {
             if (this == null) return;
-            Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
+            Outside.Analytics.Send(TutorialFinished, $"{User.AccountNetwork.GetAccountID()}");
             // Show the next goal last. The news appears after the next login.
             Lessons.AccessControl.TryGrantAccess(static () =>
             {
-                Show(Spa8_Team);
-                Moments.m_onTeamUIOpen = Moments.m_onBattleStart_InitTutorial = HidePages;
+                ShowPage(Spa8_Team);
+                Events.m_onTeamUIOpen = Events.m_onBattleStart_InitTutorial = HidePages;
             });
         }
     }

@@ -6,10 +6,10 @@ public static partial class TutorialTools
     {
         var lessons = TutorialControlManager.Instance!;
         // End the previous step and close its dialogs.
-        lessons.ActionControl.Forget();
+        lessons.ActionControl.RemoveCallbacks();
         lessons.ShowManager.HideAll(null);
         Dialogs.inputFieldUI.Close();
-        TalkSingletonManager.Instance?.DropPlot();
+        TalkSingletonManager.Instance?.AbortPlot();
         var steps = lessons.JustStartedControl;
         (steps.m_InitType, steps.m_Progress) = (TutorialInitType.StartFrom, step);
         steps.StartFrom();

@@ -6,7 +6,7 @@ namespace Kelto;
 public sealed class TutorialAccessControl : Component
 {
     /// <summary>IDs of the two stages that unlock functions after the tutorial.</summary>
-    const int FirstTrial = 116, SecondTrial = 133;
+    const int FirstUnlockingStage = 116, SecondUnlockingStage = 133;
 
     public TutorialAccessInitType m_InitType;
 
@@ -28,7 +28,7 @@ public sealed class TutorialAccessControl : Component
     {
         TutorialAccessInitType.FullAccess => true,
         TutorialAccessInitType.NoAccess => false,
-        _ => StageOf(i_type) is { } stage ? HasPassStage(stage) : HasPassSpa(),
+        _ => GetUnlockingStage(i_type) is { } stage ? HasPassStage(stage) : HasPassSpa(),
     };
 
     /// <summary>Covers a button until its function is unlocked. Does nothing if the function is already unlocked.</summary>
@@ -48,7 +48,7 @@ public sealed class TutorialAccessControl : Component
 
     /// <summary>Tells the player how to unlock the function.</summary>
     public void OnAccessDenied(Gate i_type)
-        => Dialogs.OpenDialogMini(StageOf(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
+        => Dialogs.OpenDialogMini(GetUnlockingStage(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
 
     /// <summary>
     /// Unlocks the functions that the player has earned, and shows a message with their names. <paramref name="i_done"/> runs after the message.
@@ -56,13 +56,13 @@ public sealed class TutorialAccessControl : Component
     public void TryGrantAccess(Action? i_done = null)
     {
         // If a stage unlocks several functions, the message names all of them, even if the player has not seen their locked buttons.
-        var stages = m_blockerDict.Keys.Where(HasAccess).Select(StageOf).OfType<int>().ToHashSet();
+        var stages = m_blockerDict.Keys.Where(HasAccess).Select(GetUnlockingStage).OfType<int>().ToHashSet();
         var earned = Enum.GetValues<Gate>().Where(IsEarned).ToList();
         if (GetText(earned) is { Length: > 0 } news) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
         else i_done?.Invoke();
         GrantAccess(earned);
 
-        bool IsEarned(Gate type) => StageOf(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type);
+        bool IsEarned(Gate type) => GetUnlockingStage(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type);
     }
 
     public void GrantAccess(List<Gate> i_typeList)
@@ -82,7 +82,7 @@ public sealed class TutorialAccessControl : Component
 
     public static string GetText(List<Gate> i_typeList)
     {
-        var names = i_typeList.Select(NameOf).Where(static name => name != "").ToList();
+        var names = i_typeList.Select(GetFunctionName).Where(static name => name != "").ToList();
         return names.Count == 0 ? "" : $"已解鎖【{string.Join(", ", names)}】";
     }
 
@@ -104,15 +104,15 @@ public sealed class TutorialAccessControl : Component
     }
 
     /// <summary>Returns the ID of the stage that unlocks the function; null if the tutorial unlocks it.</summary>
-    static int? StageOf(Gate type) => type switch
+    static int? GetUnlockingStage(Gate type) => type switch
     {
-        Gate.BattleTimer or Gate.AiStrategy or Gate.AutoBattle or Gate.Reform => FirstTrial,
-        Gate.QuickBattle or Gate.SoulFusion => SecondTrial,
+        Gate.BattleTimer or Gate.AiStrategy or Gate.AutoBattle or Gate.Reform => FirstUnlockingStage,
+        Gate.QuickBattle or Gate.SoulFusion => SecondUnlockingStage,
         _ => null,
     };
 
     /// <summary>Returns the function's name for the unlock message; empty if the message does not mention the function.</summary>
-    static string NameOf(Gate type) => type switch
+    static string GetFunctionName(Gate type) => type switch
     {
         Gate.Team => Tools.GetSystemText(SystemText.TeamUIText),
         Gate.SpaFunctionButton => Tools.GetSystemText(SystemText.SpaUIText),

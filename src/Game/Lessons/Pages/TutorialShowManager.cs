@@ -16,7 +16,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>Called when the current pages end; null if no pages are open.</summary>
     Action? m_onClose;
     bool m_hasInit;
-    float shade;
+    float darkness;
 
     Image Shade => field ??= RaycastBlock.Get<Image>()!;
 
@@ -33,7 +33,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     {
         if (m_hasInit) return;
         m_hasInit = true;
-        shade = Shade.Alpha;
+        darkness = Shade.Alpha;
         m_SlideShowUIControl.Initialize(null, null);
         m_TalkShowUIControl.Initialize(null, null);
         m_TipShowUIControl.Initialize(null, null);
@@ -53,7 +53,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     }
 
     /// <summary>Gives the player time to look at the screen, in seconds. Taps stay blocked until the next tutorial pages have ended.</summary>
-    public async Task LetLook(float seconds)
+    public async Task BlockInputAndWait(float seconds)
     {
         Block(0);
         await MainThread.Delay(seconds);
@@ -79,14 +79,14 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
             SetAllowManualCameraControl(true);
             done?.Invoke();
         };
-        Block(shade);
+        Block(darkness);
         try
         {
-            await DownloadLabelsAsync([.. PagesFrom(page).Where(static row => FormOf(row) == TutorialImageShowForm.SlideShow).Select(LabelOf)], LoadUIType.Simple);
-            var rows = new Queue<TutorialInfoPreset>(PagesFrom(page).Where(static row => row.Contents.Length > 0));
+            await DownloadLabelsAsync([.. GetPageSequence(page).Where(static row => GetForm(row) == TutorialImageShowForm.SlideShow).Select(GetDownloadLabel)], LoadUIType.Simple);
+            var rows = new Queue<TutorialInfoPreset>(GetPageSequence(page).Where(static row => row.Contents.Length > 0));
             while (m_onClose == close && rows.TryDequeue(out var row))
             {
-                var form = FormOf(row);
+                var form = GetForm(row);
                 if (form == TutorialImageShowForm.TipShow)
                 {
                     m_TipShowUIControl.OpenTipShowUI(row.Contents);
@@ -99,7 +99,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
                 }
                 // Join consecutive pages of the narrator, so that the narrator stays visible between them.
                 List<string> lines = [.. row.Contents];
-                while (rows.TryPeek(out var next) && FormOf(next) == form) lines.AddRange(rows.Dequeue().Contents);
+                while (rows.TryPeek(out var next) && GetForm(next) == form) lines.AddRange(rows.Dequeue().Contents);
                 await m_TalkShowUIControl.OpenTalkShowUI([.. lines]);
             }
         }
@@ -127,12 +127,12 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
 
     static void SetAllowManualCameraControl(bool i_allow) => Core.GetSystem<BattleCameraSystem>()?.AllowManualCameraControl_Tutorial = i_allow;
 
-    static IEnumerable<TutorialInfoPreset> PagesFrom(int page)
+    static IEnumerable<TutorialInfoPreset> GetPageSequence(int page)
     {
         for (; TutorialInfoPreset.Instance.Find(page) is { } row; page = row.Next) yield return row;
     }
 
-    static TutorialImageShowForm FormOf(TutorialInfoPreset row) => TutorialInfoPreset.Instance.GetForm(row.ID);
+    static TutorialImageShowForm GetForm(TutorialInfoPreset row) => TutorialInfoPreset.Instance.GetForm(row.ID);
 
-    static string LabelOf(TutorialInfoPreset row) => $"TutorialSlideShow_{(TutorialPresetType)row.ID}";
+    static string GetDownloadLabel(TutorialInfoPreset row) => $"TutorialSlideShow_{(TutorialPresetType)row.ID}";
 }

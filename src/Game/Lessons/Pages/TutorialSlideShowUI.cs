@@ -22,7 +22,7 @@ public sealed class TutorialSlideShowUI : UIView<TutorialSlideShowUIControl>
 
     public void SetPageDot(int i_currentPage)
     {
-        foreach (var (page, dot) in dots.Index()) dot.Mark(page == i_currentPage);
+        foreach (var (page, dot) in dots.Index()) dot.SetHighlighted(page == i_currentPage);
     }
 
     public void SetSlides(TutorialSlideInfo previous, TutorialSlideInfo current, TutorialSlideInfo next)

@@ -33,13 +33,13 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
         // Open the view first: the slide show finds its slides when it becomes active.
         var closed = Open();
         View.m_closeButton.Object.ActiveSelf = false;
-        View.CreatePageDots(m_slideInfoList.Length > 1 ? m_slideInfoList.Length : 0, TurnTo);
+        View.CreatePageDots(m_slideInfoList.Length > 1 ? m_slideInfoList.Length : 0, ShowSlide);
         SetSlideInfo(0);
         await closed;
     }
 
     /// <summary>Shows the slide with this index. The previous or next slide moves in from its side; any other slide appears at once.</summary>
-    void TurnTo(int index)
+    void ShowSlide(int index)
     {
         View.SetPageDot(index);
         if (Math.Abs(index - m_currentInfoIndex) == 1) View.m_slideShow.Move(index > m_currentInfoIndex, () => SetSlideInfo(index));

@@ -8,7 +8,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>Width of the lamp beside the text, in canvas units.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, Furthest = 360;
+    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, MaxDistance = 360;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -20,7 +20,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     [Authored] public RectTransform m_point = null!;
 
     string[] targets = [];
-    Vector3 home;
+    Vector3 defaultPosition;
 
     /// <summary>Area of the banner on the screen, in pixels.</summary>
     public Rect Banner => m_bgRect.GetScreenArea();
@@ -31,7 +31,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        home = m_bgRect.LocalPosition;
+        defaultPosition = m_bgRect.LocalPosition;
         m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
     }
 
@@ -41,39 +41,39 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_contentText.Value = i_text;
         m_bgRect.Width = m_contentText.PreferredWidth + LampWidth;
         targets = i_targets;
-        Point();
+        UpdatePosition();
     }
 
-    protected override void OnUpdate() => Point();
+    protected override void OnUpdate() => UpdatePosition();
 
     /// <summary>
     /// Moves the banner to its target.
     /// The banner is hidden while another window covers all its targets, and while <see cref="IsPositionTaken"/> is true.
     /// </summary>
-    void Point()
+    void UpdatePosition()
     {
         var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
         var seen = present.FindAll(IsOnTop);
         var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
         var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
         m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !IsPositionTaken);
-        PointAt(target?.Rect);
+        MoveTo(target?.Rect);
     }
 
     /// <summary>Returns whether no other object covers the target. Parts of the same button do not count.</summary>
     static bool IsOnTop(SceneObject target)
         => Hits.First(target.Rect.GetScreenCenter())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
-    void PointAt(RectTransform? target)
+    void MoveTo(RectTransform? target)
     {
         var isFight = BattleManager.GetInstance() is not null;
         m_frame.Object.ActiveSelf = target is not null;
         m_point.Object.ActiveSelf = false;
         var screen = (RectTransform)Transform;
-        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowEdge } : home;
+        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? defaultPosition with { Y = screen.Height / 2 - BelowEdge } : defaultPosition;
         if (target is null) return;
 
-        var area = AreaOf(target);
+        var area = GetButtonArea(target);
         var (min, max) = (PlaceOf(area.Min), PlaceOf(area.Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
@@ -86,10 +86,10 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
         var beside = edge + side * Distance;
-        var others = OthersBeside(target);
+        var others = GetNearbyButtonAreas(target);
         var (away, aside) = (0f, 0f);
         Hang();
-        while (away < Furthest && HidesOther())
+        while (away < MaxDistance && HidesOther())
         {
             away += Margin;
             Hang();
@@ -115,11 +115,11 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays
     /// visible.
     /// </summary>
-    List<Rect> OthersBeside(RectTransform target)
+    List<Rect> GetNearbyButtonAreas(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))
-            .Select(static other => AreaOf(other.Object.Rect)).Where(area => area.Height < 2 * Banner.Height)];
+            .Select(static other => GetButtonArea(other.Object.Rect)).Where(area => area.Height < 2 * Banner.Height)];
 
     /// <summary>Returns the screen area of a button, in pixels, including the name below it.</summary>
-    static Rect AreaOf(RectTransform button)
+    static Rect GetButtonArea(RectTransform button)
         => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.GetScreenArea()).Aggregate(button.GetScreenArea(), static (all, text) => all.Including(text));
 }

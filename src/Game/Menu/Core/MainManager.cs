@@ -154,7 +154,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
 
     void Show(UIControl uiControl, EventArgs? e, bool isReturn = false)
     {
-        Parting.Begin(isReturn);
+        ScreenTransition.Begin(isReturn);
         uiControl.ShowUI(e);
         nowShowUI = uiControl;
         CheckBgm();

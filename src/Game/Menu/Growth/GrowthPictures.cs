@@ -1,6 +1,6 @@
 namespace Kelto;
 
-[AtHand("ch_soul_unuse", "ch_soul_used", "ch_soul_success", "ch_soul_gsuccess",
+[Preload("ch_soul_unuse", "ch_soul_used", "ch_soul_success", "ch_soul_gsuccess",
     "UI_0025_01_01", "UI_0025_01_02", "UI_0025_02_01", "UI_0025_02_02", "UI_0025_04_01", "UI_0025_04_02", "UI_0025_07_01", "UI_0025_07_02",
     "UI_0025_30_01", "UI_0025_30_02", "UI_0025_14_01", "UI_0025_14_02", "UI_0025_28_01", "UI_0025_28_02")]
 public static class GrowthPictures

@@ -50,8 +50,8 @@ public sealed class GrowthResult : Component
             optionAfter.Show(contents.After, isChosen: true);
         }
         var isGreat = growth.SoulStones is { After.isGreat: true };
-        (greatSuccessRays.ActiveSelf, soulStones.ActiveSelf, successImage.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is not null,
-            growth.SoulStones is not null, growth.SoulStones is null);
+        (greatSuccessRays.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.SoulStones is null);
+        soulStones.ActiveSelf = successImage.Object.ActiveSelf = growth.SoulStones is not null;
         if (growth.SoulStones is { } stones)
         {
             successImage.Sprite = isGreat ? greatSuccessSprite : successSprite;

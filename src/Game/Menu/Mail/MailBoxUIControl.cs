@@ -4,7 +4,7 @@ using static Kelto.PublicButton;
 namespace Kelto.MainScene;
 
 /// <summary>Controls the mail box, in which the player reads mails, claims their attachments, and deletes them.</summary>
-[AtHand("main_mail_title_on", "main_mail_title_off")]
+[Preload("main_mail_title_on", "main_mail_title_off")]
 public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 {
     [Authored] public MailBoxUI m_uiView = null!;

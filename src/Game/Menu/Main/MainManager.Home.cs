@@ -47,7 +47,7 @@ public sealed partial class MainManager
                 {
                     CheckMailBox();
                     GoOn(JustEnteredUIState.News);
-                }, refused: _ =>
+                }, handleError: _ =>
                 {
                     // The request for the daily reward has failed. Continue with the news; the request is repeated after them.
                     GoOn(JustEnteredUIState.News);
@@ -72,7 +72,7 @@ public sealed partial class MainManager
     public partial void CheckMailBox()
     {
         var mailBox = User.MailBoxNetwork;
-        if ((DateTime.Now - mailBox.LastGetAllTime).Duration() > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, refused: static _ => true);
+        if ((DateTime.Now - mailBox.LastGetAllTime).Duration() > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, handleError: static _ => true);
         else Mention();
 
         void Mention()

@@ -86,7 +86,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
         var face = m_spineObj!.Object.GetOrAdd<PortraitExpression>();
         face.Speak(TalkLines.IsSpeaking);
-        face.SetMood(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
+        face.SetMood(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, isImmediate: false);
         if ((secondsUntilGlance -= Clock.Delta) > 0) return;
         secondsUntilGlance = Chance.Between(MinSecondsBetweenGlances, MaxSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () =>

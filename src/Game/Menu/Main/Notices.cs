@@ -41,7 +41,7 @@ public sealed class Notices : Component
             if (!await WaitForQuiet()) return;
             // A new day has begun while the player was logged in: show its reward now. If the request fails, it is repeated later.
             if (User.LoginBonusNetwork.IsNewDay)
-                MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true).Forget();
+                MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), handleError: static _ => true).Forget();
             foreach (var (key, isWanted, find) in kinds)
             {
                 if (!await WaitForQuiet()) return;
@@ -97,7 +97,7 @@ public sealed class Notices : Component
 
     static async Task<Notice?> FindFreeDraws()
     {
-        if (await User.WorkshopNetwork.GetWorkshopData(refused: static _ => true) is not { } workshop) return null;
+        if (await User.WorkshopNetwork.GetWorkshopData(handleError: static _ => true) is not { } workshop) return null;
         var isAnyFree = workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0);
         return isAnyFree ? new Notice("工坊今天還有免費的一次。", Today) : null;
     }

@@ -57,7 +57,7 @@ public sealed partial class ShortcutMenuUIControl
     public void RefreshSpecialOfferRedDot()
     {
         today = GameDay.Of(GameTimeController.Now);
-        Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused)).Forget();
+        BackgroundRequest.Retry(this, static refused => User.QuestNetwork.RefreshQuestList(handleError: refused)).Forget();
         RefreshQuestRedDot();
         RefreshOfferRedDot();
     }

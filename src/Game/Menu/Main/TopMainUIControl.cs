@@ -81,12 +81,12 @@ public sealed class TopMainUIControl : UIControl
     /// but only once until the player returns to the title.
     /// </summary>
     /// <param name="i_onClose">Runs when the player has closed the calendar, or at once if the calendar does not open.</param>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     /// <returns>Completes when the calendar is ready or not needed.</returns>
-    public async Task CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? refused = null)
+    public async Task CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? handleError = null)
     {
         var hasNoGifts = false;
-        var bonus = await User.LoginBonusNetwork.CheckLoginBonus(dataError: () => hasNoGifts = true, refused: refused);
+        var bonus = await User.LoginBonusNetwork.CheckLoginBonus(dataError: () => hasNoGifts = true, handleError: handleError);
         if (this == null || bonus is null && !hasNoGifts) return;
         var isShown = bonus is { newBonus: true } || hasNoGifts && !m_hasHandledLoginBonusDataError;
         m_hasHandledLoginBonusDataError |= hasNoGifts;

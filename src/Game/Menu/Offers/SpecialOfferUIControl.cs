@@ -59,7 +59,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     public void OpenShop()
     {
         var page = m_lastTab;
-        GameManager.GetInstance()!.LeaveOpen(() => GetInstance()!.SetTab(page));
+        GameManager.GetInstance()!.ReopenOnReturn(() => GetInstance()!.SetTab(page));
         ButtonFunctionTools.OpenShopUI();
     }
 
@@ -71,7 +71,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     protected override void OnUpdate()
     {
-        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsWindowOpen || LoadUI.IsWanted) return;
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsWindowOpen || LoadUI.IsNeeded) return;
         day = GameDay.Of(GameTimeController.Now);
         RefreshForNewDay().Forget();
     }
@@ -82,7 +82,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     async Task RefreshForNewDay()
     {
         await DatedTables.Refresh();
-        if (!await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) return;
+        if (!await BackgroundRequest.Retry(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(handleError: refused) is not null)) return;
         m_specialOfferUIView.RefreshRedDots();
         SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }

@@ -28,7 +28,7 @@ public sealed class AccountUI : OptionPage
 
     protected override void Refresh()
     {
-        facebookInfo.SetData("尚未綁定Facebook帳號", false, ButtonFunctionTools.TellNotOpenYet);
+        facebookInfo.SetData("尚未綁定Facebook帳號", false, ButtonFunctionTools.ShowNotOpenYet);
         googleInfo.SetData(HasGoogle ? "已綁定Google帳號" : "尚未綁定Google帳號", HasGoogle, GoogleBindingAction);
     }
 

@@ -132,7 +132,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         // Clear the field first: the callback may belong to a scene that is being closed.
         (var callback, closeCallBackFunction) = (closeCallBackFunction, null);
         // If there is exactly one new unit, play the story of the first meeting now. The stories of several new units are played after later victories.
-        if (newUnits is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => callback?.Invoke());
+        if (newUnits is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Play(companion, () => callback?.Invoke());
         else callback?.Invoke();
     }
 

@@ -18,8 +18,7 @@ public sealed class SpoilWall : Component
 
     /// <summary>
     /// Layouts for one, two, and three or more rows of rewards, in UI units: height of the wall, distance from the top of the screen to the wall, and distance
-    /// from
-    /// the top of the wall to the centre of the first row.
+    /// from the top of the wall to the centre of the first row.
     /// </summary>
     static readonly (float Height, float Top, float FirstRow)[] layouts = [(516, 330, 204), (704, 236, 174), (783, 176, 130)];
 

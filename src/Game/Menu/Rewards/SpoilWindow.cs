@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Round window with a reward. While it is closed, its paper shows only the reward's shadow.</summary>
 public sealed class SpoilWindow : Component
 {
-    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.4f;
+    const float HalfWidth = 80, SlideSeconds = 0.16f, GapWidth = 120, CountSeconds = 0.4f;
     const float MaxTilt = 3;
 
     /// <summary>Colours of the light for rarity 0 to 5.</summary>
@@ -61,8 +61,8 @@ public sealed class SpoilWindow : Component
     public void AnimateClosed(float seconds, float growth)
     {
         gapLight.Object.ActiveSelf = true;
-        gapLight.Rect.Width = LeakWidth / 5;
-        gapLight.Rect.ResizeTo(gapLight.Rect.SizeOffset with { X = LeakWidth }, seconds).With(Ease.InQuad);
+        gapLight.Rect.Width = GapWidth / 5;
+        gapLight.Rect.ResizeTo(gapLight.Rect.SizeOffset with { X = GapWidth }, seconds).With(Ease.InQuad);
         if (growth <= 1) return;
         closedWindow.Transform.ScaleTo(growth, seconds).With(Ease.InQuad);
         Tweens.Value(0, 1, seconds, fraction => closedWindow.Transform.LocalAngles = new Vector3(0, 0, MaxTilt * fraction * MathF.Sin(60 * fraction * fraction))).With(Ease.Linear).For(closedWindow);
@@ -80,8 +80,8 @@ public sealed class SpoilWindow : Component
         Object.ActiveSelf = rewardRoot.ActiveSelf = true;
         paper.Object.ActiveSelf = shadow.Object.ActiveSelf = gapLight.Object.ActiveSelf = false;
         Quantity.CountTo(1, count, CountSeconds);
-        leftHalf.SlideXTo(-LeafWidth, seconds).With(Ease.OutCubic);
-        rightHalf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
+        leftHalf.SlideXTo(-HalfWidth, seconds).With(Ease.OutCubic);
+        rightHalf.SlideXTo(HalfWidth, seconds).With(Ease.OutCubic).Then(() =>
         {
             closedWindow.ActiveSelf = false;
             caption.ActiveSelf = label.Value != "";

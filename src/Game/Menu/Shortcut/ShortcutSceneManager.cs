@@ -23,6 +23,6 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
     protected override void DoAwake()
     {
         m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
-        SetButtonState(GameManager.GetInstance()!.NowButton);
+        SetButtonState(GameManager.GetInstance()!.CurrentButton);
     }
 }

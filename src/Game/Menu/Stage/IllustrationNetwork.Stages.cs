@@ -4,10 +4,10 @@ public sealed partial class IllustrationNetwork
 {
     /// <summary>Reports to the server that the player has heard the story of a stage, then shows the rewards.</summary>
     public Task<PlayPlotMainDoneRsp?> SendPlayTalkDone(int plotMainID, int stageID, Action? continuation = null)
-        => Begin(async () =>
+        => StartOperation(async () =>
         {
-            var reply = await Ask<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID },
-                static reply => SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item), RefuseTalk);
+            var reply = await Request<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID },
+                static reply => SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item), HandleTalkError);
             if (reply is null) return null;
             // This story may have unlocked side stories.
             await CheckUnlockPlot();

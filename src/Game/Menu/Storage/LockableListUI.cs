@@ -65,8 +65,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     async Task<bool> SaveLocks()
     {
         // The response to the last request was lost, but the server may have changed the locks. Refresh the data first: the same request would otherwise undo
-        // the
-        // changes.
+        // the changes.
         if (isResponseLost && !await User.QuestNetwork.RefreshQuestList()) return false;
         var sent = ChangedIDs;
         isResponseLost = sent.Count > 0 && !await SendLocks(sent);

@@ -81,7 +81,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         if (!IsOwned(skinID))
         {
             var hasList = MainManager.GetInstance() is not null && CharacterListUIControl.GetInstance()?.IsVisible() == true;
-            GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenWardrobe(id, hasList));
+            GameManager.GetInstance()!.ReopenOnReturn(() => ButtonFunctionTools.OpenWardrobe(id, hasList));
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         }
         else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())

@@ -11,7 +11,7 @@ public sealed class AccountNetwork : BaseNetwork
     public AccountConfig accountConfig;
 
     /// <summary>Message for the player if the account file exists but cannot be read; otherwise null.</summary>
-    string? obstacle;
+    string? readError;
 
     public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
 
@@ -21,7 +21,7 @@ public sealed class AccountNetwork : BaseNetwork
     public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.AccountName);
 
     /// <summary>Whether the device has an account, even if its file cannot be read.</summary>
-    public bool HasAccount => obstacle is not null || accountConfig.accountID != 0;
+    public bool HasAccount => readError is not null || accountConfig.accountID != 0;
 
     public int GetAccountID() => accountConfig.accountID;
 
@@ -34,7 +34,7 @@ public sealed class AccountNetwork : BaseNetwork
     {
         var isPlain = false;
         AccountConfig? found;
-        obstacle = null;
+        readError = null;
         try
         {
             found = SafeFile.Read(AccountConfigPath, text =>
@@ -48,7 +48,7 @@ public sealed class AccountNetwork : BaseNetwork
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"The account cannot be read: {exception.Message}");
-            obstacle = exception is InvalidDataException
+            readError = exception is InvalidDataException
                 ? "這台裝置上的帳號資料損壞了，連備份也無法讀取。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
@@ -71,8 +71,8 @@ public sealed class AccountNetwork : BaseNetwork
         {
             var folder = Path.GetDirectoryName(AccountConfigPath);
             if (File.Exists(folder)) File.Delete(folder);
-            if (obstacle is not null) SafeFile.SetAside(AccountConfigPath);
-            obstacle = null;
+            if (readError is not null) SafeFile.SetAside(AccountConfigPath);
+            readError = null;
             SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
             {
                 accountID = accountConfig.accountID,
@@ -92,14 +92,14 @@ public sealed class AccountNetwork : BaseNetwork
     /// <summary>Returns whether the account file could be read. If not, asks the player what to do.</summary>
     public bool IsReadable()
     {
-        if (obstacle is not null) OfferNewBeginning(obstacle);
-        return obstacle is null;
+        if (readError is not null) OfferNewAccount(readError);
+        return readError is null;
     }
 
     /// <summary>Asks a player whose account cannot log in whether to try again or to begin with a new account. The old file is kept in any case.</summary>
-    public void OfferNewBeginning(string reason)
+    public void OfferNewAccount(string reason)
         => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.ErrorMessage), reason,
-            PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
+            PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewAccount(reason)));
 
     /// <summary>
     /// Stores the account with which this device logs in. If the device had another account, its file is copied first. Returns false if that copy fails; the
@@ -108,7 +108,7 @@ public sealed class AccountNetwork : BaseNetwork
     public bool SetAccount(Account account, string playerCode)
     {
         var old = ReadAccountConfig();
-        if (old.accountID != 0 && old.accountID != account.ID && !TryCopyAside())
+        if (old.accountID != 0 && old.accountID != account.ID && !TryBackUp())
         {
             ShowError("這台裝置上原本的帳號無法備份，所以沒有換成別的帳號。\n請確認磁碟空間與資料夾權限，再試一次。");
             return false;
@@ -121,36 +121,36 @@ public sealed class AccountNetwork : BaseNetwork
     }
 
     public Task<bool> ContinueAccount_Google(Action? completion = null)
-        => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
+        => SignInWithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
 
     /// <summary>Continues an account from another device with the continuation code that was created there. Returns false after a failure.</summary>
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
-    public Task<bool> AddGoogleSignInOauth(Action? completion = null) => WithGoogle(async token =>
+    public Task<bool> AddGoogleSignInOauth(Action? completion = null) => SignInWithGoogle(async token =>
     {
         var request = new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token };
-        var reply = await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", request, reply =>
+        var reply = await Request<AddGoogleOAuthResponse>("account/addgoogleoauth", request, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken);
+        }, HandleTokenError);
         return reply is not null;
     });
 
-    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null) => WithGoogle(async token =>
+    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null) => SignInWithGoogle(async token =>
     {
         var request = new AddGoogleRemoveOAuthRequest { IdToken = token };
-        var reply = await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", request, reply =>
+        var reply = await Request<RemoveGoogleOAuthResponse>("account/removegoogleoauth", request, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken);
+        }, HandleTokenError);
         return reply is not null;
     });
 
     public Task<GenerateContinuationCodeResponse?> GenerateContinuationCode(Action? completion = null)
-        => Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode", null, reply =>
+        => Request<GenerateContinuationCodeResponse>("account/generatecontinuationcode", null, reply =>
         {
             Account!.ContinuationCode = reply.ContinuationCode;
             completion?.Invoke();
@@ -158,10 +158,10 @@ public sealed class AccountNetwork : BaseNetwork
 
     /// <summary>Deletes the account on the server. The data on this device stays. Returns false after a failure.</summary>
     public Task<bool> DeleteAccountApi(Action? completion = null)
-        => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
+        => TryRequest<SnapshotMessage>("account/deleteaccount", null, completion, appliesChanges: false);
 
-    public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null, Func<SBErrorCode, bool>? refused = null)
-        => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime), refused);
+    public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null, Func<SBErrorCode, bool>? handleError = null)
+        => Request<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime), handleError);
 
     /// <summary>Deletes the account and the settings of this device, and returns to the title.</summary>
     public void DeleteAccountDataByPlayer()
@@ -202,7 +202,7 @@ public sealed class AccountNetwork : BaseNetwork
         static string Hide(string secret) => secret == "" ? "" : "********";
     }
 
-    bool TryCopyAside()
+    bool TryBackUp()
     {
         try
         {
@@ -216,25 +216,25 @@ public sealed class AccountNetwork : BaseNetwork
         }
     }
 
-    void ConfirmNewBeginning(string reason) => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm),
+    void ConfirmNewAccount(string reason) => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm),
         "要以新的帳號重新開始嗎？\n原本的帳號將不再使用，但檔案會留在這台裝置上。", () =>
         {
             SafeFile.SetAside(AccountConfigPath);
             UserNetwork.Relogin();
-        }, () => OfferNewBeginning(reason));
+        }, () => OfferNewAccount(reason));
 
     async Task<bool> ContinueAccount(ContinueAccountRequest request, Action? completion)
     {
         var isSet = false;
-        await Ask<ContinueAccountResponse>("account/continueaccount", request, reply =>
+        await Request<ContinueAccountResponse>("account/continueaccount", request, reply =>
         {
             isSet = SetAccount(reply.Account, reply.PlayerCode);
             if (isSet) completion?.Invoke();
-        }, RefuseContinuation);
+        }, HandleContinuationError);
         return isSet;
     }
 
-    static bool RefuseContinuation(SBErrorCode error) => error switch
+    static bool HandleContinuationError(SBErrorCode error) => error switch
     {
         Id_Token_Verify_Error => Fail(SystemText.IdTokenVerifyError),
         Continue_Account_Not_Found => Fail(SystemText.ContinueAccountNotFound),
@@ -244,10 +244,10 @@ public sealed class AccountNetwork : BaseNetwork
         _ => false,
     };
 
-    static bool RefuseToken(SBErrorCode error) => error switch
+    static bool HandleTokenError(SBErrorCode error) => error switch
     {
-        Id_Token_Verify_Error => Say(SystemText.IdTokenVerifyError),
-        Id_Token_Already_Be_Used => Say(SystemText.IdTokenAlreadyBeUsed),
+        Id_Token_Verify_Error => ShowMessage(SystemText.IdTokenVerifyError),
+        Id_Token_Already_Be_Used => ShowMessage(SystemText.IdTokenAlreadyBeUsed),
         _ => false,
     };
 
@@ -257,20 +257,20 @@ public sealed class AccountNetwork : BaseNetwork
         return true;
     }
 
-    /// <summary>Lets the player sign in with Google, then calls <paramref name="goOn"/> with the token that proves the Google account.</summary>
-    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(() => LoadUI.Cover(async () =>
+    /// <summary>Lets the player sign in with Google, then calls <paramref name="continuation"/> with the token that proves the Google account.</summary>
+    static Task<bool> SignInWithGoogle(Func<string, Task<bool>> continuation) => StartOperation(() => LoadUI.Cover(async () =>
     {
         Outside.Google.SignOut();
         await MainThread.Delay(SignOutSeconds);
         var (result, token) = await Outside.Google.SignIn();
         if (result == SignInResult.Cancelled)
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
-        return result == SignInResult.Done && await goOn(token);
+        return result == SignInResult.Done && await continuation(token);
     }));
 
     void ForgetAccount()
     {
-        UnsavedChanges.Forget();
+        UnsavedChanges.Clear();
         Account = null;
         userNetwork.SetPlayer(null);
         SafeFile.Delete(AccountConfigPath);

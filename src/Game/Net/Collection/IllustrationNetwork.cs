@@ -26,12 +26,12 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     }
 
     /// <summary>Asks the server to unlock the stories whose conditions are met. If there are none, no request is sent.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<bool> CheckUnlockPlot(Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<bool> CheckUnlockPlot(Action? continuation = null, Func<SBErrorCode, bool>? handleError = null)
     {
         var ids = FindUnlockable();
         if (ids.Count > 0)
-            return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation, refused);
+            return TryRequest<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation, handleError);
         continuation?.Invoke();
         return Task.FromResult(true);
     }
@@ -45,16 +45,16 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     }
 
     /// <summary>Tells the server that the player has finished one part of a story, and then unlocks further stories.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
-        => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: refused ?? RefuseTalk)
-            && await CheckUnlockPlot(continuation, refused));
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null, Func<SBErrorCode, bool>? handleError = null)
+        => StartOperation(async () => await TryRequest<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, handleError: handleError ?? HandleTalkError)
+            && await CheckUnlockPlot(continuation, handleError));
 
     /// <summary>Returns whether the list contains all units that take part in a story.</summary>
     public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
         => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
 
-    static bool RefuseTalk(SBErrorCode error) => error == Plot_Is_Lock && ShowName(error);
+    static bool HandleTalkError(SBErrorCode error) => error == Plot_Is_Lock && ShowErrorCode(error);
 
     static void Add(List<int> known, IEnumerable<int> ids)
     {

@@ -23,7 +23,7 @@ public sealed partial class DormNetwork
     /// If the server cannot be reached, <see cref="IsPlacementUnanswered"/> stays true.
     /// </summary>
     /// <param name="rooms">The rooms as they were last saved.</param>
-    public async Task TakeBackUnanswered(List<DormData> rooms)
+    public async Task RevertUnanswered(List<DormData> rooms)
     {
         if (unanswered is { } last) await SavePlacement(rooms[last.dormID], null, isQuiet: true);
     }
@@ -38,7 +38,7 @@ public sealed partial class DormNetwork
     Task<SaveDormPlacementRes?> SendPlacement(DormData dormData, Action? action, bool isQuiet)
     {
         unanswered = dormData;
-        var known = PiecesIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
+        var known = GetFurnitureIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
         var kept = dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID));
         var added = dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID));
         var request = new SaveDormPlacementReq
@@ -48,7 +48,7 @@ public sealed partial class DormNetwork
             ChangeList = [.. kept.Where(piece => !piece.Equals(known[piece.inRoomID])).Select(Write)],
             NewList = [.. added.Select(Write)],
         };
-        return Ask<SaveDormPlacementRes>("dorm/savedormplacement", request, TakeOver, error => RefusePlacement(error, isQuiet));
+        return Request<SaveDormPlacementRes>("dorm/savedormplacement", request, TakeOver, error => HandlePlacementError(error, isQuiet));
 
         void TakeOver(SaveDormPlacementRes reply)
         {
@@ -66,47 +66,47 @@ public sealed partial class DormNetwork
         FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);
     }
 
-    bool RefusePlacement(SBErrorCode error, bool isQuiet)
+    bool HandlePlacementError(SBErrorCode error, bool isQuiet)
     {
         // Stay on this screen. A lost connection usually leads to the title, where the player would lose the unsaved layout.
         if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
         unanswered = null;
         return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough
-            && ShowName(error, "\n佈置還沒存好。重新登入，就會看到現在有哪些傢俱。");
+            && ShowErrorCode(error, "\n佈置還沒存好。重新登入，就會看到現在有哪些傢俱。");
     }
 
     public Task<SaveDormInfoMessage?> SaveDormInfomation(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Action? action = null)
     {
         var request = new SaveDormInfoMessage { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict };
-        return Ask<SaveDormInfoMessage>("dorm/savedorminfomation", request, reply =>
+        return Request<SaveDormInfoMessage>("dorm/savedorminfomation", request, reply =>
         {
-            TakeNames(reply.DefaultDormID, reply.DormNameDict);
+            ApplyNames(reply.DefaultDormID, reply.DormNameDict);
             action?.Invoke();
-        }, RefuseRoom);
+        }, HandleRoomError);
     }
 
     public Task<SaveDormCharacterRes?> SaveDormCharacter(Dictionary<int, List<long>> setCharacterDict, Action? action = null)
-        => Ask<SaveDormCharacterRes>("dorm/savedormcharacter", new SaveDormCharacterReq { CharacterDict = setCharacterDict }, reply =>
+        => Request<SaveDormCharacterRes>("dorm/savedormcharacter", new SaveDormCharacterReq { CharacterDict = setCharacterDict }, reply =>
         {
-            TakeUnits(reply.DormUsedSBs, reply.CharacterDict);
+            ApplyResidents(reply.DormUsedSBs, reply.CharacterDict);
             action?.Invoke();
-        }, RefuseRoom);
+        }, HandleRoomError);
 
     /// <summary>Saves the names and the residents of rooms in one request. Returns null after a failure.</summary>
     public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict,
         Dictionary<int, List<long>> setCharacterDict, Action? action = null)
     {
         var request = new SaveDormitoryReq { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict, CharacterDict = setCharacterDict };
-        return Ask<SaveDormitoryRes>("dorm/savedormitorydata", request, reply =>
+        return Request<SaveDormitoryRes>("dorm/savedormitorydata", request, reply =>
         {
-            TakeNames(setDefaultDormID, setDormNameDict);
-            TakeUnits(reply.DormUsedSBs, setCharacterDict);
+            ApplyNames(setDefaultDormID, setDormNameDict);
+            ApplyResidents(reply.DormUsedSBs, setCharacterDict);
             action?.Invoke();
-        }, RefuseRoom);
+        }, HandleRoomError);
     }
 
     /// <summary>Buys another room. It includes a floor, a wall, a background and a corridor. Returns null after a failure.</summary>
-    public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Ask<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
+    public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Request<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
     {
         dormList.Add(reply.NewDorm);
         var room = GenerateDormData(reply.NewDorm);
@@ -123,13 +123,13 @@ public sealed partial class DormNetwork
         _ => false,
     });
 
-    void TakeNames(int defaultDorm, Dictionary<int, string> names)
+    void ApplyNames(int defaultDorm, Dictionary<int, string> names)
     {
         defaultDormID = defaultDorm;
         foreach (var (id, name) in names) dormList[id].DormName = name;
     }
 
-    void TakeUnits(List<long> all, Dictionary<int, List<long>> byRoom)
+    void ApplyResidents(List<long> all, Dictionary<int, List<long>> byRoom)
     {
         userNetwork.Player.DormUsedSBs = all;
         foreach (var (id, units) in byRoom) dormList[id].CharacterList = [.. units];

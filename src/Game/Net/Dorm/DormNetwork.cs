@@ -24,10 +24,10 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     {
         (dormCountMax, defaultDormID, unanswered) = (dormRelatedData.DormCountMax, dormRelatedData.DefaultDormIndex, null);
         (dormList, furnitureList) = ([.. dormRelatedData.DormList], [.. dormRelatedData.FurnitureList]);
-        furnitureSettingDict.Refill(dormRelatedData.FurnitureSettingList, setting => setting.ID);
+        furnitureSettingDict.ReplaceAll(dormRelatedData.FurnitureSettingList, setting => setting.ID);
     }
 
-    public void RecvTradeRecordList(List<FurnitureTradeRecord>? list) => tradeRecordDict.Refill(list, record => record.PresetID);
+    public void RecvTradeRecordList(List<FurnitureTradeRecord>? list) => tradeRecordDict.ReplaceAll(list, record => record.PresetID);
 
     public void UpdateFurniture(Furniture furnitureData)
     {
@@ -41,7 +41,7 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     public FurnitureTradeRecord? GetTradeRecord(int fShopPresetID) => tradeRecordDict.GetValueOrDefault(fShopPresetID);
 
     /// <summary>Returns how many of a shop item the player can buy now.</summary>
-    public int GetMost(FurnitureShopPreset article) => article.GetMost(GetTradeRecord(article.ID)?.Count ?? 0);
+    public int GetMaxQuantity(FurnitureShopPreset article) => article.GetMost(GetTradeRecord(article.ID)?.Count ?? 0);
 
     /// <summary>Returns a copy of all rooms for editing. Changes reach the server only when they are saved.</summary>
     public DormDataCollection GetDormDataCollection() => new()
@@ -53,10 +53,10 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     {
         dormID = room.DormID, dormName = room.DormName, gorgeous = room.Gorgeous,
         matFloor = room.MatFloor, matWall = room.MatWall, matBkG = room.MatBkG, corridor = room.Corridor,
-        itemList = [.. PiecesIn(room.DormID).Select(ToFurnitureData)], characterList = [.. room.CharacterList],
+        itemList = [.. GetFurnitureIn(room.DormID).Select(ToFurnitureData)], characterList = [.. room.CharacterList],
     };
 
-    IEnumerable<FurnitureSetting> PiecesIn(int dormID) => furnitureSettingDict.Values.Where(piece => piece.DormID == dormID);
+    IEnumerable<FurnitureSetting> GetFurnitureIn(int dormID) => furnitureSettingDict.Values.Where(piece => piece.DormID == dormID);
 
     static FurnitureData ToFurnitureData(FurnitureSetting piece) => new()
     {
@@ -70,5 +70,5 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
         Face = (int)piece.sFace, StackLayer = piece.sStackLayer, Grid = piece.grid,
     };
 
-    static bool RefuseRoom(SBErrorCode error) => error is Dorm_Not_Own or Character_Not_In_Bag && ShowName(error);
+    static bool HandleRoomError(SBErrorCode error) => error is Dorm_Not_Own or Character_Not_In_Bag && ShowErrorCode(error);
 }

@@ -12,14 +12,14 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool IsAnyErrandCompleted => errandDict.Values.Any(errand => errand.TimeSpan == TimeSpan.Zero);
 
     public Task<Errand[]?> GetErrandData(Action<Dictionary<int, Errand>>? action = null)
-        => Ask<Errand[]>("errand/geterranddata", null, errands =>
+        => Request<Errand[]>("errand/geterranddata", null, errands =>
         {
             RecvErrandList(errands);
             action?.Invoke(errandDict);
-        }, refused: _ => true);
+        }, handleError: _ => true);
 
     public Task<ErrandDataMessage?> StartErrand(ErrandExecuteRequest request, Action<Errand>? action = null)
-        => Ask<ErrandDataMessage>("errand/starterrand", request, reply =>
+        => Request<ErrandDataMessage>("errand/starterrand", request, reply =>
         {
             ModifyErrandList([reply.Errand]);
             Return(reply.Team);
@@ -27,12 +27,12 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
 
     public Task<ErrandDataMessage?> ErrandCancel(long errandID, Action<Errand>? action = null)
-        => Ask<ErrandDataMessage>("errand/errandcancel", errandID, reply =>
+        => Request<ErrandDataMessage>("errand/errandcancel", errandID, reply =>
         {
             RemoveErrand([reply.Errand]);
             Return(reply.Team);
             action?.Invoke(reply.Errand);
-        }, takesChanges: false);
+        }, appliesChanges: false);
 
     public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcomplete", errandID, action);
@@ -41,7 +41,7 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
         => Finish("errand/errandcompleteforce", errandID, action);
 
-    public void RecvErrandList(Errand[]? errands) => errandDict.Refill(errands, errand => errand.ErrandID);
+    public void RecvErrandList(Errand[]? errands) => errandDict.ReplaceAll(errands, errand => errand.ErrandID);
 
     public void ModifyErrandList(Errand[]? errands)
     {
@@ -54,7 +54,7 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     Task<ErrandFinishResponse?> Finish(string path, long errandID, Action<ErrandFinishResponse>? action)
-        => Ask<ErrandFinishResponse>(path, errandID, reply =>
+        => Request<ErrandFinishResponse>(path, errandID, reply =>
         {
             RemoveErrand([reply.Errand]);
             Return(reply.Team);

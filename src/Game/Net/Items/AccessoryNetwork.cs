@@ -27,21 +27,21 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     public Task<DismantlingMsg?> AccessoryDismantling(List<long> dismatlingIDs, Action<DismantlingMsg>? action = null)
-        => Ask("accessory/accessorydismantling", dismatlingIDs, action);
+        => Request("accessory/accessorydismantling", dismatlingIDs, action);
 
     /// <summary>Strengthens an accessory. The other accessories in the request are used up. Returns null after a failure.</summary>
     public Task<AccessoryStrengthenRes?> AccessoryStrengthen(long strengthenID, List<long> fertilizerIDs, Action<AccessoryStrengthenRes>? action = null)
-        => Ask("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = strengthenID, IDs = [.. fertilizerIDs] }, action);
+        => Request("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = strengthenID, IDs = [.. fertilizerIDs] }, action);
 
     public Task<bool> AccessoryEquip(long sbID, long accessoryID, int accessoryIndex, Action? action = null)
-        => Do<SnapshotMessage>("accessory/accessoryequip", new AccessoryEquipReq { SBID = sbID, AccessoryIndex = accessoryIndex, EquipAccessoryID = accessoryID }, action);
+        => TryRequest<SnapshotMessage>("accessory/accessoryequip", new AccessoryEquipReq { SBID = sbID, AccessoryIndex = accessoryIndex, EquipAccessoryID = accessoryID }, action);
 
     /// <summary>Locks the unlocked accessories in the list, and unlocks the locked ones. Returns false after a failure.</summary>
     public Task<bool> ChangeAccessoryLockState(List<long> IDs, Action? action = null)
-        => Do<SnapshotMessage>("accessory/changeaccessorylockstate", new ChangeAccessoryLockStateRequest { IDs = IDs }, action);
+        => TryRequest<SnapshotMessage>("accessory/changeaccessorylockstate", new ChangeAccessoryLockStateRequest { IDs = IDs }, action);
 
     public Task<bool> BelongingsEquip(long sbID, int itemBelongingsID, int belongingsIndex, int count, Action? action = null)
-        => Do<SnapshotMessage>("accessory/belongingsequip",
+        => TryRequest<SnapshotMessage>("accessory/belongingsequip",
             new BelongingsEquipReq { SBID = sbID, BelongingsSlotIndex = belongingsIndex, EquipBelongingsID = itemBelongingsID, Count = count }, action);
 
     bool HasRoom(int num) => AccessoryDict.Count + num <= userNetwork.Player.TotalAccessorySlotsAmount;

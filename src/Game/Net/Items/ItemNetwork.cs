@@ -14,7 +14,7 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvItemList(Item[] list)
     {
-        ItemDict.Refill(list, item => item.ID);
+        ItemDict.ReplaceAll(list, item => item.ID);
         RefreshOwnedSkin();
     }
 
@@ -44,6 +44,6 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <param name="order">Row of the reward that the player has selected from the package; 0 if there is no choice.</param>
     /// <returns>The response; null after a failure.</returns>
     public Task<OpenGiftPackageResponseMessage?> OpenGiftPackage(int presetID, int quantity, int order, Action<OpenGiftPackageResponseMessage>? action = null)
-        => Ask("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,
-            error => error is Item_Not_Found or Item_Preset_Error or Item_Quantity_Not_Enough && ShowName(error));
+        => Request("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,
+            error => error is Item_Not_Found or Item_Preset_Error or Item_Quantity_Not_Enough && ShowErrorCode(error));
 }

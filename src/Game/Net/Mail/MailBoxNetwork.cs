@@ -19,16 +19,16 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     public DateTime LastGetAllTime { get; private set; }
 
     /// <summary>Loads all mails.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null, Func<SBErrorCode, bool>? refused = null)
-        => Ask<GetAllMailsMessage>("mailbox/checkmail", null, reply =>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null, Func<SBErrorCode, bool>? handleError = null)
+        => Request<GetAllMailsMessage>("mailbox/checkmail", null, reply =>
         {
-            MailsDict.Refill(reply.Mails, mail => mail.ID);
+            MailsDict.ReplaceAll(reply.Mails, mail => mail.ID);
             SortMails();
             LastGetAllTime = DateTime.Now;
             completedAction?.Invoke();
             userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
-        }, refused);
+        }, handleError);
 
     public Task<Mail?> ReadMail(long mailID, Action<Mail>? successAction = null)
         => Change("mailbox/readMail", mailID, mail =>
@@ -48,7 +48,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
 
     public Task<ChangeMailsMessage?> DeleteMail(long mailID, Action? action = null)
-        => Ask<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = [mailID] }, reply =>
+        => Request<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = [mailID] }, reply =>
         {
             if (!reply.MailIDs.Exists(MailsDict.ContainsKey)) return;
             RemoveMails(reply.MailIDs);
@@ -56,7 +56,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
 
     public Task<ChangeMailsMessage?> DeleteMails(List<long> mailIDs, Action? action = null)
-        => Ask<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
+        => Request<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
         {
             RemoveMails(reply.MailIDs);
             action?.Invoke();
@@ -66,7 +66,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <param name="failAction">Called with the error code if the player has no space for the attachments.</param>
     /// <returns>The response; null after a failure.</returns>
     public async Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
-        => Take(await Send("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }), reply =>
+        => HandleResponse(await Send("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }), reply =>
         {
             if (!MailsDict.TryGetValue(reply.MailID, out var mail)) return;
             mail.SpoilStatusList = reply.BoolList;
@@ -77,7 +77,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, error =>
         {
             if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough))
-                return error == Mail_OverTime && SayWhy(error);
+                return error == Mail_OverTime && ShowReason(error);
             failAction?.Invoke((int)error);
             return true;
         });
@@ -87,7 +87,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// null after a failure.
     /// </summary>
     public Task<ReceiveAllMailSpoilMessage?> ReceiveAllMailSpoil(List<long> mailIDs, Action<List<long>, List<long>>? action = null)
-        => Ask<ReceiveAllMailSpoilMessage>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
+        => Request<ReceiveAllMailSpoilMessage>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
         {
             foreach (var id in reply.SuccessMailIDs)
             {
@@ -127,7 +127,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     async Task<Mail?> Change(string path, long mailID, Action<Mail> change)
     {
         Mail? mail = null;
-        Take(await Send(path, new ChangeMailMessage { MailID = mailID }), changed =>
+        HandleResponse(await Send(path, new ChangeMailMessage { MailID = mailID }), changed =>
         {
             if (MailsDict.TryGetValue(changed.MailID, out mail)) change(mail);
         }, error => error == Mail_OverTime);

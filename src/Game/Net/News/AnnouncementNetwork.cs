@@ -12,11 +12,11 @@ public sealed class AnnouncementNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void GetAnnouncement(List<Announcement>? announcements)
     {
-        if (announcements is not null) AnnouncementDict.Refill(announcements, announcement => announcement.ID);
+        if (announcements is not null) AnnouncementDict.ReplaceAll(announcements, announcement => announcement.ID);
     }
 
     public void GetBanner(List<Banner>? banners)
     {
-        if (banners is not null) BannerDict.Refill(banners, banner => banner.ID);
+        if (banners is not null) BannerDict.ReplaceAll(banners, banner => banner.ID);
     }
 }

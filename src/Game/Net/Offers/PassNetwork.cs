@@ -10,5 +10,5 @@ public sealed class PassNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Claims all available rewards of the season pass. Returns null after a failure.</summary>
     public Task<PassResponse?> GetPassReward(Action<List<Spoil>>? action = null)
-        => Ask<PassResponse>("pass/getpassreward", new PassMessage { PassID = Pass!.PassID }, reply => action?.Invoke(reply.DropsList));
+        => Request<PassResponse>("pass/getpassreward", new PassMessage { PassID = Pass!.PassID }, reply => action?.Invoke(reply.DropsList));
 }

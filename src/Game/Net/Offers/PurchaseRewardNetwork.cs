@@ -9,7 +9,7 @@ public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Steps whose reward was claimed, by the ID of the campaign and the number of the step.</summary>
     public Dictionary<int, Dictionary<int, PurchaseRewardStepRecord>> m_stepDict { get; } = [];
 
-    public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.Refill(list, reward => reward.PurchaseRewardID);
+    public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.ReplaceAll(list, reward => reward.PurchaseRewardID);
 
     /// <summary>Updates the amount spent in a campaign. A lower amount means that the campaign has restarted, so its claimed steps are removed.</summary>
     public void RecvPurchaseReward(PurchaseReward reward)
@@ -38,5 +38,5 @@ public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool IsStepTaken(int typeID, int step) => GetRecordList(typeID)?.ContainsKey(step) == true;
 
     public Task<PurchaseRewardResponse?> GetPurchaseReward(int stepID, Action<List<Spoil>>? action = null)
-        => Ask<PurchaseRewardResponse>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = stepID }, reply => action?.Invoke(reply.Spoils), SayWhy);
+        => Request<PurchaseRewardResponse>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = stepID }, reply => action?.Invoke(reply.Spoils), ShowReason);
 }

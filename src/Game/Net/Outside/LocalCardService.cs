@@ -9,7 +9,7 @@ public sealed class LocalCardService : ICardService
     public SDKResult? Result { get; set; } = new() { ReturnCode = "1" };
 
     /// <summary>Title and text of the last dialog.</summary>
-    public string Shown { get; private set; } = "";
+    public string LastDialog { get; private set; } = "";
 
     public void StartPayment(bool isSandBox, string authCode, Action<string> completed, Action<string> cancelled)
     {
@@ -17,5 +17,5 @@ public sealed class LocalCardService : ICardService
         else completed(JsonConvert.SerializeObject(Result));
     }
 
-    public void ShowDialog(string title, string text) => Shown = $"{title}: {text}";
+    public void ShowDialog(string title, string text) => LastDialog = $"{title}: {text}";
 }

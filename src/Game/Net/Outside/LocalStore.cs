@@ -16,7 +16,7 @@ public sealed class LocalStore : IStore
     public StoreAnswer Answer { get; set; }
 
     /// <summary>Duration of a payment, in seconds.</summary>
-    public float Seconds { get; set; }
+    public float PaymentSeconds { get; set; }
 
     public bool IsReachable { get; set; } = true;
 
@@ -45,11 +45,11 @@ public sealed class LocalStore : IStore
     public async Task<StorePurchase?> Buy(string productID)
     {
         var purchase = new StoreReceipt($"{Guid.NewGuid()}", productID, buyer);
-        if (Seconds > 0) await MainThread.Delay(Seconds);
+        if (PaymentSeconds > 0) await MainThread.Delay(PaymentSeconds);
         if (Answer is StoreAnswer.Cancel or StoreAnswer.Refuse) return null;
         try
         {
-            Keep([.. ReadOpen(), purchase]);
+            SaveOpenPurchases([.. ReadOpenPurchases(), purchase]);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -58,17 +58,17 @@ public sealed class LocalStore : IStore
             return null;
         }
         if (Answer == StoreAnswer.DeliverLater) return null;
-        if (Answer == StoreAnswer.DeliverTwice) delivered?.Invoke(Describe(purchase));
-        return Describe(purchase);
+        if (Answer == StoreAnswer.DeliverTwice) delivered?.Invoke(ToPurchase(purchase));
+        return ToPurchase(purchase);
     }
 
     public bool Confirm(StorePurchase purchase)
     {
         try
         {
-            var open = ReadOpen();
+            var open = ReadOpenPurchases();
             if (open.RemoveAll(entry => entry.TransactionID == purchase.TransactionID) == 0) return false;
-            Keep(open);
+            SaveOpenPurchases(open);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -80,15 +80,15 @@ public sealed class LocalStore : IStore
 
     public void Restore()
     {
-        foreach (var purchase in ReadOpen().Where(purchase => purchase.Buyer == buyer)) delivered?.Invoke(Describe(purchase));
+        foreach (var purchase in ReadOpenPurchases().Where(purchase => purchase.Buyer == buyer)) delivered?.Invoke(ToPurchase(purchase));
     }
 
-    static List<StoreReceipt> ReadOpen()
+    static List<StoreReceipt> ReadOpenPurchases()
         => SafeFile.ReadOrSetAside(FilePath, static text => JsonConvert.DeserializeObject<OpenPurchases>(text)!.List) ?? [];
 
-    static void Keep(List<StoreReceipt> open) => SafeFile.Write(FilePath, JsonConvert.SerializeObject(new OpenPurchases(open)));
+    static void SaveOpenPurchases(List<StoreReceipt> open) => SafeFile.Write(FilePath, JsonConvert.SerializeObject(new OpenPurchases(open)));
 
-    static StorePurchase Describe(StoreReceipt purchase)
+    static StorePurchase ToPurchase(StoreReceipt purchase)
     {
         var (json, signature) = purchase.Write();
         var receipt = new Reciept

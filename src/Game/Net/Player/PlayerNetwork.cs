@@ -6,9 +6,9 @@ public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>
     /// Changes the player's name. In the response, <c>IsModify</c> is false if the server does not accept the name. Returns null after a failure.
     /// </summary>
-    public Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null) => Begin(async () =>
+    public Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null) => StartOperation(async () =>
     {
-        var reply = await Ask<ModifyNameResponseMessage>("player/modifyplayername", new ModifyNameMessage { PlayerName = playName }, reply =>
+        var reply = await Request<ModifyNameResponseMessage>("player/modifyplayername", new ModifyNameMessage { PlayerName = playName }, reply =>
         {
             if (reply.IsModify)
             {
@@ -22,14 +22,14 @@ public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
     });
 
     public Task<UpdateSelfIntroductionRsp?> UpdateSelfIntroduction(string content, Action<UpdateSelfIntroductionRsp>? action = null)
-        => Ask<UpdateSelfIntroductionRsp>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = content }, reply =>
+        => Request<UpdateSelfIntroductionRsp>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = content }, reply =>
         {
             userNetwork.Player.SelfIntroduction = content;
             action?.Invoke(reply);
         });
 
     public Task<ChangeSecretaryRsp?> ChangeSecretary(long sbID, Action<ChangeSecretaryRsp>? action = null)
-        => Ask<ChangeSecretaryRsp>("player/changesecretary", new ChangeSecretaryReq { SBID = sbID }, reply =>
+        => Request<ChangeSecretaryRsp>("player/changesecretary", new ChangeSecretaryReq { SBID = sbID }, reply =>
         {
             userNetwork.Player.SecretaryID = sbID;
             userNetwork.UserNetworkEvent.ChangeSecretary.Notify(sbID);

@@ -41,14 +41,14 @@ public static partial class SystemTools
     public static string GetSecretaryCg() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.cg ?? "";
 
     /// <summary>Returns true and shows a message if the player has no space for another unit.</summary>
-    public static bool IsSBArmorySlotFull() => Explain(User.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
+    public static bool IsSBArmorySlotFull() => ShowMessageIfFull(User.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
 
     /// <summary>Returns true and shows a message if the player has no space for another accessory.</summary>
-    public static bool IsAccessorySlotFull() => Explain(User.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
+    public static bool IsAccessorySlotFull() => ShowMessageIfFull(User.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
 
     /// <summary>Returns true and shows a message if the player has no space for this number of additional accessories.</summary>
     public static bool IsAccessorySlotFull2(int num)
-        => Explain(User.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
+        => ShowMessageIfFull(User.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
 
     static async Task SendName(string name, Action<string>? onSuccess, Action? onFail)
     {
@@ -57,7 +57,7 @@ public static partial class SystemTools
         else onFail?.Invoke();
     }
 
-    static bool Explain(bool isFull, string text)
+    static bool ShowMessageIfFull(bool isFull, string text)
     {
         if (isFull) ShowMessage(text);
         return isFull;

@@ -18,7 +18,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public bool IsQuestTabAnyNotYetRecievedQuest(int tabId) => Has(QuestState.Completed, tabId);
 
-    public void RecvQuestList(List<Quest>? quests) => QuestDict.Refill(quests, quest => quest.PresetID);
+    public void RecvQuestList(List<Quest>? quests) => QuestDict.ReplaceAll(quests, quest => quest.PresetID);
 
     public void SetQuest(Quest quest) => QuestDict[quest.PresetID] = quest;
 
@@ -46,22 +46,22 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <param name="overTime">Called if the rewards have expired.</param>
     /// <returns>The response; null after a failure.</returns>
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
-        => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
+        => Request<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
-            if (error != Quest_OverTime) return error == Quest_Error ? ShowName(error) : SayWhy(error);
+            if (error != Quest_OverTime) return error == Quest_Error ? ShowErrorCode(error) : ShowReason(error);
             overTime?.Invoke();
             return true;
         });
 
     /// <summary>Claims a reward for the player's activity on this day. Returns null after a failure.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
-        => Ask("quest/ReceiveQuestActivity", activityID, action,
-            static error => error is QuestActivity_Error or QuestActivity_OverTime ? ShowName(error) : SayWhy(error));
+        => Request("quest/ReceiveQuestActivity", activityID, action,
+            static error => error is QuestActivity_Error or QuestActivity_OverTime ? ShowErrorCode(error) : ShowReason(error));
 
     /// <summary>Loads the quests again.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null)
-        => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? handleError = null)
+        => TryRequest<RefreshQuestMessage>("quest/refreshquestlist", null, action, handleError);
 
     /// <summary>Returns whether an available quest has this state.</summary>
     bool Has(QuestState state, int? tab = null)

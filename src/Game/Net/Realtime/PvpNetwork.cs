@@ -4,7 +4,7 @@ namespace Kelto.Networking;
 public sealed class PvpNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Task<PvpConnectionData?> ConnectionToMain(Action<PvpConnectionData>? action = null)
-        => Ask("pvp/connectiontopvp", "Client", action, refused: _ => true);
+        => Request("pvp/connectiontopvp", "Client", action, handleError: _ => true);
 
-    public Task<string?> ConnectionToGlobalChat(Action<string>? action = null) => Ask("pvp/ConnectionToGlobalChat", "", action, refused: _ => true);
+    public Task<string?> ConnectionToGlobalChat(Action<string>? action = null) => Request("pvp/ConnectionToGlobalChat", "", action, handleError: _ => true);
 }

@@ -6,7 +6,7 @@ namespace Kelto.Networking;
 /// <summary>A single realtime connection. Each new connection has its own object, so that it never receives messages of an earlier one.</summary>
 public sealed class SocketConnection
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), openingPatience = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(5), openTimeout = TimeSpan.FromSeconds(15);
 
     readonly ClientWebSocket socket = new();
     readonly CancellationTokenSource end = new();
@@ -23,7 +23,7 @@ public sealed class SocketConnection
         if (cookies.Count > 0) socket.Options.SetRequestHeader("Cookie", string.Join("; ", cookies.Select(cookie => $"{cookie.Key}={cookie.Value}")));
         try
         {
-            end.CancelAfter(openingPatience);
+            end.CancelAfter(openTimeout);
             await socket.ConnectAsync(new Uri(url), end.Token);
             end.CancelAfter(Timeout.InfiniteTimeSpan);
         }
@@ -37,7 +37,7 @@ public sealed class SocketConnection
         return IsOpen;
     }
 
-    /// <summary>Closes the connection. Waits up to <see cref="patience"/> for the server's answer.</summary>
+    /// <summary>Closes the connection. Waits up to <see cref="closeTimeout"/> for the server's answer.</summary>
     public void Close()
     {
         if (!IsOpen)
@@ -46,7 +46,7 @@ public sealed class SocketConnection
             return;
         }
         Queue(() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token));
-        end.CancelAfter(patience);
+        end.CancelAfter(closeTimeout);
     }
 
     public void Send(byte[] frame)

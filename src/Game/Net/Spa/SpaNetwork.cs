@@ -8,25 +8,25 @@ public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>ID of the unit in each slot: 0 for an empty slot, -1 for a locked slot.</summary>
     public Dictionary<int, long> SpaRoomList { get; } = [];
 
-    public Task<bool> DoSpa(List<long> SBIDs, Action? action = null) => Do<DoSpaRes>("spa/dospa", new DoSpaReq { SBIDs = SBIDs }, action);
+    public Task<bool> DoSpa(List<long> SBIDs, Action? action = null) => TryRequest<DoSpaRes>("spa/dospa", new DoSpaReq { SBIDs = SBIDs }, action);
 
     /// <summary>Uses items so that a unit in the spa recovers at once. Returns false after a failure.</summary>
     public Task<bool> SpaUseItem(int slotIdx, long SBID, int itemId, int itemNum, Action? action = null)
-        => Do<SpaUseItemRes>("spa/UseItem", new SpaUseItemReq { slotIdx = slotIdx, SBID = SBID, itemId = itemId, itemNum = itemNum }, action);
+        => TryRequest<SpaUseItemRes>("spa/UseItem", new SpaUseItemReq { slotIdx = slotIdx, SBID = SBID, itemId = itemId, itemNum = itemNum }, action);
 
     /// <param name="slots">New content of all slots, in the form of <see cref="SpaRoomList"/>.</param>
     /// <returns>False after a failure.</returns>
     public Task<bool> SpaSlotSet(Dictionary<int, long> slots, Action? action = null)
-        => Do<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
+        => TryRequest<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
 
     /// <summary>Uses items so that a whole team recovers at once. Returns false after a failure.</summary>
     public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null)
-        => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
+        => TryRequest<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
 
     /// <summary>Unlocks a slot. The action also runs after a rejection, because the screen may be out of date. Returns false after a failure.</summary>
-    public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => Begin(async () =>
+    public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => StartOperation(async () =>
     {
-        var isUnlocked = await Do<SpaUnlockSlotRes>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slotIdx });
+        var isUnlocked = await TryRequest<SpaUnlockSlotRes>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slotIdx });
         action?.Invoke();
         return isUnlocked;
     });

@@ -23,27 +23,27 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> StageBattleStart(int stageID, int teamIndex, Action? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
-        return Do<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, RefuseStart);
+        return TryRequest<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, HandleStartError);
     }
 
     /// <summary>Passes a cleared stage several times without a battle. Returns null after a failure.</summary>
     public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
-        return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
+        return Request("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, HandleStartError);
     }
 
     /// <summary>Tells the server that the player has seen which teams have cleared a stage. Errors are ignored. Returns false after a failure.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
-        => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, refused: static _ => true);
+        => TryRequest<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, handleError: static _ => true);
 
     public Task<bool> SendPVPMapData(PVPBattleMapData data)
-        => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
+        => TryRequest<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, handleError: _ => true);
 
     public Task<bool> SendPVPCharacterData(PVPCharacterPosition place)
-        => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
+        => TryRequest<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, handleError: _ => true);
 
-    public void RecvStageList(Stage[] list) => StageDict.Refill(list, stage => stage.PresetID);
+    public void RecvStageList(Stage[] list) => StageDict.ReplaceAll(list, stage => stage.PresetID);
 
     public void UpdateStageDict(params IEnumerable<Stage> stages)
     {
@@ -54,7 +54,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Replaces the records of teams that have cleared a stage. If the server sends no list, the earlier records stay.</summary>
     public void RecvStageTeamLogList(StageTeamLog[]? list)
     {
-        if (list is not null) StageTeamLogDict.Refill(list, log => log.StageID);
+        if (list is not null) StageTeamLogDict.ReplaceAll(list, log => log.StageID);
     }
 
     public void RecvStageTeamLog(StageTeamLog log) => StageTeamLogDict[log.StageID] = log;
@@ -93,10 +93,10 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     static int Percent(int part, int all) => all == 0 ? 0 : (int)(100f * part / all);
 
-    static bool RefuseStart(SBErrorCode error) => error switch
+    static bool HandleStartError(SBErrorCode error) => error switch
     {
-        Stage_Not_Open => Say(SystemText.StageNotOpen),
-        Has_Dead_Sabrel => Say("隊伍裡的旅伴都傷得太重了。\n讓她們好好休息，或是去養劍館泡湯，很快就會好起來。"),
+        Stage_Not_Open => ShowMessage(SystemText.StageNotOpen),
+        Has_Dead_Sabrel => ShowMessage("隊伍裡的旅伴都傷得太重了。\n讓她們好好休息，或是去養劍館泡湯，很快就會好起來。"),
         _ => false,
     };
 

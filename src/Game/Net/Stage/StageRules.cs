@@ -38,16 +38,16 @@ public static partial class StageRules
     public static int GetExtraPassCount(StagePreset row) => User.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
 
     /// <summary>Returns whether the player can pass a stage again, by its own limit and by the limit of its map.</summary>
-    public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extra) => CountPassesLeft(row, stage, extra) > 0;
+    public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extraPasses) => CountPassesLeft(row, stage, extraPasses) > 0;
 
     /// <summary>Returns how many times the player can still pass a stage.</summary>
-    public static int CountPassesLeft(StagePreset row, Stage stage, int extra)
+    public static int CountPassesLeft(StagePreset row, Stage stage, int extraPasses)
     {
         var mapLimit = MapPreset.Instance.Find(row.mapID)?.passTimeLimited ?? 0;
         var passedOnMap = StagePreset.Instance.GetMapPool(row.mapID)?.Sum(static other => StageOf(other)?.PassTimes ?? 0) ?? 0;
         return Math.Min(Left(mapLimit, passedOnMap), Left(row.passTimeLimited, stage.PassTimes));
 
-        int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
+        int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extraPasses - passed;
     }
 
     /// <summary>Returns the factor by which a unit raises the drops of a stage, such as "x1.2". The text is empty if there is no bonus.</summary>

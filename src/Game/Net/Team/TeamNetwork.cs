@@ -67,8 +67,8 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     public void ClearModifyTeam() => ModifiedTeamList.Clear();
 
     /// <summary>Sends the changed teams to the server. If there are none, no request is sent. After a failure, the next call sends them again.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<bool> SendModifyTeam(Action? action = null, Func<SBErrorCode, bool>? refused = null) => After(ref sending, async () =>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<bool> SendModifyTeam(Action? action = null, Func<SBErrorCode, bool>? handleError = null) => StartAfterPrevious(ref sending, async () =>
     {
         // The server has sent new teams in the meantime. Changes to the old ones are lost.
         ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));
@@ -80,13 +80,13 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         // Copy the teams: changes during the request belong to the next request.
         var sent = ModifiedTeamList.ConvertAll(team => (Index: Array.IndexOf(teamList, team), Team: team, Copy: Copy(team)));
         ModifiedTeamList = [];
-        var reply = await Ask<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sent.ConvertAll(entry => entry.Team) }, reply =>
+        var reply = await Request<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sent.ConvertAll(entry => entry.Team) }, reply =>
         {
             userNetwork.Player.TeamUsedSBs = reply.TeamUsedSBs;
             userNetwork.Player.TeamAiStrategies = reply.TeamAiStrategies;
             foreach (var entry in sent) originalTeamList[entry.Index] = entry.Copy;
             action?.Invoke();
-        }, refused);
+        }, handleError);
         if (reply is null) ModifiedTeamList = [.. sent.Select(entry => entry.Team).Union(ModifiedTeamList)];
         return reply is not null;
     });

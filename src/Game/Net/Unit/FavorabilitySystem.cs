@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Effects of a unit's affection for the player.</summary>
 public static class FavorabilitySystem
 {
-    const float UsualFavorability = 30;
+    const float DefaultFavorability = 30;
 
     static FavorabilityPreset? Row => FavorabilityPreset.Instance.Find(1);
 
@@ -11,7 +11,7 @@ public static class FavorabilitySystem
     public static bool GetFavorabilityInfo(long flowID, out float favorability, out int favorabilityLevel)
     {
         var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(flowID);
-        (favorability, favorabilityLevel) = unit is null ? (UsualFavorability, 0) : (unit.Favorability, unit.FavorabilityLevel);
+        (favorability, favorabilityLevel) = unit is null ? (DefaultFavorability, 0) : (unit.Favorability, unit.FavorabilityLevel);
         return unit is not null;
     }
 

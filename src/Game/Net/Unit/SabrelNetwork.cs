@@ -11,10 +11,10 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>True if the player has no space for another unit.</summary>
     public bool IsSBArmorySlotFull => SabrelDict.Count >= userNetwork.Player.TotalArmorySlotsAmount;
 
-    public void RecvSabrelList(Sabrel[] list) => SabrelDict.Refill(list, unit => unit.ID);
+    public void RecvSabrelList(Sabrel[] list) => SabrelDict.ReplaceAll(list, unit => unit.ID);
 
     /// <summary>Adds a new unit. If the player has switched on the option that locks new units, the unit is locked at once.</summary>
-    public void Welcome(Sabrel unit)
+    public void AddNewUnit(Sabrel unit)
     {
         SabrelDict[unit.ID] = unit;
         if (ConfigTools.UserConfig is { optionSetting.IsAutoLockNewSB: true }) SetSabrelLock(unit.ID, true).Forget();
@@ -29,7 +29,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     /// <summary>Sends all changed units to the server. If there are none, no request is sent. Returns false after a failure.</summary>
-    public Task<bool> SendSabrelStatusChange(Action? action = null) => After(ref sending, async () =>
+    public Task<bool> SendSabrelStatusChange(Action? action = null) => StartAfterPrevious(ref sending, async () =>
     {
         if (modifiedSBList.Count == 0)
         {
@@ -38,43 +38,43 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         }
         List<Sabrel> sent = [.. modifiedSBList];
         modifiedSBList.Clear();
-        if (await Do<SnapshotMessage>("sabrel/modify", new SabrelModifyMessage { ModifiedSBList = sent }, action, takesChanges: false)) return true;
+        if (await TryRequest<SnapshotMessage>("sabrel/modify", new SabrelModifyMessage { ModifiedSBList = sent }, action, appliesChanges: false)) return true;
         sent.ForEach(AddSBToModifiedList);
         return false;
     });
 
     public Task<GetSabrelListMessage?> SendUpdateSabrelList(Action? recvAfterAction = null)
-        => Ask<GetSabrelListMessage>("Sabrel/GetSabrelList", null, reply =>
+        => Request<GetSabrelListMessage>("Sabrel/GetSabrelList", null, reply =>
         {
             RecvSabrelList(reply.SabrelList);
             recvAfterAction?.Invoke();
-        }, takesChanges: false);
+        }, appliesChanges: false);
 
-    public Task<bool> UpdateFatigue(Action? action = null) => Do<GetSabrelListMessage>("sabrel/updateFatigue", null, action);
+    public Task<bool> UpdateFatigue(Action? action = null) => TryRequest<GetSabrelListMessage>("sabrel/updateFatigue", null, action);
 
     public Task<bool> UpdateListFatigue(Sabrel[] units, Action? action = null)
-        => Do<GetSabrelListMessage>("sabrel/updateFatigue", new GetSabrelListMessage { SabrelList = units }, action);
+        => TryRequest<GetSabrelListMessage>("sabrel/updateFatigue", new GetSabrelListMessage { SabrelList = units }, action);
 
     public Task<bool> RecoveryFatigueAndDeadstate(long SBID, int fatigue, DeadState deadState, Action? action = null)
-        => Do<GetSabrelListMessage>("sabrel/recoveryFatigueAndDeadstate",
+        => TryRequest<GetSabrelListMessage>("sabrel/recoveryFatigueAndDeadstate",
             new RecoveryFatigueAndDeadstateMessage { SBID = SBID, fatigue = fatigue, deadstate = deadState }, action);
 
     /// <summary>Raises the level of a unit. The action receives true after a great success. Returns null after a failure.</summary>
     public Task<SabrelStrengthenMsg?> StrengthenSBAttr(SabrelStrengthenRequest request, Action<bool>? action = null)
-        => Ask<SabrelStrengthenMsg>("Sabrel/Enhance", request, reply => action?.Invoke(reply.isGreatSuccess),
-            error => error == SBErrorCode.Plot_Is_Lock && ShowName(error));
+        => Request<SabrelStrengthenMsg>("Sabrel/Enhance", request, reply => action?.Invoke(reply.isGreatSuccess),
+            error => error == SBErrorCode.Plot_Is_Lock && ShowErrorCode(error));
 
     public Task<bool> ReformSB(SabrelReformRequest request, Action? action = null)
-        => Do<SabrelReformResponse>("Sabrel/ReformSabrel", request, action);
+        => TryRequest<SabrelReformResponse>("Sabrel/ReformSabrel", request, action);
 
     public Task<bool> ReformRollBackSB(ReformRollBackRequest request, Action? action = null)
-        => Do<SabrelReformResponse>("strengthen/reformRollBack", request, action);
+        => TryRequest<SabrelReformResponse>("strengthen/reformRollBack", request, action);
 
     public Task<SkillStrengthenResponse?> SkillStrengthenSB(SkillStrengthenRequest request, Action<SkillStrengthenResponse>? action = null)
-        => Ask("strengthen/skillStrengthen", request, action);
+        => Request("strengthen/skillStrengthen", request, action);
 
     public Task<LockSabrelResponseMessage?> SetSabrelLock(long sbID, bool setlock, Action? action = null)
-        => Ask<LockSabrelResponseMessage>("sabrel/setsabrellock", new LockSabrelMessage { SbID = sbID, SetLock = setlock }, reply =>
+        => Request<LockSabrelResponseMessage>("sabrel/setsabrellock", new LockSabrelMessage { SbID = sbID, SetLock = setlock }, reply =>
         {
             if (reply.IsModify && SabrelDict.TryGetValue(sbID, out var unit)) unit.Lock = setlock;
             action?.Invoke();
@@ -82,12 +82,12 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Locks the unlocked units in the list, and unlocks the locked ones. Returns false after a failure.</summary>
     public Task<bool> ChangeSbsLockState(List<long> IDs, Action? action = null)
-        => Do<SnapshotMessage>("sabrel/changesbslockstate", new ChangeSbsLockStateRequest { IDs = IDs }, action);
+        => TryRequest<SnapshotMessage>("sabrel/changesbslockstate", new ChangeSbsLockStateRequest { IDs = IDs }, action);
 
     /// <param name="isBattle">True to change the skin for battles, false to change the skin for all other scenes.</param>
     /// <returns>The response; null after a failure.</returns>
     public Task<EquipSkinMessage?> EquipSkin(long sbID, bool isBattle, int skinID, Action? action = null)
-        => Ask<EquipSkinMessage>("sabrel/equipskin", new EquipSkinMessage { sbID = sbID, isBattle = isBattle, skinID = skinID }, reply =>
+        => Request<EquipSkinMessage>("sabrel/equipskin", new EquipSkinMessage { sbID = sbID, isBattle = isBattle, skinID = skinID }, reply =>
         {
             if (SabrelDict.TryGetValue(reply.sbID, out var unit)) unit.Skin[reply.isBattle ? 0 : 1] = reply.skinID;
             action?.Invoke();
@@ -98,11 +98,11 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// failure.
     /// </summary>
     public Task<SoulFusionRes?> SoulFusionRequest(long i_sbId, int i_soulSlot, int i_soulStoneId, Action<bool>? i_onSuccess = null)
-        => Ask<SoulFusionRes>("sabrel/soulfusion", new SoulFusionReq { sbId = i_sbId, soulSlot = i_soulSlot, soulStoneId = i_soulStoneId },
+        => Request<SoulFusionRes>("sabrel/soulfusion", new SoulFusionReq { sbId = i_sbId, soulSlot = i_soulSlot, soulStoneId = i_soulStoneId },
             reply => i_onSuccess?.Invoke(reply.isGreat));
 
     public Task<bool> SoulDefusionRequest(long i_sbId, int i_soulSlot, Action? i_onSuccess = null)
-        => Do<SoulDefusionRes>("sabrel/souldefusion", new SoulDefusionMessage { sbId = i_sbId, soulSlot = i_soulSlot }, i_onSuccess);
+        => TryRequest<SoulDefusionRes>("sabrel/souldefusion", new SoulDefusionMessage { sbId = i_sbId, soulSlot = i_soulSlot }, i_onSuccess);
 
     /// <summary>Returns the exploration value of a unit, including its accessories and reforms.</summary>
     public int CalculateExploreValue(long sbID)

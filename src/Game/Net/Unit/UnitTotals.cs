@@ -28,7 +28,7 @@ public static class UnitTotals
             => Total(sabrel, Tools.GetBasic_Weight, Tools.GetAccessoryAttribute_Weight, "weight", hasElement: false);
         public static float GetTotal_Tan(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Tan, Tools.GetAccessoryAttribute_Tan, hasElement: false);
         public static float GetTotal_Rng(Sabrel sabrel)
-            => Total(sabrel, Tools.GetBasic_Rng, Tools.GetAccessoryAttribute_CounterRng, "rng", hasElement: false, least: 0);
+            => Total(sabrel, Tools.GetBasic_Rng, Tools.GetAccessoryAttribute_CounterRng, "rng", hasElement: false, minimum: 0);
 
         public static int GetCombatValue(Sabrel sabrel)
             => Tools.GetCombatValue(GetTotal_Atk(sabrel), GetTotal_Cri(sabrel), GetTotal_Blc(sabrel), GetTotal_Weight(sabrel),
@@ -42,17 +42,17 @@ public static class UnitTotals
     }
 
     /// <param name="hasElement">True if the accessory's bonus depends on the elements of the unit and of the accessory.</param>
-    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
-        bool hasElement = true, float least = 1)
+    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> accessoryBonus, string? soulStone = null,
+        bool hasElement = true, float minimum = 1)
     {
         var element = SabrelPreset.Instance.DictID[sabrel.PresetID].Element;
         var accessories = 0f;
         foreach (var accessory in Accessories(sabrel))
         {
             var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
-            accessories += ofAccessory(row, accessory.Level) * (hasElement ? Tools.GetFiveElementAddition(element, row.fiveElements) : 1);
+            accessories += accessoryBonus(row, accessory.Level) * (hasElement ? Tools.GetFiveElementAddition(element, row.fiveElements) : 1);
         }
-        return MathF.Max(basic(sabrel), least) + accessories + (soulStone is null ? 0 : SoulFusionTools.GetSoulStoneAttribute(soulStone, sabrel));
+        return MathF.Max(basic(sabrel), minimum) + accessories + (soulStone is null ? 0 : SoulFusionTools.GetSoulStoneAttribute(soulStone, sabrel));
     }
 
     /// <summary>Returns the accessories in the unlocked slots of a unit.</summary>

@@ -10,12 +10,12 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Loads the current forging processes. Returns null after a failure.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
-        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
+        => Request<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 
     /// <summary>Loads the available draws for units and for accessories.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? refused = null)
-        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), refused, takesChanges: false);
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? handleError = null)
+        => Request<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), handleError, appliesChanges: false);
 
     public Task<NewForgingMsg?> NewForging(int typeID, int gachaType, Action<NewForgingMsg>? action = null)
         => NewForging(typeID, gachaType, false, action);
@@ -41,43 +41,43 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Forge("workshop/harvestdoneforging", null, action, Quick_Forging_Tool_Not_Enough);
 
     /// <summary>Draws accessories. The action receives the drawn accessories, and other new items if there are any. Returns null after a failure.</summary>
-    public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => Begin(async () =>
+    public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => StartOperation(async () =>
     {
-        var reply = await Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
+        var reply = await Request<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
         {
             foreach (var accessory in reply.newAccessory) accessory.SetAttribute(0);
             action?.Invoke(reply.newAccessory, reply.newBelongings);
-        }, static error => Refuse(error, Seiko_Materials_Not_Enough));
+        }, static error => HandleError(error, Seiko_Materials_Not_Enough));
         if (reply is null) i_onFail?.Invoke();
         return reply;
     });
 
     /// <summary>Dismantles units. Returns null after a failure.</summary>
     public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)
-        => Ask("workshop/dismantling", dismantlingIDs, action,
+        => Request("workshop/dismantling", dismantlingIDs, action,
             error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText(SystemText.Error_RepairCondition)} error = {(int)error}"));
 
     public Task<RepairRequestDoneMsg?> Repairing(List<long> repairingIDs, Materials materials, Action<RepairRequestDoneMsg>? action = null)
-        => Ask("workshop/repairing", new NewRepairRequestMsg { SabrelID = [.. repairingIDs], materials = materials }, action);
+        => Request("workshop/repairing", new NewRepairRequestMsg { SabrelID = [.. repairingIDs], materials = materials }, action);
 
     /// <summary>
     /// Sends a request that can add new units. Listeners are notified first, so that they can record which units the player already has.
     /// After a success, stories that the new units unlock are unlocked.
     /// </summary>
-    Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] shown) where T : class
+    Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] expectedErrors) where T : class
     {
         userNetwork.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
-        return Ask<T>(path, message, reply =>
+        return Request<T>(path, message, reply =>
         {
-            userNetwork.IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
+            userNetwork.IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true);
             action?.Invoke(reply);
-        }, error => Refuse(error, shown));
+        }, error => HandleError(error, expectedErrors));
     }
 
     /// <summary>
     /// Handles a rejection by the server: shows a message, and the player stays on the screen. For example, the player may have used up the materials on
     /// another device. Returns false for technical errors.
     /// </summary>
-    static bool Refuse(SBErrorCode error, params SBErrorCode[] shown)
-        => shown.Contains(error) ? ShowName(error) : error > Parameter_Null && Say(((int)error).GetDescription());
+    static bool HandleError(SBErrorCode error, params SBErrorCode[] expectedErrors)
+        => expectedErrors.Contains(error) ? ShowErrorCode(error) : error > Parameter_Null && ShowMessage(((int)error).GetDescription());
 }

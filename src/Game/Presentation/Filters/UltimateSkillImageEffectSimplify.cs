@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Adds bloom and a vignette (dark edges). It needs little computing time and is meant for full-screen images.</summary>
 public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("ImageEffectSimplify")
 {
-    const int Bright = 0, Soften = 1, Compose = 3;
+    const int BrightPass = 0, BlurPass = 1, ComposePass = 3;
 
     /// <summary>Brightness from which objects glow, from 0 to 1.</summary>
     [Authored] public float fastBloomThreshold = 0.25f;
@@ -23,18 +23,18 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
         material.Set("_ThresholdParams", new Vector4(scale, -fastBloomThreshold * scale, 0, 0));
         material.Set("_Spread", fastBloomBlurSize);
         material.Set("_BloomIntensity", fastBloomIntensity);
-        var bloom = Draw(source, source.Width / 4, source.Height / 4, Bright);
+        var bloom = Draw(source, source.Width / 4, source.Height / 4, BrightPass);
         for (var i = 1; i < fastBloomBlurIterations; i++) bloom = Resample(bloom, bloom.Width / 2, bloom.Height / 2);
         for (var i = 1; i < fastBloomBlurIterations; i++) bloom = Resample(bloom, bloom.Width * 2, bloom.Height * 2);
         material.Set("_BloomTex", bloom);
         material.Set("_VignetteColor", vignetteColor);
         material.Set("_VignetteIntensity", vignetteIntensity);
-        RenderPipeline.Copy(source, target, material, Compose);
+        RenderPipeline.Copy(source, target, material, ComposePass);
         bloom.Return();
 
         RenderTexture Resample(RenderTexture from, int width, int height)
         {
-            var result = Draw(from, width, height, Soften);
+            var result = Draw(from, width, height, BlurPass);
             from.Return();
             return result;
         }

@@ -20,23 +20,23 @@ public sealed class FullBodyCGAssetMenu : DataAsset
     public Vector3 _illustrationUIOffset, _illustrationUIScale = Vector3.One;
     public Vector3 _characterGetUIOffset, _characterGetUIScale = new(0.75f, 0.75f, 1);
 
-    public Vector3 characterInfoUIOffset => OffsetOr(_characterInfoUIOffset);
+    public Vector3 characterInfoUIOffset => OffsetOrDefault(_characterInfoUIOffset);
 
-    public Vector3 characterInfoUIImageScale => ScaleOr(_characterInfoUIImageScale);
+    public Vector3 characterInfoUIImageScale => ScaleOrDefault(_characterInfoUIImageScale);
 
-    public Vector3 battleEndUIOffset => OffsetOr(_battleEndUIOffset);
+    public Vector3 battleEndUIOffset => OffsetOrDefault(_battleEndUIOffset);
 
-    public Vector3 battleEndUIScale => ScaleOr(_battleEndUIScale);
+    public Vector3 battleEndUIScale => ScaleOrDefault(_battleEndUIScale);
 
-    public Vector3 illustrationUIOffset => OffsetOr(_illustrationUIOffset);
+    public Vector3 illustrationUIOffset => OffsetOrDefault(_illustrationUIOffset);
 
-    public Vector3 illustrationUIScale => ScaleOr(_illustrationUIScale);
+    public Vector3 illustrationUIScale => ScaleOrDefault(_illustrationUIScale);
 
     public Vector3 characterGetUIOffset => _characterGetUIOffset;
 
     public Vector3 characterGetUIScale => _characterGetUIScale;
 
-    Vector3 OffsetOr(Vector3 own) => own == Vector3.Zero ? mainSceneOffset : own;
+    Vector3 OffsetOrDefault(Vector3 offset) => offset == Vector3.Zero ? mainSceneOffset : offset;
 
-    Vector3 ScaleOr(Vector3 own) => own == Vector3.One ? mainSceneImageScale : own;
+    Vector3 ScaleOrDefault(Vector3 scale) => scale == Vector3.One ? mainSceneImageScale : scale;
 }

@@ -11,7 +11,7 @@ public sealed class FullBodyPicture : Component
     [Authored] public SceneObject living = null!;
 
     /// <summary>Returns the offset and the scale of the portrait on this screen.</summary>
-    public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
+    public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> GetLayout { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
     /// <summary>Portrait that is displayed at the start: name of its data asset, without the file extension. Empty for none.</summary>
     [Authored(Optional = true)] public string Who = "";
@@ -40,7 +40,7 @@ public sealed class FullBodyPicture : Component
         set
         {
             field = value;
-            Face?.SetMood(value, LooksRight, atOnce: false);
+            Face?.SetMood(value, LooksRight, isImmediate: false);
         }
     } = "";
 
@@ -80,9 +80,9 @@ public sealed class FullBodyPicture : Component
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
         Face?.IsAtEase = IsAtEase;
         if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
-        if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, atOnce: true);
+        if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, isImmediate: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
-            (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
+            (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : GetLayout(record);
         if (Eyes != default && portrait is not null) AlignEyes(Eyes);
     }
 

@@ -54,17 +54,17 @@ public sealed class PortraitExpression : Component
 
     /// <summary>Changes the mood and the direction. The face changes while the eyes are closed, so that the change is not visible.</summary>
     /// <param name="newMood">For example "joy"; empty for the neutral face.</param>
-    /// <param name="atOnce">True to change without an animation.</param>
-    public void SetMood(string newMood, bool toRight, bool atOnce)
+    /// <param name="isImmediate">True to change without an animation.</param>
+    public void SetMood(string newMood, bool toRight, bool isImmediate)
     {
-        if (!atOnce && (mood, isFacingRight) == (newMood, toRight)) return;
+        if (!isImmediate && (mood, isFacingRight) == (newMood, toRight)) return;
         var stirring = mood == newMood ? null : moodAnimations.GetValueOrDefault(newMood);
         (mood, isFacingRight) = (newMood, toRight);
         Routines.StopAll(this);
         var (head, lean, seconds) = poses.GetValueOrDefault(weaponMoods.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
-        Head?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
-        BodyRoot?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isFacingRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
-        if (atOnce) Show(atOnce);
+        Head?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, head), isImmediate ? 0 : seconds).With(Ease.OutCubic);
+        BodyRoot?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isFacingRight ? -lean : lean), isImmediate ? 0 : seconds * 1.6f).With(Ease.OutCubic);
+        if (isImmediate) Show(isImmediate);
         else this.StartRoutine(ChangeFace(stirring));
     }
 
@@ -84,7 +84,7 @@ public sealed class PortraitExpression : Component
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
     /// <summary>If the portrait was hidden during a change of the mood, complete the change now.</summary>
-    protected override void OnEnabled() => Show(atOnce: true);
+    protected override void OnEnabled() => Show(isImmediate: true);
 
     IEnumerator ChangeFace(string? stirring)
     {
@@ -93,14 +93,14 @@ public sealed class PortraitExpression : Component
             PlayOnce("Blink");
             yield return Wait.Seconds(TimeToClosedEyes);
         }
-        Show(atOnce: false);
+        Show(isImmediate: false);
         if (stirring is not null) PlayOnce(stirring);
     }
 
     void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
     /// <summary>Shows the parts for the current mood. An arm that changes swings up from below.</summary>
-    void Show(bool atOnce)
+    void Show(bool isImmediate)
     {
         var (arm, other) = (FreeArm?.Object.GetBelow<PuppetPart>(), WeaponArm?.Object.GetBelow<PuppetPart>());
         var (armBefore, otherBefore) = (arm?.CurrentLook, other?.CurrentLook);
@@ -109,12 +109,12 @@ public sealed class PortraitExpression : Component
         // A hand that makes another gesture cannot hold the weapon. The weapon is then hidden or worn on the body.
         if (IsAtEase && BodyRoot?.Child("body/weapon") is { } weapon)
             weapon.Object.ActiveSelf = other?.CurrentLook is null || weapon.Object.Get<PuppetPart>()!.CurrentLook is not null;
-        if (atOnce) return;
-        if (arm?.CurrentLook != armBefore) Swing(FreeArm!, ArmSwingAngle);
-        if (other?.CurrentLook != otherBefore) Swing(WeaponArm!, -ArmSwingAngle);
+        if (isImmediate) return;
+        if (arm?.CurrentLook != armBefore) SwingUp(FreeArm!, ArmSwingAngle);
+        if (other?.CurrentLook != otherBefore) SwingUp(WeaponArm!, -ArmSwingAngle);
     }
 
-    static void Swing(Transform arm, float from)
+    static void SwingUp(Transform arm, float from)
     {
         arm.LocalRotation = Angles.AroundAxis(Vector3.UnitZ, from);
         arm.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);

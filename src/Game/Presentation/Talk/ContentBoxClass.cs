@@ -21,7 +21,7 @@ public sealed class ContentBoxClass : Component
     Tween? m_tweener;
 
     /// <summary>Factor for <see cref="typeSpeed"/>. It depends on the text speed that the player has selected in the options.</summary>
-    static float Pace => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
+    static float DelayFactor => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
 
     /// <summary>True while the text is being typed.</summary>
     public bool m_isPlaying { get; private set; }
@@ -60,10 +60,10 @@ public sealed class ContentBoxClass : Component
     public void SetSelectionActive(bool i_active) => selection.ActiveSelf = i_active;
 
     /// <summary>Moves the choices to one side, so that they do not cover the speaker.</summary>
-    public void AnswerOn(bool left)
+    public void MoveChoices(bool toLeft)
     {
         var place = selection.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { X = MathF.Abs(place.AnchoredPosition.X) * (left ? -1 : 1) };
+        place.AnchoredPosition = place.AnchoredPosition with { X = MathF.Abs(place.AnchoredPosition.X) * (toLeft ? -1 : 1) };
     }
 
     public void SetNextHintActive(bool i_active)
@@ -99,12 +99,12 @@ public sealed class ContentBoxClass : Component
         (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
         var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
         // Measure time, not frames. Otherwise a slow computer would also type slowly.
-        for (var next = Clock.Time; position < letters.Length; next += typeSpeed * Pace)
+        for (var next = Clock.Time; position < letters.Length; next += typeSpeed * DelayFactor)
         {
             while (Clock.Time < next) yield return null;
             TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
         }
-        yield return Wait.Seconds(typeSpeed * Pace);
+        yield return Wait.Seconds(typeSpeed * DelayFactor);
         (contentText.Value, m_isPlaying) = (text, false);
         done();
     }

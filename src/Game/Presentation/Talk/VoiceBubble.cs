@@ -14,12 +14,12 @@ public sealed class VoiceBubble : Component
     Action? ended;
 
     /// <summary>Shows a line in the bubble.</summary>
-    /// <param name="whenEnded">Runs when the line ends or is interrupted.</param>
-    public void Say(string line, Action whenEnded)
+    /// <param name="onEnd">Runs when the line ends or is interrupted.</param>
+    public void Show(string line, Action onEnd)
     {
         var isMoving = Object.ActiveSelf && Transform.LocalScale != Vector3.One;
         Stop();
-        ended = whenEnded;
+        ended = onEnd;
         voiceText.Value = line;
         if (!isMoving) Transform.LocalScale = folded;
         Object.ActiveSelf = true;
@@ -27,7 +27,7 @@ public sealed class VoiceBubble : Component
     }
 
     /// <summary>Hides the bubble immediately.</summary>
-    public void Hush()
+    public void HideImmediately()
     {
         Stop();
         Object.ActiveSelf = false;

@@ -25,8 +25,8 @@ public sealed class MassageUI : Component
     public IEnumerable<AchePoint> apList => Enumerable.Range(0, points?.Count ?? 0).Select(index => points![index]);
 
     /// <summary>Shows the markers on a model.</summary>
-    /// <param name="eased">Runs when the massage of a point is complete.</param>
-    public void Set(Chart chart, Transform model, Action<AchePoint> eased)
+    /// <param name="onPointCompleted">Runs when the massage of a point is complete.</param>
+    public void Set(Chart chart, Transform model, Action<AchePoint> onPointCompleted)
     {
         points ??= new(APPrefab);
         points.Clear();
@@ -39,7 +39,7 @@ public sealed class MassageUI : Component
             {
                 // The sound has a higher pitch for each further completed point.
                 AudioController.Instance?.PlaySE($"star_{MathF.Min(++completedPoints, HighestNote)}").Forget();
-                eased(point);
+                onPointCompleted(point);
             });
         }
         foreach (var (type, meaning) in meanings.Index()) meaning.ActiveSelf = chart.apRefList.Exists(place => place.acheType == (AcheType)type);
@@ -48,6 +48,6 @@ public sealed class MassageUI : Component
     public void Clear()
     {
         points?.Clear();
-        bubble.Hush();
+        bubble.HideImmediately();
     }
 }

@@ -6,12 +6,12 @@ public sealed class SpaCamera : Component
     /// <summary>Strength of the bloom at the start and at the end of a massage.</summary>
     const float MinBloom = 0.25f, MaxBloom = 0.7f;
 
-    const float Pace = 6;
+    const float Speed = 6;
 
     /// <summary>Number of guests at which the camera reaches <see cref="company"/>.</summary>
     const float FullSpaGuests = 3;
 
-    const float ApproachPace = 2;
+    const float ApproachSpeed = 2;
 
     /// <summary>Disabled cameras that define the positions, in the order of <see cref="AcheArea"/>.</summary>
     [Authored] public Camera[] views = [];
@@ -43,9 +43,9 @@ public sealed class SpaCamera : Component
 
     protected override void OnUpdate()
     {
-        glow.Advance(new Vector4(goal), Pace, Clock.Delta);
+        glow.Advance(new Vector4(goal), Speed, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
+        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachSpeed, Clock.Delta);
         if (currentArea == AcheArea.None) LookFrom(views[0]);
     }
 

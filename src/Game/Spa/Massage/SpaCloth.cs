@@ -17,7 +17,7 @@ public sealed class SpaCloth : Component
         (bowl.ActiveSelf, plate.ActiveSelf, treat.Object.ActiveSelf, light.Alpha) = (true, name is not null, false, 0);
     }
 
-    public void Treat(float seconds, float soundDelay)
+    public void ShowTreat(float seconds, float soundDelay)
     {
         bowl.ActiveSelf = false;
         treat.Object.ActiveSelf = true;

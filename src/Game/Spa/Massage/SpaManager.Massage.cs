@@ -154,7 +154,7 @@ public sealed partial class SpaManager
     {
         if (point.acheType == AcheType.Pain) SpaModel!.Animator!.SetTrigger("Pain");
         var isOver = massageUI.apList.All(static each => each.isFinished);
-        Comment(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
+        PlayComment(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
         if (isOver) this.StartRoutine(ContinueWithNext());
     }
 
@@ -171,13 +171,13 @@ public sealed partial class SpaManager
         ResetToStandBy(null);
     }
 
-    void Comment(TalkLineState occasion)
+    void PlayComment(TalkLineState state)
     {
         var lines = new TalkLineBase();
-        lines.LoadCharacterLinePlot(bench.Guests[curCharIndex].PresetID, TalkLineScene.Spa, occasion, TalkLineRelationShip.General);
+        lines.LoadCharacterLinePlot(bench.Guests[curCharIndex].PresetID, TalkLineScene.Spa, state, TalkLineRelationShip.General);
         if (lines.loadContent is not { Length: > 0 } texts) return;
         var line = Chance.Between(0, texts.Length);
-        massageUI.bubble.Say(texts[line], lines.StopVoice);
+        massageUI.bubble.Show(texts[line], lines.StopVoice);
         Speak().Forget();
 
         async Task Speak()

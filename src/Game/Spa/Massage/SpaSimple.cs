@@ -54,7 +54,7 @@ public sealed class SpaSimple : Component
         yield return Wait.Seconds(ClosingSeconds);
         for (var i = from; i < Math.Min(count, symbol.Length); i++)
         {
-            symbol[i].Treat(TreatSeconds, soundDelay);
+            symbol[i].ShowTreat(TreatSeconds, soundDelay);
             var isLast = i == Math.Min(count, symbol.Length) - 1;
             if (isLast) skipBtn.Object.ActiveSelf = false;
             yield return Wait.Seconds(isLast ? gapFinal : gap);

@@ -35,22 +35,22 @@ sealed class StoryWalks : RoomWalks
         },
     };
 
-    /// <summary>Opens a story and continues to the line that contains the text <paramref name="said"/>.</summary>
-    public static async Task InStory(Visitor visitor, int number, string said)
+    /// <summary>Opens a story and continues to the line that contains the text <paramref name="text"/>.</summary>
+    public static async Task InStory(Visitor visitor, int number, string text)
     {
-        var reader = await Begin(visitor, number);
-        while (!reader.contentBoxClass.contentText.Value.Contains(said))
+        var reader = await OpenStory(visitor, number);
+        while (!reader.contentBoxClass.contentText.Value.Contains(text))
         {
-            if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{said}\" there.");
-            await ReadOn(reader);
+            if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{text}\" there.");
+            await ContinueStory(reader);
         }
         await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Saves a screenshot of each line of a story, in a separate folder for each story.</summary>
-    public static Func<Visitor, Task> Film(int number) => async visitor =>
+    public static Func<Visitor, Task> SaveScreenshots(int number) => async visitor =>
     {
-        var reader = await Begin(visitor, number);
+        var reader = await OpenStory(visitor, number);
         var folder = $"artifacts/screens/story-{number}";
         Directory.CreateDirectory(folder);
         for (var line = 1; reader.isTalking; line++)
@@ -58,11 +58,11 @@ sealed class StoryWalks : RoomWalks
             await visitor.WaitUntilLoaded();
             await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
             visitor.SavePicture($"{folder}/{line:000}.png");
-            await ReadOn(reader);
+            await ContinueStory(reader);
         }
     };
 
-    static async Task<TalkUI> Begin(Visitor visitor, int number)
+    static async Task<TalkUI> OpenStory(Visitor visitor, int number)
     {
         await visitor.Open("Stories");
         await Scenes.Find<Stories>()!.Tell(number);
@@ -72,7 +72,7 @@ sealed class StoryWalks : RoomWalks
     }
 
     /// <summary>Continues the story. If there are choices, selects the last one, because the others may lead back to an earlier line.</summary>
-    static async Task ReadOn(TalkUI reader)
+    static async Task ContinueStory(TalkUI reader)
     {
         var answer = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
         if (answer >= 0) reader.SelectionButton(answer);

@@ -6,15 +6,15 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     const string CanvasName = "TalkUICanvas";
 
     /// <summary>World position of the story canvas, outside the view of all scene cameras.</summary>
-    static readonly Vector3 place = new(0, 200, 0);
+    static readonly Vector3 canvasPosition = new(0, 200, 0);
 
     SceneObject? uiCanvasGO;
     TalkUIControl? uiControl;
     GameManager? root;
-    bool isDropped;
+    bool isAborted;
 
     /// <summary>True if the player has left the story, for example to the title screen. The callback after the story must then not run.</summary>
-    public bool HasLeft => isDropped || root is { IsDestroyed: true };
+    public bool HasLeft => isAborted || root is { IsDestroyed: true };
 
     /// <summary>True while a story is loading or playing.</summary>
     public bool IsTalking { get; private set; }
@@ -25,9 +25,9 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     public async Task PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
     {
         if (IsTalking) return;
-        (IsTalking, isDropped) = (true, false);
+        (IsTalking, isAborted) = (true, false);
         root = GameManager.GetInstance();
-        root?.RunEnding += DropPlot;
+        root?.SessionEnding += AbortPlot;
         var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
         var hadTip = lessons?.IsTipShowUIOn == true;
         lessons?.HideAll(null);
@@ -54,10 +54,10 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         void End()
         {
             IsTalking = false;
-            root?.RunEnding -= DropPlot;
+            root?.SessionEnding -= AbortPlot;
             AddressableTools.ReleaseTalkPlotDict();
             // Release the game manager, because this object exists longer than the manager.
-            (isDropped, root) = (HasLeft, null);
+            (isAborted, root) = (HasLeft, null);
             if (HasLeft) return;
             if (hadTip) lessons!.RestoreTipShowUI();
             afterTalk();
@@ -68,7 +68,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     public void StopPlot() => uiControl?.Skip();
 
     /// <summary>Ends the story without running the callback after it.</summary>
-    public void DropPlot() => isDropped = IsTalking;
+    public void AbortPlot() => isAborted = IsTalking;
 
     public void DoBeforeTalk() => ShowCanvas(true);
 
@@ -79,7 +79,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         Log.Info("InitTalkManager");
         var template = GameAssetReference.GetInstance()!.Find(CanvasName);
         Log.Info(template.Name);
-        Transform.Position = place;
+        Transform.Position = canvasPosition;
         uiCanvasGO = template.Copy(Object);
         uiControl = uiCanvasGO.Get<TalkUIControl>()!;
         await uiControl.InitializeAsync(uiCanvasGO, null);

@@ -12,19 +12,19 @@ public sealed partial class TalkUI
     [Authored] public Color normalColor = Color.White;
 
     /// <summary>Names of serious music tracks. While one of them plays, characters look calm instead of smiling.</summary>
-    static readonly string[] graveMusic = ["farewell", "tense"];
+    static readonly string[] seriousMusic = ["farewell", "tense"];
 
     readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
     readonly HashSet<int> hasSetActorCGIndexs = [];
 
-    StoryViewer viewer = null!;
-    StoryGroup group = null!;
+    StoryView storyView = null!;
+    CharacterArrangement group = null!;
 
     /// <summary>The character who speaks the current line; null if the speaker is not in a character slot.</summary>
     ActorPositionProperty? speaker;
 
     /// <summary>The speaker, if the speaker is part of the background; otherwise null.</summary>
-    FullBodyPicture? painted;
+    FullBodyPicture? backgroundSpeaker;
 
     ActorPositionProperty[] Positions => actorManager.m_positionProperties;
 
@@ -32,10 +32,10 @@ public sealed partial class TalkUI
     public async Task ChangeCG(string i_cgName, int i_index)
     {
         if (i_cgName == "") return;
-        var (own, position) = (telling, Positions[i_index]);
-        if (await LoadLayout(i_cgName) is { } layout)
+        var (own, position) = (storyCount, Positions[i_index]);
+        if (await LoadPortraitLayout(i_cgName) is { } layout)
         {
-            if (own != telling) return;
+            if (own != storyCount) return;
             await actorManager.SetupCG(i_cgName, layout, i_index);
             position.SetOffsetScale(layout.talkSceneOffset, layout.talkSceneImageScale);
         }
@@ -44,7 +44,7 @@ public sealed partial class TalkUI
             await position.SetImage(i_cgName, ReleaseMode.TalkPlot);
             ResetActorCGTransform(i_index);
         }
-        if (own == telling) hasSetActorCGIndexs.Add(i_index);
+        if (own == storyCount) hasSetActorCGIndexs.Add(i_index);
     }
 
     public void ResetActorCGTransform(int i_index) => Positions[i_index].ResetOffsetScaleToOriginal();
@@ -68,7 +68,7 @@ public sealed partial class TalkUI
                 case CG_act.QuickShake: CGActTool.QuickShake(position.Object, time); break;
                 case CG_act.Move:
                     position.Leave(time);
-                    viewer.Look(0, 1);
+                    storyView.MoveTo(0, 1);
                     break;
                 case CG_act.ReturnMove: CGActTool.MoveBack(position.Object, time); break;
                 case CG_act.Sink: CGActTool.Sink(position.Object, time); break;
@@ -76,20 +76,20 @@ public sealed partial class TalkUI
     }
 
     /// <summary>Highlights the speaker and moves the speaker to the front. The other characters turn to the speaker.</summary>
-    void LightSpeaker()
+    void HighlightSpeaker()
     {
         var (node, line) = (m_nowParagraph!, talkContentPreset!);
         var places = curTeamActorPreset is null ? node.actor : $"{(char)('A' + curActorIndex)}";
         var shown = Positions.Where(static position => position.IsTaken).ToList();
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
-        painted.OrNull()?.Face?.Speak(false);
-        painted = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == line.actorCg) : null;
-        group.Gather(shown, speaker, isLoud: line.Content.Contains('！'));
-        if (shown.Count == 0) viewer.Look(painted?.Eyes.X ?? 0, painted is null ? StoryViewer.FromAfar : 1);
-        var isGrave = group.IsGrave || graveMusic.Contains(node.BGM is { Length: > 0 } music ? music : lastBgmName);
-        foreach (var position in shown) position.Attend(position == speaker, isGrave);
+        backgroundSpeaker.OrNull()?.Face?.Speak(false);
+        backgroundSpeaker = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == line.actorCg) : null;
+        group.Arrange(shown, speaker, isLoud: line.Content.Contains('！'));
+        if (shown.Count == 0) storyView.MoveTo(backgroundSpeaker?.Eyes.X ?? 0, backgroundSpeaker is null ? StoryView.OverviewScale : 1);
+        var isGrave = group.IsSerious || seriousMusic.Contains(node.BGM is { Length: > 0 } music ? music : lastBgmName);
+        foreach (var position in shown) position.UpdateExpression(position == speaker, isGrave);
     }
 
-    static async Task<FullBodyCGAssetMenu?> LoadLayout(string name)
+    static async Task<FullBodyCGAssetMenu?> LoadPortraitLayout(string name)
         => Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(name + ".asset", ReleaseMode.TalkPlot) : null;
 }

@@ -9,7 +9,7 @@ public sealed partial class TalkUI
     const float m_ShakeTime = 0.5f;
     const int m_ShakeRange = 20;
 
-    const float WayOutSeconds = 1.3f;
+    const float ExitSeconds = 1.3f;
 
     static readonly Dictionary<ScreenEffect, (Color Color, float Alpha, float Seconds)> screenEffects = new()
     {
@@ -49,14 +49,14 @@ public sealed partial class TalkUI
     {
         ResetShaking();
         stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), maxDeviation: 0, fades: false).Then(ResetShaking);
-        foreach (var position in Positions.Where(static position => position.IsTaken)) position.StepBack();
+        foreach (var position in Positions.Where(static position => position.IsTaken)) position.Flinch();
     }
 
     /// <summary>Shows or hides the text and all buttons. While they are hidden, a tap shows them again.</summary>
     public void SetUIDisplay(bool i_show)
     {
         m_showUI = i_show;
-        ShowTools(i_show);
+        ShowButtons(i_show);
         contentBoxClass.Object.ActiveSelf = i_show;
         actorNameField.ActiveSelf = i_show && m_actorNameText.Value != "";
         if (!i_show)
@@ -89,14 +89,14 @@ public sealed partial class TalkUI
         CGActTool.StopAll();
         ResetShaking();
         foreach (var position in Positions) position.Clear();
-        viewer.StepBack();
-        group.Forget();
+        storyView.Reset();
+        group.Reset();
         m_audioSource.Stop();
-        (speaker, painted) = (null, null);
+        (speaker, backgroundSpeaker) = (null, null);
         m_log.Release();
         m_log.Hide();
         contentBoxClass.ResetUI();
-        ShowTools(false);
+        ShowButtons(false);
         titleUI.ActiveSelf = screenEffectObj.ActiveSelf = false;
         SetActorNameText("");
         ResetSlidePicture();
@@ -110,22 +110,22 @@ public sealed partial class TalkUI
     protected override void OnUpdate()
     {
         if (!isTalking) return;
-        viewer.Update();
+        storyView.Update();
         var isPlaying = contentBoxClass.m_isPlaying;
         foreach (var position in Positions) position.Speak(isPlaying && position == speaker, hasSpoken: !isPlaying && position == speaker);
-        painted.OrNull()?.Face?.Speak(isPlaying, hasSpoken: !isPlaying);
+        backgroundSpeaker.OrNull()?.Face?.Speak(isPlaying, hasSpoken: !isPlaying);
     }
 
     async Task SetStage()
     {
-        var own = telling;
+        var own = storyCount;
         hasSetActorCGIndexs.Clear();
         CGActTool.StopAll();
         actorManager.Rearrange(curParagraphsActorCGs);
-        var isOnFoot = IsSamePicture();
-        var entering = MakeRoom(isOnFoot);
+        var isOnFoot = IsSameScene();
+        var entering = RemoveLeavingCharacters(isOnFoot);
         await Task.WhenAll([UpdateBackground(), UpdateSlideImage(), .. curParagraphsActorCGs.Select(ChangeCG)]);
-        if (own != telling || !isTalking) return;
+        if (own != storyCount || !isTalking) return;
 
         foreach (var (i, position) in Positions.Index())
         {
@@ -134,8 +134,8 @@ public sealed partial class TalkUI
             if (entering.Contains(position)) position.Enter(isOnFoot);
             position.lastCgName = curParagraphsActorCGs[i];
         }
-        LightSpeaker();
-        if (slidePicture.ActiveSelf) slidePicture.Transform.MoveXTo(group.FindRoom(Positions.Where(static position => position.IsTaken)), SlideSeconds).With(Ease.OutCubic);
+        HighlightSpeaker();
+        if (slidePicture.ActiveSelf) slidePicture.Transform.MoveXTo(group.FindFreePosition(Positions.Where(static position => position.IsTaken)), SlideSeconds).With(Ease.OutCubic);
         InitScreenEffect();
         await PlayMusic();
         await PlayVoice();
@@ -145,43 +145,43 @@ public sealed partial class TalkUI
     /// Returns true if characters walk in and out while the player watches. Otherwise, the scene changes at once.
     /// Characters walk if the background stays the same and at least one character stays, or if one character enters an empty scene.
     /// </summary>
-    bool IsSamePicture()
+    bool IsSameScene()
     {
         if (m_nowParagraph!.background is not "" and var next && next != lastBackground) return false;
-        return Positions.Zip(curParagraphsActorCGs).Any(static one => one.First.IsTaken && one.First.Has(one.Second))
+        return Positions.Zip(curParagraphsActorCGs).Any(static one => one.First.IsTaken && one.First.Displays(one.Second))
             || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1;
     }
 
     /// <summary>Removes the characters who are not part of the current line.</summary>
     /// <returns>The character slots that receive a new character.</returns>
-    List<ActorPositionProperty> MakeRoom(bool isOnFoot)
+    List<ActorPositionProperty> RemoveLeavingCharacters(bool isOnFoot)
     {
         var entering = new List<ActorPositionProperty>();
         foreach (var (position, name) in Positions.Zip(curParagraphsActorCGs))
         {
-            if (position.IsTaken && position.Has(name)) position.ResetOffsetScale();
+            if (position.IsTaken && position.Displays(name)) position.ResetOffsetScale();
             else if (name != "")
             {
                 position.Clear();
                 entering.Add(position);
             }
-            else if (position.IsTaken) position.Leave(isOnFoot ? WayOutSeconds : 0);
+            else if (position.IsTaken) position.Leave(isOnFoot ? ExitSeconds : 0);
         }
         return entering;
     }
 
     /// <summary>Loads the backgrounds and characters of all possible next lines while the player reads the current one.</summary>
-    void PrepareNext()
+    void PreloadNextLines()
     {
         foreach (var next in m_nowParagraph!.childNodeIndex.Select(index => plotAssetMenu!.plotParagraphs[index]))
         {
-            LoadPlace(next.background).Forget();
+            LoadBackground(next.background).Forget();
             for (var i = 0; i < Positions.Length; i++) Fetch(PlotTools.GetCgName(next, i)).Forget();
         }
 
         static async Task Fetch(string name)
         {
-            if (name != "" && await LoadLayout(name) is { type: CharacterCGType.Spine } layout) await SpineTools.GetSpinePrefab(layout.name);
+            if (name != "" && await LoadPortraitLayout(name) is { type: CharacterCGType.Spine } layout) await SpineTools.GetSpinePrefab(layout.name);
         }
     }
 

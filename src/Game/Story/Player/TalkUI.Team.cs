@@ -25,7 +25,7 @@ public sealed partial class TalkUI
         });
     }
 
-    void CallTeam()
+    void LoadTeam()
     {
         Array.Clear(nowSabrelPreset);
         if (UserNetwork.GetInstance() is { TeamNetwork: { teamList.Length: > 0 } teams } user)
@@ -36,7 +36,7 @@ public sealed partial class TalkUI
     }
 
     /// <summary>Sets the characters of a line. Character slots that are reserved for the player's team receive available team members.</summary>
-    void CastTeam(Pharagraphs node)
+    void AssignTeamMembers(Pharagraphs node)
     {
         for (var i = 0; i < curParagraphsActorCGs.Length; i++) curParagraphsActorCGs[i] = PlotTools.GetCgName(node, i);
         (curTeamActorPreset, curActorIndex) = (null, -1);
@@ -46,13 +46,13 @@ public sealed partial class TalkUI
         TeamMateTalk[] wanted = [node.AteamMateTalk, node.BteamMateTalk, node.CteamMateTalk, node.DteamMateTalk, node.EteamMateTalk];
         var places = wanted.Index().Where(static place => place.Item != TeamMateTalk.NoTeamMate).ToList();
         foreach (var (place, member) in places)
-            if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Cast(place, unit);
+            if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Assign(place, unit);
         foreach (var (place, _) in places)
             if (curTeammateActors[place] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other)
-                Cast(place, other);
+                Assign(place, other);
     }
 
-    void Cast(int place, SabrelPreset unit) => (curParagraphsActorCGs[place], curTeammateActors[place]) = (unit.cg, unit);
+    void Assign(int slot, SabrelPreset unit) => (curParagraphsActorCGs[slot], curTeammateActors[slot]) = (unit.cg, unit);
 
     /// <summary>Selects the speaker: the team member in this character slot (A to E), or the first team member in the scene.</summary>
     void SetTeamActor(char i_place)

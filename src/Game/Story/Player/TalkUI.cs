@@ -40,7 +40,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     bool isPlayOriBGM = true;
 
     /// <summary>Number of stories started so far. After a load, the code compares it to find out whether another story has started.</summary>
-    int telling;
+    int storyCount;
 
     public bool isTalking { get; private set; }
 
@@ -54,8 +54,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         Hide(false);
         m_log.Initialize();
         actorManager.Initialize();
-        viewer = new StoryViewer(actorManager.Transform, place);
-        group = new StoryGroup(viewer, normalColor, darken);
+        storyView = new StoryView(actorManager.Transform, place);
+        group = new CharacterArrangement(storyView, normalColor, darken);
         var sprites = await Task.WhenAll(
             AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease),
             AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
@@ -77,16 +77,16 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         ResetUI();
         Show(false);
-        telling++;
+        storyCount++;
         (plotAssetMenu, isTalking, isSkipAvailable, isPlayOriBGM, endFunction) = (plot, true, false, bPlayOriBGM, afterTalk);
         if (bPlayOriBGM) AudioController.Instance?.RecordBGM();
         if (TalkContentPreset.Instance.Find(plot.plotTitleID) is not { } title)
         {
-            BeginWalk();
+            StartStory();
             return;
         }
         ShowTitle(title.Content);
-        SetTitleBackgroundButton(() => EndTitle(BeginWalk));
+        SetTitleBackgroundButton(() => EndTitle(StartStory));
         titleTimer = this.StartRoutine(EndTitleLater());
     }
 
@@ -150,12 +150,12 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
-        PutNameOn(right: (speaker?.Goal ?? painted.OrNull()?.Eyes.X) > 0);
-        namePlate.Color = speaker is null && painted is null ? unseen : Color.White;
+        MoveNamePlate(right: (speaker?.TargetX ?? backgroundSpeaker.OrNull()?.Eyes.X) > 0);
+        namePlate.Color = speaker is null && backgroundSpeaker is null ? unseen : Color.White;
     }
 
     /// <summary>Moves the name plate to the speaker's side of the screen. The tag of the plate points to the center.</summary>
-    void PutNameOn(bool right)
+    void MoveNamePlate(bool right)
     {
         var side = right ? -1 : 1;
         actorNameFieldRect.Width = m_actorNameText.PreferredWidth + NameMargin;
@@ -183,8 +183,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     IEnumerator EndTitleLater()
     {
         yield return Wait.Seconds(TitleSeconds);
-        EndTitle(BeginWalk);
+        EndTitle(StartStory);
     }
 
-    void ShowTools(bool areShown) => topLeftToolObj.ActiveSelf = topRightToolObj.ActiveSelf = areShown;
+    void ShowButtons(bool areShown) => topLeftToolObj.ActiveSelf = topRightToolObj.ActiveSelf = areShown;
 }

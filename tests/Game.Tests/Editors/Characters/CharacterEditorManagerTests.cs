@@ -30,7 +30,7 @@ public sealed class CharacterEditorManagerTests : IDisposable
         await Answer("No");
         await InputFeed.Tap("Title/Home");
         await Answer("No");
-        Assert.Equal((first, true, false), (Editor.key.Value, Editor.HasChanges, UnsavedChanges.Settle().IsCompleted));
+        Assert.Equal((first, true, false), (Editor.key.Value, Editor.HasChanges, UnsavedChanges.SaveOrAsk().IsCompleted));
         await Answer("No");
         await InputFeed.Tap("Title/Home");
         await Answer("Yes");

@@ -58,7 +58,7 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.False(Loop.IsQuitting);
         InputFeed.Set(Key.Delete, isDown: true);
         await MainThread.Until(static () => !Editor.HasChanges);
-        Assert.True(await UnsavedChanges.Settle());
+        Assert.True(await UnsavedChanges.SaveOrAsk());
     });
 
     /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>

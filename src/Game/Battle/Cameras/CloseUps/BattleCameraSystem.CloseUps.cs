@@ -54,7 +54,7 @@ public sealed partial class BattleCameraSystem
     public void MoveToAttacker(Character attacker, float seconds)
     {
         const float near = 0.6f, toAttacker = 0.8f, aboveHip = 0.3f;
-        if (closeUp is not { KeepsOthersVisible: false } picture || !attacker.Appearance.Passes) return;
+        if (closeUp is not { KeepsOthersVisible: false } picture || !attacker.Appearance.RunsPastTarget) return;
         var wide = picture.Pose;
         picture.PairPose = wide;
         var position = Body.Of(attacker).Feet;

@@ -25,7 +25,7 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
     readonly List<Body> shapes = Framing.GetShapes(attacker, position, [target]);
 
     /// <summary>True if the attacker runs past its target during its ultimate. The camera then always stays on the same side.</summary>
-    public bool RunsPastTarget { get; } = attacker is { IsUseUlt: true, Appearance.Passes: true };
+    public bool RunsPastTarget { get; } = attacker is { IsUseUlt: true, Appearance.RunsPastTarget: true };
 
     public bool IsNear => Vector3.Distance(attackerBody.Feet, targetBody.Feet) <= MaxPairDistance + attacker.ColliderRadius + target.ColliderRadius;
 

@@ -21,7 +21,7 @@ sealed class LastDefeatCloseUp : CloseUp
         Pose = isCut ? Fit(yaw, Bodies) : before;
     }
 
-    public Body[] Bodies => defeated.Appearance.IsThere ? [Body.Of(winner), Body.Falling(defeated)] : [Body.Of(winner)];
+    public Body[] Bodies => defeated.Appearance.HasModel ? [Body.Of(winner), Body.Falling(defeated)] : [Body.Of(winner)];
 
     /// <summary>Moves the camera by one frame: back until both units are visible, and slowly around them.</summary>
     public void Follow()

@@ -22,18 +22,18 @@ sealed class BattleBuilder(BattleManager battle)
 
         await AddSystems();
         BattleManager.ThrowIfLeft();
-        LoadUI_FullScreen.ShowSetUp(0.3f);
+        LoadUI_FullScreen.ShowSetUpProgress(0.3f);
         await Lineup.Enter(Fight, row, arena);
         BattleManager.ThrowIfLeft();
         await new CharacterFactory().CreateModel(Fight.Characters.GetAllCharacter());
         BattleManager.ThrowIfLeft();
         await Core.AddSystem<DynamicBoneSystem>();
-        LoadUI_FullScreen.ShowSetUp(0.8f);
+        LoadUI_FullScreen.ShowSetUpProgress(0.8f);
         await Core.AddSystem(new BattleTalkSystem(Fight));
         await Core.AddSystem(new PredictivePathRenderSystem(Fight));
         await AddPanels(battle.uiCanvasControl!);
         battle.battleOutline.Follow(Core.GetSystem<BattleCameraSystem>()!.MainCamera);
-        LoadUI_FullScreen.ShowSetUp(1);
+        LoadUI_FullScreen.ShowSetUpProgress(1);
         return true;
     }
 

@@ -124,7 +124,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
-            if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
+            if (character.Appearance.HasModel) from = character.Appearance.GetHpPosition();
             var worldPosition = from + movement;
             var fraction = time / duration;
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));

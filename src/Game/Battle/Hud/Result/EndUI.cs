@@ -195,8 +195,8 @@ public sealed class EndUI : BattlePanel
     {
         if (SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is not { } row) return;
         var picture = Find("Best").Get<FullBodyPicture>()!;
-        picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
+        picture.GetLayout = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(row.cg);
-        if (picture != null) picture.Face?.SetMood(mood, toRight: true, atOnce: true);
+        if (picture != null) picture.Face?.SetMood(mood, toRight: true, isImmediate: true);
     }
 }

@@ -6,10 +6,10 @@ namespace Kelto;
 /// </summary>
 public sealed class SlideIn : Component
 {
-    const float SecondsApart = 0.04f;
+    const float DelaySeconds = 0.04f;
 
     // Maximum number of delays for one part. Without it, the last of many parts would start very late.
-    const int MostInLine = 6;
+    const int MaxDelays = 6;
 
     static int frame = -1, partsInFrame;
 
@@ -23,7 +23,7 @@ public sealed class SlideIn : Component
     /// </summary>
     [Authored] public bool Fades = true;
 
-    float age, share = 1;
+    float age, progress = 1;
 
     static SlideIn() => Loop.Restarted += static () => frame = -1;
 
@@ -34,27 +34,27 @@ public sealed class SlideIn : Component
     {
         partsInFrame = frame == Clock.Frame ? partsInFrame + 1 : 0;
         frame = Clock.Frame;
-        age = -SecondsApart * Math.Min(partsInFrame, MostInLine);
-        GoTo(0);
+        age = -DelaySeconds * Math.Min(partsInFrame, MaxDelays);
+        SetProgress(0);
     }
 
     protected override void OnEnabled() => Enter();
 
     protected override void OnUpdate()
     {
-        if (share == 1 || LoadUI.HidesScreen) return;
+        if (progress == 1 || LoadUI.HidesScreen) return;
         age += Clock.UnscaledDelta;
-        GoTo(Ease.OutCubic.At(Math.Clamp(age / Seconds, 0, 1)));
+        SetProgress(Ease.OutCubic.At(Math.Clamp(age / Seconds, 0, 1)));
     }
 
-    protected override void OnDisabled() => GoTo(1);
+    protected override void OnDisabled() => SetProgress(1);
 
     // Moves the part by the difference to its last step, so that other code can also move it during the animation.
     // The progress is a fraction from 0 to 1.
-    void GoTo(float newShare)
+    void SetProgress(float newProgress)
     {
-        Object.Rect.AnchoredPosition += From * (share - newShare);
-        share = newShare;
-        if (Fades) Group.Alpha = share;
+        Object.Rect.AnchoredPosition += From * (progress - newProgress);
+        progress = newProgress;
+        if (Fades) Group.Alpha = progress;
     }
 }

@@ -14,15 +14,15 @@ public sealed class Sway : Component
     /// <summary>Duration of one complete movement to both sides and back, in seconds.</summary>
     [Authored] public float Seconds = 3;
 
-    readonly float ahead = Chance.Between(0f, 1f);
-    Vector2 place;
+    readonly float phase = Chance.Between(0f, 1f);
+    Vector2 lastOffset;
 
-    protected override void OnCreated() => place = Object.Rect.AnchoredPosition;
+    protected override void OnCreated() => lastOffset = Object.Rect.AnchoredPosition;
 
     protected override void OnUpdate()
     {
-        var share = MathF.Sin((Clock.Time / Seconds + ahead) * MathF.Tau);
+        var share = MathF.Sin((Clock.Time / Seconds + phase) * MathF.Tau);
         Transform.LocalAngles = new Vector3(0, 0, Degrees * share);
-        if (Way != Vector2.Zero) Object.Rect.AnchoredPosition = place + Way * share;
+        if (Way != Vector2.Zero) Object.Rect.AnchoredPosition = lastOffset + Way * share;
     }
 }

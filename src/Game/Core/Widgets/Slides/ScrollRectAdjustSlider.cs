@@ -14,7 +14,7 @@ public sealed class ScrollRectAdjustSlider : Component
     [Authored] public SceneObject? pageButtonField;
 
     Tween? glide;
-    Vector2? pressed;
+    Vector2? pressPosition;
 
     public int nowIndex { get; private set; }
 
@@ -47,7 +47,7 @@ public sealed class ScrollRectAdjustSlider : Component
     public void SetPageButton(int index)
     {
         nowIndex = index;
-        foreach (var (i, button) in PageButtons.Index()) button.Mark(i == index);
+        foreach (var (i, button) in PageButtons.Index()) button.SetHighlighted(i == index);
     }
 
     public void OnPageBtnClick(int index)
@@ -67,12 +67,12 @@ public sealed class ScrollRectAdjustSlider : Component
 
         if (Input.WasPressed(Key.MouseLeft))
         {
-            pressed = Input.Pointer;
+            pressPosition = Input.Pointer;
             glide?.Stop();
         }
-        else if (Input.WasReleased(Key.MouseLeft) && pressed is { } start)
+        else if (Input.WasReleased(Key.MouseLeft) && pressPosition is { } start)
         {
-            pressed = null;
+            pressPosition = null;
             var way = (Input.Pointer.X - start.X) / Canvas.Above(Transform)!.Root.Scale;
             OnPageBtnClick(Math.Clamp(nowIndex + (way < -SwipeLength ? 1 : way > SwipeLength ? -1 : 0), 0, Math.Max(PageCount - 1, 0)));
         }

@@ -12,9 +12,9 @@ public sealed class SlidePageDot(SceneObject dot) : BaseUIStruct(dot)
     }
 
     /// <summary>Highlights the dot if its page is visible.</summary>
-    public void Mark(bool isSeen) => (on!.ActiveSelf, off!.ActiveSelf) = (isSeen, !isSeen);
+    public void SetHighlighted(bool isHighlighted) => (on!.ActiveSelf, off!.ActiveSelf) = (isHighlighted, !isHighlighted);
 
     /// <summary>Sets the action for a tap on the dot.</summary>
-    /// <param name="turn">Opens the page of this dot.</param>
-    public void SetTapAction(Action turn) => off!.Get<Button>()!.Clicked = turn;
+    /// <param name="openPage">Opens the page of this dot.</param>
+    public void SetTapAction(Action openPage) => off!.Get<Button>()!.Clicked = openPage;
 }

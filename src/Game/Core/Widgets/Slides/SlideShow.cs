@@ -26,9 +26,9 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     public int GetCurrentSlideIndex() => m_currentSlideIndex;
 
-    public int GetPrevSlideIndex() => Beside(-1);
+    public int GetPrevSlideIndex() => GetNeighborIndex(-1);
 
-    public int GetNextSlideIndex() => Beside(1);
+    public int GetNextSlideIndex() => GetNeighborIndex(1);
 
     /// <summary>Connects the arrow buttons. Set them here if the template does not contain them.</summary>
     public void Init(Button? i_leftButton = null, Button? i_rightButton = null)
@@ -97,7 +97,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         m_slideContainer.SlideXTo(m_containerOriPositionX - side * m_slideContainer.Width, MoveSeconds).Then(() =>
         {
             m_isPlaying = false;
-            m_currentSlideIndex = Beside(side);
+            m_currentSlideIndex = GetNeighborIndex(side);
             MoveContainer(0);
             PlaceSlides();
             i_onComplete?.Invoke();
@@ -118,13 +118,13 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         if (m_isPlaying) return;
         Tweens.Stop(m_slideContainer);
         var most = m_slideContainer.Width / 2;
-        MoveContainer(Math.Clamp(WayOf(pointer), m_allowMovingRight ? -most : 0, m_allowMovingLeft ? most : 0));
+        MoveContainer(Math.Clamp(GetDragDistance(pointer), m_allowMovingRight ? -most : 0, m_allowMovingLeft ? most : 0));
     }
 
     public void OnDragEnd(PointerEvent pointer)
     {
         if (m_isPlaying) return;
-        var way = WayOf(pointer);
+        var way = GetDragDistance(pointer);
         if (way < -SwipeLength && m_allowMovingRight) MoveRight();
         else if (way > SwipeLength && m_allowMovingLeft) MoveLeft();
         else m_slideContainer.SlideXTo(m_containerOriPositionX, MoveSeconds);
@@ -166,7 +166,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         if (isOn) picture.ColorTo(new Color(1, 0, 0), 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);
     }
 
-    int Beside(int side) => (m_currentSlideIndex + side + m_slides.Length) % m_slides.Length;
+    int GetNeighborIndex(int side) => (m_currentSlideIndex + side + m_slides.Length) % m_slides.Length;
 
     void PlaceSlides()
     {
@@ -179,10 +179,10 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         }
     }
 
-    void MoveContainer(float way)
-        => m_slideContainer.AnchoredPosition = m_slideContainer.AnchoredPosition with { X = m_containerOriPositionX + way };
+    void MoveContainer(float offset)
+        => m_slideContainer.AnchoredPosition = m_slideContainer.AnchoredPosition with { X = m_containerOriPositionX + offset };
 
-    float WayOf(PointerEvent pointer)
+    float GetDragDistance(PointerEvent pointer)
     {
         var (view, camera) = ((RectTransform)m_slideContainer.Parent!, Canvas.Above(Transform)?.ViewCamera);
         return ((view.ScreenToLocal(pointer.Position, camera) - view.ScreenToLocal(pointer.PressPosition, camera)) ?? Vector2.Zero).X;

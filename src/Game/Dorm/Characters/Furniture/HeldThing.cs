@@ -17,20 +17,20 @@ public sealed class HeldThing : StateBehaviour
 
     static readonly Vector3 closed = new(0.2f);
 
-    SceneObject? held;
+    SceneObject? heldObject;
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
-        held = thing.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
-        held.SetLayer(animator.Object.Layer);
+        heldObject = thing.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
+        heldObject.SetLayer(animator.Object.Layer);
         if (opens == 0) return;
-        held.Transform.LocalScale = closed;
-        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(OpenDelay);
+        heldObject.Transform.LocalScale = closed;
+        heldObject.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(OpenDelay);
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
     {
-        if (held.OrNull() is not { } thing) return;
+        if (heldObject.OrNull() is not { } thing) return;
         if (closes == 0) thing.Destroy();
         else thing.Transform.ScaleTo(closed, closes).Then(thing.Destroy);
     }

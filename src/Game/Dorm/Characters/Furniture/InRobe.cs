@@ -8,25 +8,25 @@ public sealed class InRobe : StateBehaviour
     /// <summary>Delay until the clothes change, in seconds. The character should then be covered, for example by a quilt.</summary>
     [Authored] public float after;
 
-    readonly LatestLoad newest = new();
-    Action dress = static () => { };
+    readonly LatestLoad latestRobe = new();
+    Action changeClothes = static () => { };
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
         if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } character) return;
-        newest.Run(Fetch(character), robe => Change(character.Model, robe)).Forget();
+        latestRobe.Run(LoadRobe(character), robe => Change(character.Model, robe)).Forget();
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
     {
-        newest.Cancel();
-        dress();
-        dress = static () => { };
+        latestRobe.Cancel();
+        changeClothes();
+        changeClothes = static () => { };
     }
 
-    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter character)
+    async Task<AssetMenu.CharacterCompleteAssetMenu?> LoadRobe(DormCharacter character)
     {
-        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(character.CharacterPresetID));
+        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.GetBathrobeAsset(character.CharacterPresetID));
         await MainThread.Delay(after);
         return await robe;
     }
@@ -39,7 +39,7 @@ public sealed class InRobe : StateBehaviour
         var clothes = body.Mesh;
         body.Mesh = worn.Mesh;
         model.TransparentRenderer?.Enabled = false;
-        dress = () =>
+        changeClothes = () =>
         {
             body.Mesh = clothes;
             model.TransparentRenderer?.Enabled = true;

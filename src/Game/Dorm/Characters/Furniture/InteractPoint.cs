@@ -67,5 +67,5 @@ public sealed class InteractPoint : Component
 
     /// <summary>Returns true if this point takes part in a common animation.</summary>
     /// <param name="shared">Index in <see cref="interactAnim"/>.</param>
-    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
+    public bool IsPartOf(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
 }

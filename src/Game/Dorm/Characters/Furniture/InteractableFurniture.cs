@@ -30,8 +30,8 @@ public sealed class InteractableFurniture : Component
     public bool isAllInOccupy => InteractPointList.TrueForAll(static point => point.inOccupy);
 
     /// <summary>Reserves the nearest suitable point. Returns null if there is none that the character can reach.</summary>
-    public InteractPoint? RegisterInteractPoint(DormCharacter character, Func<InteractPoint, bool> suits)
-        => InteractPointList.Where(point => !point.inOccupy && suits(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
+    public InteractPoint? RegisterInteractPoint(DormCharacter character, Func<InteractPoint, bool> condition)
+        => InteractPointList.Where(point => !point.inOccupy && condition(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
             .FirstOrDefault(point => OccupyInteractPoint(character, point));
 
     /// <summary>Returns the index of the nearest point; -1 if it is occupied or if there is none.</summary>
@@ -46,7 +46,9 @@ public sealed class InteractableFurniture : Component
         return true;
     }
 
-    /// <summary>Selects the nearest free position from which the character starts to use the point. Returns false if there is none.</summary>
+    /// <summary>
+    /// Selects the nearest free position in front of a seat, from which the character starts to use the seat. Returns false if there is none.
+    /// </summary>
     public bool ChooseTriggerPoint(InteractPoint point, DormCharacter character)
     {
         var room = Core.GetSystem<InteractSystem>()!;
@@ -127,7 +129,7 @@ public sealed class InteractableFurniture : Component
         if (arrived.Count < 2) return [];
         return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => IsForThose(shared) && MayBegin(shared))];
 
-        bool IsForThose(int shared) => InteractPointList.TrueForAll(point => point.TakesPart(shared) == arrived.Contains(point));
+        bool IsForThose(int shared) => InteractPointList.TrueForAll(point => point.IsPartOf(shared) == arrived.Contains(point));
         bool MayBegin(int shared) => !isRelatedToFirstIn || arrived[0].interactAnimPriority.ElementAtOrDefault(shared) == 0;
     }
 

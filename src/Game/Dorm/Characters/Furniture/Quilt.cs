@@ -12,7 +12,7 @@ public sealed class Quilt : Component
     [Authored] public InteractPoint place = null!;
     [Authored] public string movement = "";
 
-    float drawn;
+    float coverProgress;
 
     MeshRenderer Cloth => field ??= Object.Get<MeshRenderer>()!;
 
@@ -21,10 +21,10 @@ public sealed class Quilt : Component
     protected override void OnUpdate()
     {
         var isCovering = place.User is { } sleeper && sleeper.IsPlayingAnimation(movement);
-        if (!isCovering && drawn == 0) return;
-        drawn = Math.Clamp(drawn + (isCovering ? 1 : -1) * Clock.Delta / CoverDuration, 0, 1);
-        Cloth.Enabled = drawn > 0;
+        if (!isCovering && coverProgress == 0) return;
+        coverProgress = Math.Clamp(coverProgress + (isCovering ? 1 : -1) * Clock.Delta / CoverDuration, 0, 1);
+        Cloth.Enabled = coverProgress > 0;
         var breath = 1 + 0.035f * MathF.Sin(Clock.Time * MathF.Tau / BreathDuration);
-        Transform.LocalScale = new Vector3(1, MathF.Max(Ease.OutQuad.At(drawn) * breath, 0.01f), 1);
+        Transform.LocalScale = new Vector3(1, MathF.Max(Ease.OutQuad.At(coverProgress) * breath, 0.01f), 1);
     }
 }

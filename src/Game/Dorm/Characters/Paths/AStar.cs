@@ -17,7 +17,7 @@ sealed class AStar(PathFindingGrid grid)
         open.Enqueue(start, 0);
         while (open.TryDequeue(out var cell, out _))
         {
-            if (cell == end) return Trace(end);
+            if (cell == end) return GetPath(end);
             foreach (var next in grid.GetNeighborsIndex(cell))
             {
                 var cost = costs[cell] + grid.cellSize;
@@ -29,7 +29,7 @@ sealed class AStar(PathFindingGrid grid)
         return [];
     }
 
-    List<int> Trace(int end)
+    List<int> GetPath(int end)
     {
         List<int> path = [];
         for (var cell = end; cell >= 0; cell = parents[cell]) path.Add(cell);

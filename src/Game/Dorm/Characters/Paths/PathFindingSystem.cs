@@ -30,11 +30,11 @@ public sealed class PathFindingSystem : IGameSystem
     /// <summary>Updates the walkable area after a change of the furniture.</summary>
     public void RefreshCellState() => pathFindingGrid.Refresh();
 
-    public bool IsFree(Vector3 place) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(place));
+    public bool IsFree(Vector3 position) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(position));
 
     /// <summary>Returns true if furniture or the edge of the room is directly in front of a position. Characters can walk there, but should not stay.</summary>
-    public bool IsHidden(Vector3 place)
-        => pathFindingGrid.GetCellIndex(place - Vector3.UnitZ * pathFindingGrid.cellSize) is var before && (before < 0 || pathFindingGrid.IsNodeBlocked(before));
+    public bool IsHidden(Vector3 position)
+        => pathFindingGrid.GetCellIndex(position - Vector3.UnitZ * pathFindingGrid.cellSize) is var before && (before < 0 || pathFindingGrid.IsNodeBlocked(before));
 
     /// <summary>
     /// Returns all positions that can be reached from a point. For a point inside furniture, or without a point, it returns the largest region.
@@ -47,10 +47,10 @@ public sealed class PathFindingSystem : IGameSystem
     }
 
     /// <summary>Returns the corners of a path, with the destination as the last one; empty if there is no path.</summary>
-    /// <param name="people">Positions of other characters.</param>
-    public List<Vector3> GetAStarPath(Vector3 start, Vector3 end, List<Vector3> people)
+    /// <param name="others">Positions of other characters.</param>
+    public List<Vector3> GetAStarPath(Vector3 start, Vector3 end, List<Vector3> others)
     {
-        if (IsClear(start, end, people)) return [end];
+        if (IsClear(start, end, others)) return [end];
         var cells = astar.Find(pathFindingGrid.GetCellIndex(start), pathFindingGrid.GetCellIndex(end), IsBlocked);
         if (cells.Count == 0) return [];
 
@@ -59,22 +59,22 @@ public sealed class PathFindingSystem : IGameSystem
         for (var at = 0; at < points.Count - 1;)
         {
             var next = at + 1;
-            while (next < points.Count - 1 && IsClear(points[at], points[next + 1], people)) next++;
+            while (next < points.Count - 1 && IsClear(points[at], points[next + 1], others)) next++;
             path.Add(points[next]);
             at = next;
         }
         return path;
 
         bool IsBlocked(int cell)
-            => pathFindingGrid.IsNodeBlocked(cell) || people.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
+            => pathFindingGrid.IsNodeBlocked(cell) || others.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
     }
 
     static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < MinDistance * MinDistance;
 
-    static bool IsClear(Vector3 start, Vector3 end, List<Vector3> people)
+    static bool IsClear(Vector3 start, Vector3 end, List<Vector3> others)
     {
         var path = (end - start) with { Y = 0 };
-        foreach (var person in people)
+        foreach (var person in others)
         {
             var share = Math.Clamp(Vector3.Dot(person - start, path) / MathF.Max(path.LengthSquared(), 1e-6f), 0, 1);
             // A character next to the start only blocks paths that lead toward it.

@@ -23,7 +23,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     }
 
     /// <summary>Greets the player after a short delay.</summary>
-    public void Welcome() => greetingDelay = Chance.Between(0.8f, 3f);
+    public void GreetPlayer() => greetingDelay = Chance.Between(0.8f, 3f);
 
     public override void Update()
     {

@@ -18,7 +18,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     const float BedEdgeDistance = 0.42f;
 
     /// <summary>Random part in the selection of furniture. With a higher value, the character more often passes others on its way.</summary>
-    const float RandomPart = 1.5f;
+    const float MaxRandomCost = 1.5f;
 
     readonly Walk walk = new(character);
     InteractableFurniture? targetFurniture, previousFurniture;
@@ -32,22 +32,22 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>Animation that was interrupted by a greeting; empty for none.</summary>
     string interrupted = "";
 
-    enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
+    enum Stage { Walking, Turning, LyingDown, Using, GettingUp }
 
     /// <summary>True if the character has left the floor and is on the furniture.</summary>
-    public bool IsUsing => stage > Stage.Turns;
+    public bool IsUsing => stage > Stage.Turning;
 
     /// <summary>
     /// For a bed: the direction from the bed to the position on the floor next to it. For a seat: the direction in which the character looks.
     /// </summary>
-    Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
+    Vector3 EdgeDirection => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
         : targetInteractPoint.Facing;
 
     public override bool DoBeforeEntering()
     {
-        (stage, curMoveTime, greetingDelay) = (Stage.Walks, 0, 0);
+        (stage, curMoveTime, greetingDelay) = (Stage.Walking, 0, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
-        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return ReturnToSeat();
         // A character that does not seek company prefers furniture that no other character uses.
         var here = dormCharacter.Transform.Position;
         var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
@@ -58,13 +58,13 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             var empty = nearby.FindAll(static furniture => furniture.InteractPointList.TrueForAll(static point => !point.inOccupy));
             return TryWalkTo(unused) || TryWalkTo(empty);
         }
-        return !CheckProbability(aiData.COMPANY_PROBABILITY) && TryWalkTo(unused) || TryWalkTo(nearby) || TryWalkTo(nearby, mindsIdle: false);
+        return !CheckProbability(aiData.COMPANY_PROBABILITY) && TryWalkTo(unused) || TryWalkTo(nearby) || TryWalkTo(nearby, avoidsIdle: false);
     }
 
     public override void Update()
     {
-        if (stage == Stage.Walks) Approach();
-        else if (stage == Stage.Uses) Use();
+        if (stage == Stage.Walking) Approach();
+        else if (stage == Stage.Using) Use();
         else if (!dormCharacter.IsMoving) NextStage();
     }
 
@@ -99,7 +99,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     }
 
     /// <summary>Greets the player after a short delay, unless the character is in its bathrobe and would have to change its clothes.</summary>
-    public void Welcome() => greetingDelay = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
+    public void GreetPlayer() => greetingDelay = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
     /// <summary>True if the character can get up now.</summary>
     public bool CanLeave => !IsUsing || targetInteractPoint!.CanLeave;
@@ -110,13 +110,13 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>
     /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if none can be reached.
     /// </summary>
-    /// <param name="mindsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
-    bool TryWalkTo(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
+    /// <param name="avoidsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
+    bool TryWalkTo(IEnumerable<InteractableFurniture> choices, bool avoidsIdle = true)
     {
-        foreach (var choice in choices.OrderBy(furniture => interactSystem.CountPassed(dormCharacter, furniture.Transform.Position) + Chance.Between(0f, RandomPart)))
+        foreach (var choice in choices.OrderBy(furniture => interactSystem.CountPassed(dormCharacter, furniture.Transform.Position) + Chance.Between(0f, MaxRandomCost)))
         {
             targetFurniture = choice;
-            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.WouldHide(dormCharacter, point.Transform.Position, mindsIdle));
+            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.WouldHide(dormCharacter, point.Transform.Position, avoidsIdle));
             if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
@@ -137,7 +137,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     }
 
     /// <summary>Returns to the furniture that the character used before the close view.</summary>
-    bool GoBack()
+    bool ReturnToSeat()
     {
         var furniture = aiData.returnFurniture.OrNull();
         if (furniture?.InteractPointList.ElementAtOrDefault(aiData.returnPointIndex) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point)) return false;
@@ -150,17 +150,17 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     void Approach()
     {
         curMoveTime += Clock.Delta;
-        var result = curMoveTime > MaxWalkTime ? Walk.Result.Lost : walk.GoOn();
-        if (result == Walk.Result.Lost) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        var result = curMoveTime > MaxWalkTime ? Walk.Result.Failed : walk.Update();
+        if (result == Walk.Result.Failed) dormCharacter.ChangeAIState(DormAIStateID.Idle);
         if (result != Walk.Result.Arrived) return;
-        stage = Stage.Turns;
-        dormCharacter.TurnTo(Outward);
+        stage = Stage.Turning;
+        dormCharacter.TurnTo(EdgeDirection);
     }
 
     void NextStage()
     {
-        if (stage == Stage.GetsUp) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
-        else if (stage == Stage.Turns && targetInteractPoint!.IsBed) SitOnEdge(Stage.LiesDown, SitDuration);
+        if (stage == Stage.GettingUp) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
+        else if (stage == Stage.Turning && targetInteractPoint!.IsBed) SitOnEdge(Stage.LyingDown, SitDuration);
         else Arrive();
     }
 
@@ -169,12 +169,12 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         stage = next;
         seat = targetInteractPoint!.Transform.Position;
         dormCharacter.PlayAnimation("Sit");
-        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - Outward * BedEdgeDistance, Outward, seconds);
+        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - EdgeDirection * BedEdgeDistance, EdgeDirection, seconds);
     }
 
     void Arrive()
     {
-        stage = Stage.Uses;
+        stage = Stage.Using;
         seat = targetInteractPoint!.Transform.Position;
         dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, targetInteractPoint.IsBed ? LieDuration : SitDuration);
         targetFurniture!.ArriveInteractPoint(dormCharacter);
@@ -204,7 +204,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         }
         if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
             ContinueUsing();
-        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LieDuration);
+        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GettingUp, LieDuration);
         else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
     }
 

@@ -78,9 +78,9 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
 
     void Approach()
     {
-        if (friend.CurrentAIStateID == DormAIStateID.Idle && walk.GoOn() is var result and not Walk.Result.Lost)
+        if (friend.CurrentAIStateID == DormAIStateID.Idle && walk.Update() is var result and not Walk.Result.Failed)
         {
-            if (result == Walk.Result.Walks) return;
+            if (result == Walk.Result.Walking) return;
             (isWalking, time) = (false, 0);
             dormCharacter.PlayAnimation("Idle");
             dormCharacter.Face(friend, lookTime);

@@ -17,7 +17,7 @@ public sealed class AIMoveState(DormCharacter character) : AIBaseState(character
     public override void Update()
     {
         curMoveTime += Clock.Delta;
-        if (curMoveTime > aiData.MOVE_TIME || walk.GoOn() != Walk.Result.Walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        if (curMoveTime > aiData.MOVE_TIME || walk.Update() != Walk.Result.Walking) dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
     public override void OnRoomChanged()

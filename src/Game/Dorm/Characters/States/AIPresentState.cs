@@ -11,7 +11,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     /// <summary>True if the camera is moving to the character or has arrived.</summary>
     bool hasCameraStarted;
     bool EnableInteract;
-    int visit;
+    int visitCount;
 
     static DormCamera View => Core.GetSystem<DormCamera>()!;
 
@@ -23,7 +23,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
         Rooms.interactUI.EnableInteractable(false);
         (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeat(dormCharacter);
         dormCharacter.PlayAnimation("Idle");
-        CameraMove(++visit).Forget();
+        CameraMove(++visitCount).Forget();
         return true;
     }
 
@@ -36,7 +36,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
 
     public override void DoBeforeLeaving()
     {
-        visit++;
+        visitCount++;
         behavior.End();
         touchHandler.End();
         Rooms.ScreenshotRenderer.StopPrintScreen();
@@ -48,12 +48,12 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
         Rooms.interactUI.Leave(dormCharacter);
     }
 
-    async Task CameraMove(int own)
+    async Task CameraMove(int number)
     {
         await MainThread.NextFrame();
         // Wait until the character has got up.
-        await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsMoving);
-        if (own != visit || dormCharacter == null) return;
+        await MainThread.Until(() => number != visitCount || dormCharacter == null || !dormCharacter.IsMoving);
+        if (number != visitCount || dormCharacter == null) return;
         hasCameraStarted = true;
         View.FocusOnCharacter(dormCharacter, CameraDuration, () =>
         {
@@ -68,9 +68,9 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     }
 
     /// <summary>Enables or disables the camera controls and the touches on characters.</summary>
-    static void EnableControls(bool can)
+    static void EnableControls(bool isEnabled)
     {
         var people = interactSystem;
-        (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (can, can, can);
+        (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (isEnabled, isEnabled, isEnabled);
     }
 }

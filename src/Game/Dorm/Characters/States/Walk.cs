@@ -4,62 +4,62 @@ namespace Kelto.DormScene;
 sealed class Walk(DormCharacter walker)
 {
     /// <summary>The walker stops if another companion is ahead within this distance, in world units.</summary>
-    const float Polite = PathFindingSystem.MinDistance + 0.1f;
+    const float StopDistance = PathFindingSystem.MinDistance + 0.1f;
 
-    const int MostMeetings = 3;
+    const int MaxMeetings = 3;
 
     List<Vector3> movementPath = [];
 
     /// <summary>The positions of the other companions when the path was planned.</summary>
-    Dictionary<DormCharacter, Vector3> avoided = [];
+    Dictionary<DormCharacter, Vector3> plannedPositions = [];
 
     int curMovementIndex, meetings;
-    float waits;
+    float waitSeconds;
 
-    public enum Result { Walks, Arrived, Lost }
+    public enum Result { Walking, Arrived, Failed }
 
     public Vector3 Goal => movementPath[^1];
 
-    Vector3 Place => walker.Transform.Position;
+    Vector3 Position => walker.Transform.Position;
 
-    Vector3 Direction => ((movementPath[curMovementIndex] - Place) with { Y = 0 }).Normalized();
+    Vector3 Direction => ((movementPath[curMovementIndex] - Position) with { Y = 0 }).Normalized();
 
     /// <summary>Plans the path. Returns false if none leads to the goal.</summary>
     public bool Begin(Vector3 goal)
     {
         meetings = 0;
-        return Plan(goal);
+        return PlanPath(goal);
     }
 
     /// <summary>Moves the walker for one frame.</summary>
-    public Result GoOn()
+    public Result Update()
     {
-        if (walker.IsMoving) return Result.Walks;
-        if (waits > 0)
+        if (walker.IsMoving) return Result.Walking;
+        if (waitSeconds > 0)
         {
-            waits -= Clock.Delta;
-            return waits > 0 || Plan(Goal) ? Result.Walks : Result.Lost;
+            waitSeconds -= Clock.Delta;
+            return waitSeconds > 0 || PlanPath(Goal) ? Result.Walking : Result.Failed;
         }
-        if (Vector3.Distance(Place with { Y = 0 }, movementPath[curMovementIndex] with { Y = 0 }) <= walker.AIData.MOVE_SPEED * Clock.Delta && ++curMovementIndex == movementPath.Count)
+        if (Vector3.Distance(Position with { Y = 0 }, movementPath[curMovementIndex] with { Y = 0 }) <= walker.AIData.MOVE_SPEED * Clock.Delta && ++curMovementIndex == movementPath.Count)
             return Result.Arrived;
-        if (FindInTheWay() is { } other)
+        if (FindObstacle() is { } other)
         {
-            if (++meetings > MostMeetings) return Result.Lost;
-            waits = Chance.Between(0.5f, 1.5f);
+            if (++meetings > MaxMeetings) return Result.Failed;
+            waitSeconds = Chance.Between(0.5f, 1.5f);
             walker.PlayAnimation("Idle");
             walker.TurnTo(walker.GetVisibleDirection(other));
-            walker.LookAt(other.CharacterHead, waits + 1);
-            return Result.Walks;
+            walker.LookAt(other.CharacterHead, waitSeconds + 1);
+            return Result.Walking;
         }
         walker.PlayAnimation("Walk");
         walker.SimpleMove(Direction);
-        return Result.Walks;
+        return Result.Walking;
     }
 
-    bool Plan(Vector3 goal)
+    bool PlanPath(Vector3 goal)
     {
-        avoided = Core.GetSystem<InteractSystem>()!.GetOthers(walker).ToDictionary(static other => other, static other => other.Transform.Position);
-        var path = Core.GetSystem<PathFindingSystem>()!.GetAStarPath(Place, goal, [.. avoided.Values]);
+        plannedPositions = Core.GetSystem<InteractSystem>()!.GetOthers(walker).ToDictionary(static other => other, static other => other.Transform.Position);
+        var path = Core.GetSystem<PathFindingSystem>()!.GetAStarPath(Position, goal, [.. plannedPositions.Values]);
         if (path.Count == 0) return false;
         (movementPath, curMovementIndex) = (path, 0);
         if (Angles.AngleBetween(walker.Transform.Forward, Direction) > 60) walker.TurnTo(Direction);
@@ -67,12 +67,12 @@ sealed class Walk(DormCharacter walker)
     }
 
     /// <summary>Returns a companion with whom the walker would collide. Null if the path is free.</summary>
-    DormCharacter? FindInTheWay() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
+    DormCharacter? FindObstacle() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
     {
         // The path already leads around companions that have not moved. If they counted, nobody could leave a position close beside one who stays there.
-        if (avoided.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
-        var toOther = (other.Transform.Position - Place) with { Y = 0 };
+        if (plannedPositions.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
+        var toOther = (other.Transform.Position - Position) with { Y = 0 };
         var (distance, ahead) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
-        return distance < Polite && ahead > 0.6f || distance < PathFindingSystem.MinDistance && ahead > 0;
+        return distance < StopDistance && ahead > 0.6f || distance < PathFindingSystem.MinDistance && ahead > 0;
     });
 }

@@ -23,8 +23,8 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
     /// Returns the position of the bubble's tip, relative to the center of the head. A bubble keeps its previous position if that is still free. Returns null
     /// if there is no space.
     /// </summary>
-    /// <param name="before">Previous position; null for a new bubble.</param>
-    public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? before)
+    /// <param name="previous">Previous position; null for a new bubble.</param>
+    public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? previous)
     {
         // There is more space toward the middle of the screen.
         var sides = (bool[])[head.Center.X > picture.Center.X, head.Center.X <= picture.Center.X];
@@ -34,7 +34,7 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
             let place = (Tip: tip + new Vector2(0, step * Step), IsMirrored: isMirrored)
             orderby step + DecorationPenalty * GetHiddenDecorations(bubble.GetArea(head.Center + place.Tip, isMirrored))
             select place;
-        if (before is { } kept) places = places.Prepend(kept);
+        if (previous is { } kept) places = places.Prepend(kept);
         foreach (var place in places)
         {
             var area = bubble.GetArea(head.Center + place.Tip, place.IsMirrored);
@@ -56,9 +56,9 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
     /// <summary>Returns how much of the decorations an area hides. One whole hidden decoration counts as 1.</summary>
     float GetHiddenDecorations(Rect area) => decorations.Sum(decoration => GetOverlap(area, decoration) / (decoration.Width * decoration.Height));
 
-    static float GetOverlap(Rect one, Rect other)
+    static float GetOverlap(Rect first, Rect second)
     {
-        var common = Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min);
+        var common = Vector2.Min(first.Max, second.Max) - Vector2.Max(first.Min, second.Min);
         return MathF.Max(common.X, 0) * MathF.Max(common.Y, 0);
     }
 }

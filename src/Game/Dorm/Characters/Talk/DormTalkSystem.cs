@@ -44,13 +44,13 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     {
         talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
         bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab"))!;
-        interactBubble = Make<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab"))!);
+        interactBubble = CreateBubble<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab"))!);
         var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
         for (var i = 0; i < BUBBLE_NUMBER_MAX; i++)
         {
-            talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
-            talkBubbleList_RandomTalk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
-            moodIcons.Add(Make<Image>(sign));
+            talkBubbleList_Talk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
+            talkBubbleList_RandomTalk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
+            moodIcons.Add(CreateBubble<Image>(sign));
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (state == TalkLineState.Stand && conversation.IsCompleted && FindConversation(character) is { } pair && GetLineTime(pair.Talk.line) <= GetLineTime(line))
             (conversation = PlayConversation(character, pair.Other, pair.Talk, showTime)).Forget();
         else ShowTextOrIcon(FindFree(talkBubbleList_RandomTalk), character, line, showTime);
-        if (state == TalkLineState.Stand) character.Gesture("Tell");
+        if (state == TalkLineState.Stand) character.PlayGesture("Tell");
     }
 
     /// <summary>Shows and speaks a comment of the character in the close view. The task ends with the comment, or at once if there is none.</summary>
@@ -91,7 +91,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (interactTalk != voice || interactBubble == null) return;
         var pages = TalkBubble.SplitTalkContent(lines[choice]);
         line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
-        await interactBubble.Say(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
+        await interactBubble.ShowPages(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
     }
 
     /// <inheritdoc cref="InteractTalk"/>
@@ -125,7 +125,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
             if (bubble.IsInUse && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, GetHeadArea(speaker), before) is { } place)
             {
                 visibleTalks[i] = (bubble, speaker, place);
-                bubble.Place(GetHeadArea(speaker).Center + place.Tip, place.IsMirrored);
+                bubble.MoveTo(GetHeadArea(speaker).Center + place.Tip, place.IsMirrored);
             }
             else bubble.Release();
         }
@@ -153,9 +153,9 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         await MainThread.Delay(AnswerDelay);
         if (!IsListening(other)) return;
         ShowTextOrIcon(GetBubble(), other, talk.answer, showTime);
-        other.Gesture("Tell");
+        other.PlayGesture("Tell");
         await MainThread.Delay(AnswerDelay);
-        if (IsListening(character)) character.Gesture("Laugh");
+        if (IsListening(character)) character.PlayGesture("Laugh");
     }
 
     static bool IsListening(DormCharacter character) => character != null && character.IsRunning && Rooms.nowShowUI == Rooms.baseUI;
@@ -181,7 +181,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     bool TryShowText(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
     {
         foreach (var before in visibleTalks.Where(talk => talk.Speaker == speaker)) before.Bubble.Release();
-        bubble.Say(TalkBubble.SplitTalkContent(text), showTime).Forget();
+        bubble.ShowPages(TalkBubble.SplitTalkContent(text), showTime).Forget();
         visibleTalks.Add((bubble, speaker, null));
         Update();
         return bubble.IsInUse;
@@ -231,11 +231,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     TalkBubble GetBubble()
     {
         if (FindFree(talkBubbleList_Talk) is { } free) return free;
-        talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
+        talkBubbleList_Talk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
         return talkBubbleList_Talk[^1];
     }
 
     static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsInUse);
 
-    T Make<T>(SceneObject template) where T : Component => template.Copy(talkBubbleParent.Object).Get<T>()!;
+    T CreateBubble<T>(SceneObject template) where T : Component => template.Copy(talkBubbleParent.Object).Get<T>()!;
 }

@@ -26,7 +26,7 @@ public sealed partial class TalkBubble : Component
     [Authored] public Image paper = null!;
     [Authored] public Text words = null!;
 
-    int talk;
+    int showCount;
     bool isMirrored;
 
     /// <summary>True while the bubble is in use.</summary>
@@ -43,9 +43,9 @@ public sealed partial class TalkBubble : Component
 
     /// <summary>Shows all pages. The task ends when the bubble is hidden, even if other code has hidden it.</summary>
     /// <param name="showTime">Time for each page, in seconds.</param>
-    public async Task Say(string[] pages, float showTime)
+    public async Task ShowPages(string[] pages, float showTime)
     {
-        var own = ++talk;
+        var own = ++showCount;
         Object.ActiveSelf = true;
         Transform.MoveToLast();
         Show(pages[0]);
@@ -74,14 +74,14 @@ public sealed partial class TalkBubble : Component
     /// <summary>Moves the bubble.</summary>
     /// <param name="tip">Position of the bubble's tip, in UI units from the center of the screen.</param>
     /// <param name="mirrored">True if the bubble is to the left of its tip.</param>
-    public void Place(Vector2 tip, bool mirrored)
+    public void MoveTo(Vector2 tip, bool mirrored)
     {
         isMirrored = mirrored;
         Transform.LocalPosition = new Vector3(tip, 0);
         UpdateLayout();
     }
 
-    bool IsCurrent(int own) => this != null && own == talk && Object.ActiveSelf;
+    bool IsCurrent(int number) => this != null && number == showCount && Object.ActiveSelf;
 
     void Show(string page)
     {
@@ -103,11 +103,11 @@ public sealed partial class TalkBubble : Component
     /// <summary>Splits a long line after the punctuation mark nearest to its middle.</summary>
     static IEnumerable<string> SplitLine(string row)
     {
-        if (row.Length <= MaxLineLength || Pauses().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
+        if (row.Length <= MaxLineLength || PunctuationEnds().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
         return [row[..middle.Index], row[middle.Index..]];
     }
 
     /// <summary>Finds the ends of punctuation marks. An ellipsis at the start of a sentence belongs to that sentence.</summary>
     [GeneratedRegex("(?<=[，。！？、～；：」])(?![，。！？、～；：」]|$)|(?<=[^，。！？、～；：」…]…+)(?!…|$)")]
-    private static partial Regex Pauses();
+    private static partial Regex PunctuationEnds();
 }

@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> ShopItems)
 {
     /// <summary>Shop items that the player can still buy.</summary>
-    public List<FurnitureShopPreset> Purchasable { get; } = ShopItems.FindAll(static shopItem => User.DormNetwork.GetMost(shopItem) > 0);
+    public List<FurnitureShopPreset> Purchasable { get; } = ShopItems.FindAll(static shopItem => User.DormNetwork.GetMaxQuantity(shopItem) > 0);
 
     public int StandardCoin => Purchasable.Sum(static shopItem => IsOnSale(shopItem) ? shopItem.DiscountStandard : shopItem.FurCoinStandard);
 

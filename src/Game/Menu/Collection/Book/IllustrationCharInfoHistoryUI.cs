@@ -23,7 +23,7 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 
     Rows<Text>? paragraphs;
 
-    protected override void OnCreated() => enemyPicture.Place = static _ => (Vector3.Zero, Vector3.One);
+    protected override void OnCreated() => enemyPicture.GetLayout = static _ => (Vector3.Zero, Vector3.One);
 
     protected override void RefreshUI()
     {

@@ -21,7 +21,7 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
 
     public override void Close()
     {
-        CharacterInfo.bubble.Hush();
+        CharacterInfo.bubble.HideImmediately();
         base.Close();
     }
 
@@ -36,7 +36,7 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
     void Speak(int index)
     {
         var (row, number) = lines[index];
-        CharacterInfo.bubble.Say(row.generallines[number], () => SetSpeaking(-1, DefaultMood));
+        CharacterInfo.bubble.Show(row.generallines[number], () => SetSpeaking(-1, DefaultMood));
         SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? DefaultMood);
     }
 

@@ -58,7 +58,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     public Task Init()
     {
         stars = new Rows<Image>(star);
-        picture.Place = static record => (record.illustrationUIOffset, record.illustrationUIScale);
+        picture.GetLayout = static record => (record.illustrationUIOffset, record.illustrationUIScale);
         m_returnButton.Clicked = HideUI;
         fullCGBtn.Clicked = () => fullCG.Open(CGName, curSBPreset?.rarity ?? 1, curSBPreset?.Element ?? curEnemyPreset!.Element);
         foreach (var view in (Toggle[])[cgView, battleView, dormView]) view.Changed = isOn =>

@@ -25,7 +25,7 @@ public sealed class IllustrationSkinCardUI : Component
         cardBtn.Clicked = selectedAction;
         unlockedBtn.Clicked = () =>
         {
-            GameManager.GetInstance()!.LeaveOpen(() => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(sbPreset.ID, setIsSB: true, IllustrationCharacterInfoUI.InfoMode.Skin));
+            GameManager.GetInstance()!.ReopenOnReturn(() => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(sbPreset.ID, setIsSB: true, IllustrationCharacterInfoUI.InfoMode.Skin));
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         };
         (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);

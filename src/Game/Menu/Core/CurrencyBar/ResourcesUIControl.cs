@@ -28,8 +28,8 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     {
         ShowUIObserver.Register(OpenResourcesUI);
         HideUIObserver.Register(HideResourcesUI);
-        GameManager.GetInstance()?.PlaceLeft += RemoveAllResourceObjs;
-        GameManager.GetInstance()?.RunEnding += HideResourcesUI;
+        GameManager.GetInstance()?.SceneLeaving += RemoveAllResourceObjs;
+        GameManager.GetInstance()?.SessionEnding += HideResourcesUI;
         resourcesUIView.Initialize(resourcesUIView.Object, this);
         crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
         crystalInfoUIView.SetBuyButtonAction(() =>
@@ -105,7 +105,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void RemoveHider()
     {
-        // If the game quits while a cover is visible, the player's data no longer exists here.
+        // If the game quits while the bar is hidden, the player's data no longer exists here.
         if (--hiderCount > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
         RefreshInfo();
         resourcesUIView.Show(false);

@@ -102,9 +102,8 @@ public sealed class ReformContentUI : Component
     }
 
     /// <summary>
-    /// Converts a distance between two options, counted in options, to the shortest one. With <see cref="MaxVisible"/> or more options, the arc is a ring, in
-    /// which
-    /// the first option follows the last one.
+    /// Returns the shortest distance between two options, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring, in which the
+    /// first option follows the last one.
     /// </summary>
     float Wrap(float distance) => choices.Length < MaxVisible ? distance : distance - choices.Length * MathF.Round(distance / choices.Length);
 

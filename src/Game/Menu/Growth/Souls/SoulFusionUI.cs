@@ -17,8 +17,7 @@ public sealed class SoulFusionUI : UnitPage
 
     /// <summary>
     /// Badges for slots in which a great success has made the effect stronger. The following lists also have one element for each slot. They show the
-    /// companion,
-    /// the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
+    /// companion, the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
     /// </summary>
     [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;

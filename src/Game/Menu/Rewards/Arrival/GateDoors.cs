@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Two doors with a round paper window. The window shows the light of the unit's element and the unit's shadow.</summary>
 public sealed class GateDoors : Component
 {
-    const float LeafWidth = 960;
+    const float DoorWidth = 960;
 
     [Authored] public Image paper = null!, stillShadow = null!;
     [Authored] public RawImage shadow = null!;
@@ -65,8 +65,8 @@ public sealed class GateDoors : Component
     {
         paper.Object.ActiveSelf = shadowRoot.Object.ActiveSelf = behind.ActiveSelf = false;
         foreach (var half in halves) half.Object.ActiveSelf = true;
-        leftDoor.SlideXTo(-LeafWidth, seconds).With(Ease.InQuad);
-        rightDoor.SlideXTo(LeafWidth, seconds).With(Ease.InQuad);
+        leftDoor.SlideXTo(-DoorWidth, seconds).With(Ease.InQuad);
+        rightDoor.SlideXTo(DoorWidth, seconds).With(Ease.InQuad);
     }
 
     // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.

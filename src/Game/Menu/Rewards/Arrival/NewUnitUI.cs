@@ -57,7 +57,7 @@ public sealed class NewUnitUI : Component
 
     protected override void OnCreated()
     {
-        body.Place = static record => (record.characterGetUIOffset, record.characterGetUIScale);
+        body.GetLayout = static record => (record.characterGetUIOffset, record.characterGetUIScale);
         Tweens.Value(0, 360, SecondsPerRayTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
         windInFront.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
         windBehind.Rect.SlideTo(new Vector2(24, -12), 6).With(Ease.InOutSine).Repeat(backAndForth: true);

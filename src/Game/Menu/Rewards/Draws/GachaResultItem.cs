@@ -148,7 +148,7 @@ public sealed class GachaResultItem : Component
     {
         nameText.Value = StorageTools.Shorten(name);
         if (fullPicture is not null) return;
-        nameText.Rect.Size = name.Length < StorageTools.MostLetters ? wideName : narrowName;
-        nameText.Align = name.Length < StorageTools.MostLetters ? Alignment.Center : Alignment.Left;
+        nameText.Rect.Size = name.Length < StorageTools.MaxNameLength ? wideName : narrowName;
+        nameText.Align = name.Length < StorageTools.MaxNameLength ? Alignment.Center : Alignment.Left;
     }
 }

@@ -9,8 +9,7 @@ public class StageChooseRegionButtonCell : Component
 
     /// <summary>
     /// Badge for unfinished stages in the region or map. A battle stage without any achievement is unfinished, and so is a limited stage that the player can
-    /// still
-    /// enter today.
+    /// still enter today.
     /// </summary>
     [Authored] public SceneObject checkmark = null!;
 

@@ -107,7 +107,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     async Task RefreshForNewDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
-        if (await Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
+        if (await BackgroundRequest.Retry(this, static refused => User.QuestNetwork.RefreshQuestList(handleError: refused))) Refresh();
     }
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
     [Authored] public Sprite[] greenLand = null!;
 
-    /// <summary>The same four pictures with snow.</summary>
+    /// <summary>The pictures of <see cref="greenLand"/> with snow, in the same order.</summary>
     [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>
@@ -114,7 +114,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         }
     }
 
-    /// <summary>Names the stage that the player must clear before the first stage of a map opens.</summary>
+    /// <summary>Tells the player which stage must be cleared before the first stage of a map opens.</summary>
     static void ShowRequiredStage(MapPreset map)
     {
         var first = StagePreset.Instance.GetMapPool(map.ID)?[0];

@@ -26,6 +26,6 @@ public sealed class EnemyInfoUI : Component
         m_btnAiStrategy.Clicked = () => tip.OpenTip(m_btnAiStrategy.Rect, strategyRow?.text ?? "", strategyRow?.shortDescription ?? "");
         m_btnCloseInfo.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
-        TipUI.StandBeside(m_bg, alignTarget);
+        TipUI.PlaceBeside(m_bg, alignTarget);
     }
 }

@@ -48,7 +48,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void EditTeam()
     {
         if (MainManager.GetInstance()!.teamUIControl is { } editor) MainManager.GetInstance()!.OpenUI(editor, null);
-        else ButtonFunctionTools.TellNotOpenYet();
+        else ButtonFunctionTools.ShowNotOpenYet();
     }
 
     /// <summary>Opens the list in which the player selects a unit for one team slot.</summary>

@@ -13,10 +13,10 @@ public sealed class QuickGain : Component
     public void Show(UnitGrowth? growth, float seconds)
     {
         levelUp.ActiveSelf = false;
-        values.ActiveSelf = growth?.Now is not null;
-        card.Init(growth?.Now).Forget();
+        values.ActiveSelf = growth?.Current is not null;
+        card.Init(growth?.Current).Forget();
         card.SetUseState(null);
-        if (growth?.Now is null) return;
+        if (growth?.Current is null) return;
         (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth.Exp}", $"+{growth.Favorability:0.#}", $"疲勞＋{growth.Fatigue}");
         Tweens.Value(0, 1, seconds, Advance).For(this);
 

@@ -12,7 +12,7 @@ public sealed class QuickSpaUI : Component
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsPerTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     [Authored] public Button closeButton = null!;
-    [Authored] public SpaPlaceCard[] SpaSlot = null!;
+    [Authored] public SpaSlotCard[] SpaSlot = null!;
     [Authored] public Text TextNeedTicket = null!, TextSpaTicketAmount = null!;
     [Authored] public PublicButton m_BtnQuickSpaAllRecover = null!;
 
@@ -100,7 +100,7 @@ public sealed class QuickSpaUI : Component
     void OpenOtherScreen(Action go)
     {
         var left = stage.m_stagePreset;
-        GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenStage(left));
+        GameManager.GetInstance()!.ReopenOnReturn(() => ButtonFunctionTools.OpenStage(left));
         go();
     }
 

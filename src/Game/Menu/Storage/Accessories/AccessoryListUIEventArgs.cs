@@ -19,8 +19,7 @@ public sealed class AccessoryListUIEventArgs(AccessoryListUI.Mode mode) : EventA
 
     /// <summary>
     /// IDs of the accessories that are already equipped by the unit for which the player selects one. <c>EquipTypeLimits</c> contains the types in the unit's
-    /// other
-    /// slots, because a unit cannot equip two accessories of the same type.
+    /// other slots, because a unit cannot equip two accessories of the same type.
     /// </summary>
     public List<long> EquippingIDs = [];
     public List<AccessoryType> EquipTypeLimits = [];

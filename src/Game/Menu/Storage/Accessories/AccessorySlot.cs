@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Card of an accessory.</summary>
-[AtHand("AccessorySlot.prefab")]
+[Preload("AccessorySlot.prefab")]
 public sealed class AccessorySlot : StorageSlotBase<Accessory>
 {
     [Authored] public Image rarityImage = null!, cardImage = null!, fiveElementIcon = null!;

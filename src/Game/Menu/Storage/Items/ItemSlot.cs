@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Card of an item. It shows an item that the player owns, or any item of the data table.</summary>
-[AtHand("ItemSlot.prefab")]
+[Preload("ItemSlot.prefab")]
 public sealed class ItemSlot : StorageSlotBase<Item>
 {
     const int MaxDisplayed = 999;

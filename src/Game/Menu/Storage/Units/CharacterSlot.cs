@@ -3,7 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>Card of a unit. Lists fill the whole card from the unit's data. Other screens can set each part separately.</summary>
-[AtHand("CharacterSlot.prefab")]
+[Preload("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float FatigueSeconds = 5, BlinkSeconds = 1;

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Preloads the sprites for the cards of units, and returns some of them.</summary>
-[AtHand("UI_0017_000_01", "UI_0017_001_01", "UI_0017_002_01", "UI_0017_003_01", "UI_0017_004_01",
+[Preload("UI_0017_000_01", "UI_0017_001_01", "UI_0017_002_01", "UI_0017_003_01", "UI_0017_004_01",
     "UI_0018_001_01", "UI_0018_002_01", "UI_0018_003_01", "UI_0018_004_01", "UI_0018_001_02", "UI_0018_002_02", "UI_0018_003_02", "UI_0018_004_02",
     "party_empty", "recover_frame", "recover_chframe_2", "recover_chframe_3", "recover_chframe_4", "recover_chframe_5", "UI_0013_01_09", "UI_0013_01_10")]
 public static class UnitPictures

@@ -25,6 +25,6 @@ public sealed class FeaturedUnit : Component
         if (IsDestroyed || row.ID != shown) return;
         // The entrance animation plays whenever the object is activated.
         Object.ActiveSelf = true;
-        picture.Face?.SetMood("", looksRight, atOnce: true);
+        picture.Face?.SetMood("", looksRight, isImmediate: true);
     }
 }

@@ -95,7 +95,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         {
             CancelOnClick();
             var draw = new ForgingEventArgs(forgingData.id, uiControl.currentGachaType);
-            GameManager.GetInstance()!.LeaveOpen(() => WorkshopUIControl.GetInstance()!.ShowUI(draw));
+            GameManager.GetInstance()!.ReopenOnReturn(() => WorkshopUIControl.GetInstance()!.ShowUI(draw));
             ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? SecondShop : CrystalShop, null);
         });
     }

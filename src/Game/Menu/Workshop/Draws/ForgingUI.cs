@@ -93,9 +93,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         return list.Run(Load(static _ => true), ShowList);
     }
 
-    static async Task<LoadedDraw[]?> Load(Func<SBErrorCode, bool>? refused = null)
+    static async Task<LoadedDraw[]?> Load(Func<SBErrorCode, bool>? handleError = null)
     {
-        if (await User.WorkshopNetwork.GetWorkshopData(refused: refused) is not { } offer) return null;
+        if (await User.WorkshopNetwork.GetWorkshopData(handleError: handleError) is not { } offer) return null;
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)

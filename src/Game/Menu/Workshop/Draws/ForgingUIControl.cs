@@ -161,7 +161,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// <summary>Updates the draws when a new game day begins, because free draws become available again. It waits until open dialogs are closed.</summary>
     protected override void OnUpdate()
     {
-        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsWanted) return;
+        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsNeeded) return;
         day = GameDay.Of(GameTimeController.Now);
         RefreshForNewDay().Forget();
     }

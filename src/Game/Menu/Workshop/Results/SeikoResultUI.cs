@@ -18,7 +18,7 @@ public sealed class SeikoResultUI : Component
     /// <summary>Parent of the lights of all ten cards. It is behind the cards, so that no light covers a card.</summary>
     [Authored] public SceneObject lights = null!;
 
-    /// <summary>The sum of both is the time between two cards, in seconds.</summary>
+    /// <summary>The time between two cards is the sum of <c>duration</c> and <c>delay</c>, in seconds.</summary>
     [Authored(Optional = true)] public float duration = 0.05f, delay = 0.03f;
 
     int currentIndex;

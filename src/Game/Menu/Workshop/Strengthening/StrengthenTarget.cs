@@ -64,12 +64,12 @@ public sealed partial class StrengthenTarget : Component
         var then = new Accessory { PresetID = accessory.PresetID, Level = level };
         then.SetAttribute(0);
         foreach (var (value, (name, read)) in values.Zip(attributes))
-            value.Show(Tools.GetSystemText(name), GetValueText(name, ForWearer(name, read(accessory))), GetValueText(name, ForWearer(name, read(then))));
+            value.Show(Tools.GetSystemText(name), GetValueText(name, AddElementBonus(name, read(accessory))), GetValueText(name, AddElementBonus(name, read(then))));
         effectText.Value = then.Buff == accessory.Buff ? "" : MarkChanges(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
 
         // Include the element bonus of the unit that has it equipped, so that the values match the unit's own page.
-        int ForWearer(SystemText name, int value)
+        int AddElementBonus(SystemText name, int value)
             => name is SystemText.Weight or SystemText.Explore ? value : (int)MathF.Round(value * InfoBoxBasicUI.ElementFactor(row, accessory.SabrelID));
     }
 

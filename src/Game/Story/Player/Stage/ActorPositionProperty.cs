@@ -11,7 +11,7 @@ public sealed class ActorPositionProperty : Component
     const float StepSeconds = 0.5f, WidthPerSecond = 1100, LongestStep = 200;
 
     /// <summary>Height of the up-and-down movement during walking, in canvas units, and its duration in one direction, in seconds.</summary>
-    const float Tread = 9, TreadSeconds = 0.13f;
+    const float BobHeight = 9, BobSeconds = 0.13f;
 
     const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
@@ -22,32 +22,32 @@ public sealed class ActorPositionProperty : Component
     /// Size limit for the height of the eyes, as a factor of the normal size. Up to this size, a larger character has higher eyes. Above it, the eye height
     /// stays the same, so that hats remain on the screen.
     /// </summary>
-    const float Tallest = 1.08f;
+    const float MaxEyeSize = 1.08f;
 
-    const float Recoil = 0.94f, RecoilSeconds = 0.12f, ReturnSeconds = 1.1f;
+    const float FlinchScale = 0.94f, FlinchSeconds = 0.12f, ReturnSeconds = 1.1f;
 
     /// <summary>Horizontal position outside the widest screen, in canvas units.</summary>
-    const float Outside = 1500;
+    const float OffScreenX = 1500;
 
     /// <summary>Initial size of a character who comes from the back, as a fraction of the normal size, and the duration of the entrance in seconds.</summary>
-    const float Far = 0.55f, NearingSeconds = 1.5f;
+    const float EntranceSize = 0.55f, EntranceSeconds = 1.5f;
 
     /// <summary>Weaker moods that replace a strong mood when other characters have spoken more than two lines in a row.</summary>
-    static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
+    static readonly Dictionary<string, string> weakerMoods = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
 
-    static readonly HashSet<string> graveMoods = ["anger", "worry", "resolve", "ready"];
+    static readonly HashSet<string> seriousMoods = ["anger", "worry", "resolve", "ready"];
 
     [Authored] public Image cgImage = null!;
     [Authored] public RawImage living = null!;
     [Authored] public Canvas m_canvas = null!;
     [Authored] public Group group = null!;
 
-    readonly LatestLoad still = new();
+    readonly LatestLoad stillImage = new();
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     float eyeHeight;
-    string drawing = "", mood = "";
+    string portraitName = "", mood = "";
     int linesHeard;
-    bool isLeaving, comesOnFoot;
+    bool isLeaving, entersOnFoot;
 
     public SpineObj? spineObj { get; private set; }
 
@@ -64,10 +64,10 @@ public sealed class ActorPositionProperty : Component
     public bool IsNew { get; private set; }
 
     /// <summary>Horizontal position of the slot, measured from the center of the scene.</summary>
-    public float Home => originalLocalPosition.X;
+    public float SlotX => originalLocalPosition.X;
 
     /// <summary>Horizontal position of the character, or the position to which the character is moving, measured from the center of the scene.</summary>
-    public float Goal { get; private set; }
+    public float TargetX { get; private set; }
 
     /// <summary>Name of the picture that the slot displayed last.</summary>
     public string lastCgName { get; set; } = "";
@@ -75,22 +75,22 @@ public sealed class ActorPositionProperty : Component
     /// <summary>
     /// True if the character has an animated portrait. Enemies have still pictures, which are so wide that they are behind all other characters.
     /// </summary>
-    public bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
+    public bool IsAnimated => spineObj.OrNull()?.Object.ActiveSelf == true;
 
     /// <summary>True if the character's mood is serious. The other characters then do not smile.</summary>
-    public bool IsGrave => graveMoods.Contains(mood);
+    public bool IsSerious => seriousMoods.Contains(mood);
 
     /// <summary>True if the character's mood is strong. If the line is loud too, the view zooms in quickly.</summary>
-    public bool IsStirred => mood is "anger" or "surprise" or "joy" or "resolve";
+    public bool HasStrongMood => mood is "anger" or "surprise" or "joy" or "resolve";
 
     /// <summary>True if the character is worried. The view then zooms in on the speaker.</summary>
-    public bool IsTroubled => mood == "worry";
+    public bool IsWorried => mood == "worry";
 
     PortraitExpression? Face => spineObj.OrNull()?.Get<PortraitExpression>();
 
     /// <summary>Returns true if the slot already displays this character, even in another mood.</summary>
-    public bool Has(string i_cgName)
-        => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
+    public bool Displays(string i_cgName)
+        => i_cgName != "" && (i_cgName == lastCgName || IsAnimated && i_cgName.StartsWith(portraitName, StringComparison.Ordinal));
 
     public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, living.Transform.LocalScale);
 
@@ -98,9 +98,9 @@ public sealed class ActorPositionProperty : Component
     /// <param name="i_drawing">Name of the character's portrait without the mood. <paramref name="i_cgName"/> begins with it.</param>
     public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing)
     {
-        still.Cancel();
+        stillImage.Cancel();
         cgImage.Enabled = false;
-        if (spineObj == null || drawing != i_drawing)
+        if (spineObj == null || portraitName != i_drawing)
         {
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, living.Object, SpineTools.CamOSizeType.Near);
@@ -108,26 +108,26 @@ public sealed class ActorPositionProperty : Component
             eyeHeight = spineObj.GetEyePosition(living.Transform).Y;
         }
         if (i_cgName != lastCgName) linesHeard = 0;
-        (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
+        (lastCgName, portraitName, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
         spineObj!.Object.ActiveSelf = living.Enabled = true;
     }
 
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
     {
         if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = living.Enabled = false;
-        await still.Run(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
+        await stillImage.Run(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
     /// <summary>Updates the character's facial expression for a new line.</summary>
-    /// <param name="isGrave">True if the line is serious. Characters then look calm instead of smiling.</param>
-    public void Attend(bool isSpeaking, bool isGrave)
+    /// <param name="isSerious">True if the line is serious. Characters then look calm instead of smiling.</param>
+    public void UpdateExpression(bool isSpeaking, bool isSerious)
     {
         linesHeard = isSpeaking ? 0 : linesHeard + 1;
         var isNew = IsNew;
         IsNew = false;
-        if (!IsAlive) return;
-        var shown = linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood;
-        Face!.SetMood(isGrave && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
+        if (!IsAnimated) return;
+        var shown = linesHeard > 2 ? weakerMoods.GetValueOrDefault(mood, mood) : mood;
+        Face!.SetMood(isSerious && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, isImmediate: isNew);
     }
 
     /// <summary>Moves the character to a new position. A smaller character looks farther away.</summary>
@@ -135,12 +135,12 @@ public sealed class ActorPositionProperty : Component
     /// <param name="size">Size as a factor; 1 is the normal size.</param>
     public void Stand(float x, float size)
     {
-        Goal = x;
-        var isFromBack = IsNew && comesOnFoot && Home == 0;
-        if (IsNew) Place(comesOnFoot && Home != 0 ? MathF.CopySign(Outside, Home) : x, isFromBack ? Far : size, seconds: 0);
-        var way = MathF.Abs(living.Transform.LocalPosition.X - (x - Home));
-        var seconds = isFromBack ? NearingSeconds : MathF.Max(way / WidthPerSecond, StepSeconds);
-        Place(x, size, seconds);
+        TargetX = x;
+        var isFromBack = IsNew && entersOnFoot && SlotX == 0;
+        if (IsNew) MoveTo(entersOnFoot && SlotX != 0 ? MathF.CopySign(OffScreenX, SlotX) : x, isFromBack ? EntranceSize : size, seconds: 0);
+        var way = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
+        var seconds = isFromBack ? EntranceSeconds : MathF.Max(way / WidthPerSecond, StepSeconds);
+        MoveTo(x, size, seconds);
         if (isFromBack || way > LongestStep) Walk(seconds);
     }
 
@@ -149,56 +149,56 @@ public sealed class ActorPositionProperty : Component
     /// </summary>
     public void Enter(bool isOnFoot)
     {
-        (IsNew, comesOnFoot, group.Alpha) = (true, isOnFoot, 0);
-        group.FadeTo(1, isOnFoot && Home == 0 ? NearingSeconds : FadeSeconds);
+        (IsNew, entersOnFoot, group.Alpha) = (true, isOnFoot, 0);
+        group.FadeTo(1, isOnFoot && SlotX == 0 ? EntranceSeconds : FadeSeconds);
     }
 
     /// <summary>Lets the character walk out of the scene in this time. If the time is 0, the character only fades out.</summary>
     public void Leave(float seconds)
     {
         isLeaving = true;
-        var isRight = Home + living.Transform.LocalPosition.X > 0;
+        var isRight = SlotX + living.Transform.LocalPosition.X > 0;
         if (seconds > 0)
         {
             FacesRight = isRight;
-            Place(isRight ? Outside : -Outside, 1, seconds);
+            MoveTo(isRight ? OffScreenX : -OffScreenX, 1, seconds);
             Walk(seconds);
         }
         group.FadeTo(0, FadeSeconds).After(MathF.Max(seconds - FadeSeconds, 0)).Then(Clear);
     }
 
     /// <summary>Swaps the slots of two characters. Both stay at their current positions on the screen until they walk to the new ones.</summary>
-    public void Trade(ActorPositionProperty other)
+    public void SwapSlotWith(ActorPositionProperty other)
     {
-        var way = other.Home - Home;
+        var way = other.SlotX - SlotX;
         (Object.Name, other.Object.Name) = (other.Object.Name, Object.Name);
         (originalLocalPosition, other.originalLocalPosition) = (other.originalLocalPosition, originalLocalPosition);
-        KeepAside(-way);
-        other.KeepAside(way);
+        ShiftPicture(-way);
+        other.ShiftPicture(way);
     }
 
     /// <summary>Lets the character flinch when the screen shakes.</summary>
-    public void StepBack()
+    public void Flinch()
     {
         var shown = m_canvas.Transform;
-        shown.ScaleTo(Recoil, RecoilSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
-        if (IsAlive) Face!.PlaySurprise();
+        shown.ScaleTo(FlinchScale, FlinchSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
+        if (IsAnimated) Face!.PlaySurprise();
     }
 
     public void Speak(bool isSpeaking, bool hasSpoken)
     {
-        if (IsAlive) Face!.Speak(isSpeaking, hasSpoken);
+        if (IsAnimated) Face!.Speak(isSpeaking, hasSpoken);
     }
 
     /// <summary>Removes the character from the slot and cancels the load of a picture.</summary>
     public void Clear()
     {
-        still.Cancel();
+        stillImage.Cancel();
         Tweens.Stop(group);
         Tweens.Stop(m_canvas.Transform);
         (m_canvas.Transform.LocalPosition, m_canvas.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         spineObj.OrNull()?.Release();
-        (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
+        (spineObj, cgImage.Sprite, lastCgName, portraitName, mood) = (null, null, "", "", "");
         Object.ActiveSelf = isLeaving = false;
         ResetOffsetScaleToOriginal();
     }
@@ -220,11 +220,11 @@ public sealed class ActorPositionProperty : Component
         foreach (var picture in (Graphic[])[cgImage, living]) picture.ColorTo(i_color, LightSeconds);
     }
 
-    void Place(float x, float size, float seconds)
+    void MoveTo(float x, float size, float seconds)
     {
         var ease = seconds > StepSeconds ? Ease.InOutSine : Ease.OutCubic;
         var scale = livingScale * size;
-        var place = new Vector3(x - Home, Horizon + EyesAboveHorizon * MathF.Min(size, Tallest) - eyeHeight * scale.Y, 0);
+        var place = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
         Go(living.Transform, place, scale);
         Go(cgImage.Transform, place with { Y = 0 }, new Vector3(size));
@@ -241,15 +241,15 @@ public sealed class ActorPositionProperty : Component
     }
 
     void Walk(float seconds)
-        => m_canvas.Transform.MoveYTo(-Tread, TreadSeconds).With(Ease.InOutSine).Repeat(2 * (int)(seconds / TreadSeconds / 2), backAndForth: true);
+        => m_canvas.Transform.MoveYTo(-BobHeight, BobSeconds).With(Ease.InOutSine).Repeat(2 * (int)(seconds / BobSeconds / 2), backAndForth: true);
 
-    void KeepAside(float way)
+    void ShiftPicture(float offset)
     {
         ResetOffsetScale();
         foreach (var picture in (Transform[])[living.Transform, cgImage.Transform])
         {
             Tweens.Stop(picture);
-            picture.LocalPosition += new Vector3(way, 0, 0);
+            picture.LocalPosition += new Vector3(offset, 0, 0);
         }
     }
 }

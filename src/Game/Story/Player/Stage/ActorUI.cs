@@ -16,16 +16,16 @@ public sealed class ActorUI : Component
     /// Moves the characters who stay to their slots for the next line, so that they do not have to be loaded again.
     /// Characters who leave move to a free slot if another character needs theirs.
     /// </summary>
-    /// <param name="wanted">Names of the pictures in each slot for the next line; empty for a free slot.</param>
-    public void Rearrange(string[] wanted)
+    /// <param name="nextNames">Names of the pictures in each slot for the next line; empty for a free slot.</param>
+    public void Rearrange(string[] nextNames)
     {
-        foreach (var (i, name) in wanted.Index())
-            if (name != "" && !IsOn(i)) Trade(i, Array.FindIndex(m_positionProperties, position => position.IsTaken && position.Has(name)));
-        foreach (var (i, name) in wanted.Index())
+        foreach (var (i, name) in nextNames.Index())
+            if (name != "" && !IsOn(i)) SwapSlots(i, Array.FindIndex(m_positionProperties, position => position.IsTaken && position.Displays(name)));
+        foreach (var (i, name) in nextNames.Index())
             if (name != "" && !IsOn(i) && m_positionProperties[i].IsTaken)
-                Trade(i, Enumerable.Range(0, wanted.Length).FirstOrDefault(place => wanted[place] == "" && !m_positionProperties[place].Object.ActiveSelf, -1));
+                SwapSlots(i, Enumerable.Range(0, nextNames.Length).FirstOrDefault(place => nextNames[place] == "" && !m_positionProperties[place].Object.ActiveSelf, -1));
 
-        bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Has(wanted[place]);
+        bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Displays(nextNames[place]);
     }
 
     /// <summary>Shows a character in a slot, as an animated portrait if one exists, otherwise as a still picture.</summary>
@@ -39,10 +39,10 @@ public sealed class ActorUI : Component
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();
     }
 
-    void Trade(int one, int other)
+    void SwapSlots(int first, int second)
     {
-        if (other < 0) return;
-        m_positionProperties[one].Trade(m_positionProperties[other]);
-        (m_positionProperties[one], m_positionProperties[other]) = (m_positionProperties[other], m_positionProperties[one]);
+        if (second < 0) return;
+        m_positionProperties[first].SwapSlotWith(m_positionProperties[second]);
+        (m_positionProperties[first], m_positionProperties[second]) = (m_positionProperties[second], m_positionProperties[first]);
     }
 }

@@ -14,10 +14,10 @@ public sealed class TalkBackgroundAdjust : Component
     [Authored] public float backgroundHeight = 1080;
 
     /// <summary>Distance by which the background is moved to the right, in canvas units. It is limited so that the background still fills the window.</summary>
-    public float Aside { get; set; }
+    public float OffsetX { get; set; }
 
     /// <summary>Additional scale of the background. At 1, the background just fills the window.</summary>
-    public float Nearness { get; set; } = 1;
+    public float Zoom { get; set; } = 1;
 
     protected override void OnStarted() => Adjust();
 
@@ -26,9 +26,9 @@ public sealed class TalkBackgroundAdjust : Component
     void Adjust()
     {
         var window = Canvas.Above(Transform)!.Root.Rect.Rect.Size + new Vector2(2 * Margin);
-        var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight) * Nearness;
+        var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight) * Zoom;
         var spare = MathF.Max(backgroundWidth * scale - window.X, 0) / 2;
         background.Transform.LocalScale = new Vector3(scale, scale, 1);
-        background.Transform.LocalPosition = new Vector3(Math.Clamp(Aside, -spare, spare), 0, 0);
+        background.Transform.LocalPosition = new Vector3(Math.Clamp(OffsetX, -spare, spare), 0, 0);
     }
 }

@@ -2,33 +2,33 @@ namespace Kelto;
 
 /// <summary>
 /// Changes of a screen that are lost when the screen closes. The screen registers them once, with <see cref="Register"/>.
-/// Every way out of a place or of the game calls <see cref="Settle"/> first. See docs/game.md.
+/// Every way out of a place or of the game calls <see cref="SaveOrAsk"/> first. See docs/game.md.
 /// </summary>
 public sealed class UnsavedChanges
 {
-    const string NotSent = "有些變更還沒存到伺服器。\n現在離開，這些變更就不見了。";
+    const string NotSavedQuestion = "有些變更還沒存到伺服器。\n現在離開，這些變更就不見了。";
 
     /// <summary>Longest time for saving, in seconds. After that, the player decides whether to wait.</summary>
-    const double Patience = 5;
+    const double SaveTimeout = 5;
 
     /// <summary>Longest time for saving when the system ends the game, in seconds.</summary>
-    const double PatienceOfSystem = 2;
+    const double SystemSaveTimeout = 2;
 
     static readonly List<UnsavedChanges> registered = [];
 
     readonly Component owner;
-    readonly Func<bool> exist;
+    readonly Func<bool> hasChanges;
     readonly Func<Task<bool>> save;
     readonly Func<Task<bool>>? ask;
     Task<bool> saving = Task.FromResult(true);
 
-    /// <summary>Whether <see cref="Send"/> is running.</summary>
+    /// <summary>Whether <see cref="SaveWithRetry"/> is running.</summary>
     bool isSending;
 
-    static UnsavedChanges() => Loop.Restarted += Forget;
+    static UnsavedChanges() => Loop.Restarted += Clear;
 
     UnsavedChanges(Component owner, Func<bool> exist, Func<Task<bool>> save, Func<Task<bool>>? ask)
-        => (this.owner, this.exist, this.save, this.ask) = (owner, exist, save, ask);
+        => (this.owner, this.hasChanges, this.save, this.ask) = (owner, exist, save, ask);
 
     /// <summary>True if there are changes about which the player must decide, such as an edited furniture layout.</summary>
     public static bool NeedDecision => registered.Exists(static changes => changes is { ask: not null, IsOpen: true });
@@ -36,37 +36,37 @@ public sealed class UnsavedChanges
     /// <summary>True while changes are saved because the player leaves. If that fails, the player is asked, and needs no other error message.</summary>
     public static bool AsksAboutFailures => registered.Exists(static changes => changes.isSending);
 
-    bool IsOpen => owner != null && exist();
+    bool IsOpen => owner != null && hasChanges();
 
     /// <summary>Registers the changes of a screen, once. The registration ends with its owner.</summary>
-    /// <param name="exist">Returns whether anything is unsaved now.</param>
+    /// <param name="hasChanges">Returns whether anything is unsaved now.</param>
     /// <param name="save">Saves the changes. Returns false if that failed. With <paramref name="ask"/>, it only runs when the system ends the game.</param>
     /// <param name="ask">
     /// Asks the player what to do with the changes, and does it. Returns false if the player wants to stay.
     /// Without this parameter, the changes are saved without a question.
     /// </param>
-    public static UnsavedChanges Register(Component owner, Func<bool> exist, Func<Task<bool>> save, Func<Task<bool>>? ask = null)
+    public static UnsavedChanges Register(Component owner, Func<bool> hasChanges, Func<Task<bool>> save, Func<Task<bool>>? ask = null)
     {
-        var changes = new UnsavedChanges(owner, exist, save, ask);
+        var changes = new UnsavedChanges(owner, hasChanges, save, ask);
         registered.RemoveAll(static changes => changes.owner == null);
         registered.Add(changes);
         return changes;
     }
 
     /// <summary>Saves all changes, or asks the player about them. Returns false if the player wants to stay. Without changes, it returns at once.</summary>
-    public static async Task<bool> Settle()
+    public static async Task<bool> SaveOrAsk()
     {
         // End the input of text first, because the text that the player is typing may be an unsaved change.
         InputField.Focused.OrNull()?.Leave();
         foreach (var changes in registered.ToList())
-            if (!await changes.SettleOne()) return false;
+            if (!await changes.Resolve()) return false;
         return true;
     }
 
     /// <summary>Closes the game, unless the player wants to stay because of unsaved changes.</summary>
     public static async void Quit()
     {
-        if (await Settle()) Loop.Quit();
+        if (await SaveOrAsk()) Loop.Quit();
     }
 
     /// <summary>Closes the game at the request of the system, which does not wait for the player. Saves within a short time what can be saved.</summary>
@@ -76,7 +76,7 @@ public sealed class UnsavedChanges
         {
             InputField.Focused.OrNull()?.Leave();
             var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
-            await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(PatienceOfSystem));
+            await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(SystemSaveTimeout));
         }
         finally
         {
@@ -85,16 +85,16 @@ public sealed class UnsavedChanges
     }
 
     /// <summary>Forgets all changes, because the account that they belong to no longer exists.</summary>
-    public static void Forget() => registered.Clear();
+    public static void Clear() => registered.Clear();
 
     /// <summary>Saves the changes. If they are being saved already, it waits for that, so that no request is sent twice.</summary>
     public Task<bool> Save() => saving.IsCompleted ? saving = save() : saving;
 
-    async Task<bool> SettleOne()
+    async Task<bool> Resolve()
     {
         try
         {
-            return !IsOpen || await (ask ?? Send)();
+            return !IsOpen || await (ask ?? SaveWithRetry)();
         }
         catch (Exception exception)
         {
@@ -104,14 +104,14 @@ public sealed class UnsavedChanges
         }
     }
 
-    async Task<bool> Send()
+    async Task<bool> SaveWithRetry()
     {
         isSending = true;
         try
         {
             while (IsOpen && !await LoadUI.Cover(SaveInTime))
             {
-                var answer = await Dialogs.Ask("尚未儲存", NotSent, "再試一次", "直接離開");
+                var answer = await Dialogs.Ask("尚未儲存", NotSavedQuestion, "再試一次", "直接離開");
                 if (answer != 0) return answer == 1;
             }
             return true;
@@ -125,7 +125,7 @@ public sealed class UnsavedChanges
     async Task<bool> SaveInTime()
     {
         var result = Save();
-        await Task.WhenAny(result, MainThread.Delay(Patience));
+        await Task.WhenAny(result, MainThread.Delay(SaveTimeout));
         if (result.Exception is { } fault) Log.Error(fault);
         return result is { IsCompletedSuccessfully: true, Result: true };
     }

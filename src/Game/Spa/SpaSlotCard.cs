@@ -1,7 +1,7 @@
 namespace Kelto.SpaScene;
 
 /// <summary>A place in the spa, with its unit and the remaining time of the rest.</summary>
-public sealed class SpaPlaceCard : Component
+public sealed class SpaSlotCard : Component
 {
     const float RestHeight = 34;
 
@@ -25,12 +25,12 @@ public sealed class SpaPlaceCard : Component
 
     Vector2 Size => isClosed ? narrow : wide;
 
-    public void SetDecoration(int place) => thing.Sprite = things[place % things.Length];
+    public void SetDecoration(int index) => thing.Sprite = things[index % things.Length];
 
     /// <summary>Scales the cards of a row so that they fill the width. Locked places are narrower than the others.</summary>
     /// <param name="width">Width of the row, in UI units.</param>
     /// <param name="largest">Maximum scale of the cards.</param>
-    public static void Fit(IReadOnlyList<SpaPlaceCard> row, float width, float largest)
+    public static void Fit(IReadOnlyList<SpaSlotCard> row, float width, float largest)
     {
         var scale = MathF.Min(width / row.Sum(static place => place.Size.X), largest);
         foreach (var place in row)

@@ -4,7 +4,7 @@ namespace Kelto;
 
 public static partial class ButtonFunctionTools
 {
-    public static partial void OpenIllustrationUI(Action? i_done) => new Place("IllustrationUIScene")
+    public static partial void OpenIllustrationUI(Action? i_done) => new Destination("IllustrationUIScene")
     {
         SetUp = async () =>
         {

@@ -7,9 +7,9 @@ public static partial class ButtonFunctionTools
 {
     public static partial void OpenSpaScene(Action? i_done)
     {
-        new Place("SpaScene")
+        new Destination("SpaScene")
         {
-            Companions = ["CharacterListUIScene"],
+            AdditionalScenes = ["CharacterListUIScene"],
             Button = ButtonType_Bottom.SpaButton,
             SetUp = static () => SpaManager.GetInstance()!.AfterLoadScene(),
             Return = static done => OpenSpaScene(done),

@@ -10,7 +10,7 @@ public static partial class ButtonFunctionTools
     public static partial void OpenShopUI(int i_shopType, Action? i_done)
     {
         if (GameManager.GetInstance()!.m_nowScene == "ShopScene") Show().Forget();
-        else new Place("ShopScene")
+        else new Destination("ShopScene")
         {
             Button = ButtonType_Bottom.StoreButton,
             SetUp = Show,

@@ -37,12 +37,12 @@ public static partial class ButtonFunctionTools
             var tool = CharacterToolUIControl.GetInstance()!;
             tool.m_onReturnToPrevScene = () =>
             {
-                Parting.Begin(isWayBack: true);
+                ScreenTransition.Begin(isReturn: true);
                 tool.HideUI(null);
                 goBack?.Invoke();
             };
             await prepare(tool);
-            Parting.Begin(isWayBack: false);
+            ScreenTransition.Begin(isReturn: false);
             tool.ShowUI(null);
         }
     }

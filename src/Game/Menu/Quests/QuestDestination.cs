@@ -9,7 +9,7 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenNoviceMission() => OpenQuests(static quests => quests.SetNoviceTab());
 
-    static void OpenQuests(Action<QuestUIControl> show, Action? done = null) => new Place("QuestUIScene")
+    static void OpenQuests(Action<QuestUIControl> show, Action? done = null) => new Destination("QuestUIScene")
     {
         Button = ButtonType_Right.QuestButton,
         SetUp = async () =>

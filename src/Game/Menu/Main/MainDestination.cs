@@ -21,9 +21,9 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenMainScene(Action? i_done, bool i_checkJustEnteredUIState, LoadUIType i_loadUIType)
     {
-        if (GameManager.GetInstance()!.m_nowScene != MainScene) new Place(MainScene)
+        if (GameManager.GetInstance()!.m_nowScene != MainScene) new Destination(MainScene)
         {
-            Companions = ["CharacterListUIScene", "TeamUIScene", "AccessoryStrengthenUIScene", "MapSelectUIScene"],
+            AdditionalScenes = ["CharacterListUIScene", "TeamUIScene", "AccessoryStrengthenUIScene", "MapSelectUIScene"],
             Button = ButtonType_Bottom.MainButton,
             Cover = i_loadUIType,
             SetUp = async () =>

@@ -1,18 +1,18 @@
 namespace Kelto;
 
 /// <summary>Cross-fades from the previous screen to the new one. The picture of the previous screen grows on the way in and shrinks on the way back.</summary>
-public sealed class Parting : Component
+public sealed class ScreenTransition : Component
 {
-    const float Seconds = 0.22f, Nearer = 1.05f, Farther = 0.96f;
+    const float Seconds = 0.22f, EnlargedScale = 1.05f, ReducedScale = 0.96f;
 
     [Authored] public RawImage picture = null!;
 
     RenderTexture? last;
 
     /// <summary>Starts the cross-fade. Call this method in the frame in which the screen changes.</summary>
-    public static void Begin(bool isWayBack)
+    public static void Begin(bool isReturn)
     {
-        if (!LoadUI.HidesScreen) Only<Parting>.Instance?.Show(isWayBack ? Farther : Nearer);
+        if (!LoadUI.HidesScreen) Only<ScreenTransition>.Instance?.Show(isReturn ? ReducedScale : EnlargedScale);
     }
 
     protected override void OnDestroyed() => last?.Destroy();

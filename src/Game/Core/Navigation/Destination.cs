@@ -7,10 +7,10 @@ namespace Kelto;
 /// Each place is described in one method of <see cref="ButtonFunctionTools"/>, in the folder of its screen.
 /// </summary>
 /// <param name="Scene">Name of the scene.</param>
-public sealed record Place(string Scene)
+public sealed record Destination(string Scene)
 {
     /// <summary>Other scenes that are loaded with the place. The shortcut menu is added by <see cref="HasShortcutMenu"/>.</summary>
-    public string[] Companions { get; init; } = [];
+    public string[] AdditionalScenes { get; init; } = [];
 
     public bool HasShortcutMenu { get; init; } = true;
 
@@ -25,19 +25,19 @@ public sealed record Place(string Scene)
     /// <summary>Reopens the place when the player returns from the next one. If it is null, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
-    /// <summary>Whether the player has left a screen of the place only for a moment, see <see cref="GameManager.LeaveOpen"/>.</summary>
-    public bool IsLeftOpen { get; init; }
+    /// <summary>Whether the player has left a screen of the place only for a moment, see <see cref="GameManager.ReopenOnReturn"/>.</summary>
+    public bool IsLeftTemporarily { get; init; }
 
     /// <summary>Runs when the player leaves the place. Returns an action that opens the current screen again when the player returns; null if nothing is to be opened.</summary>
-    public Func<Action?>? FindOpen { get; init; }
+    public Func<Action?>? GetReopenAction { get; init; }
 
     /// <summary>True for the title: the current session ends when it opens.</summary>
-    public bool EndsRun { get; init; }
+    public bool EndsSession { get; init; }
 
-    public List<string> Scenes => HasShortcutMenu ? ["ShortcutMenuScene", Scene, .. Companions] : [Scene, .. Companions];
+    public List<string> Scenes => HasShortcutMenu ? ["ShortcutMenuScene", Scene, .. AdditionalScenes] : [Scene, .. AdditionalScenes];
 
     /// <summary>Returns the same place with a further action that runs when the player returns to it.</summary>
-    public Place ThatReopens(Action screen) => Return is { } back ? this with { Return = done => back(screen + done) } : this;
+    public Destination WithReopenAction(Action screen) => Return is { } back ? this with { Return = done => back(screen + done) } : this;
 
     /// <param name="done">Runs when the place is visible.</param>
     public void Open(Action? done = null) => GameManager.GetInstance()!.LoadScene(this, done);

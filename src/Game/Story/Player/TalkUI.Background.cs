@@ -9,7 +9,7 @@ public sealed partial class TalkUI
     /// Start position of the sliding picture, measured from the center of the screen, in canvas units. <c>SlideWait</c> is the horizontal distance of the
     /// picture's nearer edge, <c>SlideHeight</c> the height of its center.
     /// </summary>
-    const float SlideWait = 1024, SlideHeight = 175;
+    const float SlideStartX = 1024, SlideHeight = 175;
 
     /// <summary>Distance and duration of the picture's slow movement up and down, in canvas units and seconds.</summary>
     const float SlideHover = 12, SlideHoverSeconds = 1.8f;
@@ -34,7 +34,7 @@ public sealed partial class TalkUI
     [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
 
     /// <summary>Light for each background. The first entry is for all backgrounds without an entry.</summary>
-    [Authored] public List<PlaceLight> lights = [];
+    [Authored] public List<BackgroundLight> lights = [];
 
     /// <summary>Fades in the background of the current line. Does nothing if the background stays the same.</summary>
     public async Task UpdateBackground()
@@ -42,7 +42,7 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.background;
         if (name == "" || name == lastBackground) return;
         lastBackground = name;
-        (lights.Find(light => light.IsOf(name)) ?? lights[0]).Shine();
+        (lights.Find(light => light.AppliesTo(name)) ?? lights[0]).Apply();
         ground.FadeTo(name == Nothing ? 0 : 1, BackgroundSeconds);
         if (name == Nothing)
         {
@@ -51,7 +51,7 @@ public sealed partial class TalkUI
             ShowScenery(null, null);
             return;
         }
-        await backgrounds.Run(LoadPlace(name), place =>
+        await backgrounds.Run(LoadBackground(name), place =>
         {
             if (place.Picture != null)
             {
@@ -91,7 +91,7 @@ public sealed partial class TalkUI
     /// Loads the picture, the template and the effects of a background. Each of them is null if it does not exist.
     /// Backgrounds that differ only in the time of day can share their effects.
     /// </summary>
-    static async Task<(Sprite? Picture, SceneObject? Template, SceneObject? Air)> LoadPlace(string name)
+    static async Task<(Sprite? Picture, SceneObject? Template, SceneObject? Air)> LoadBackground(string name)
     {
         var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;
         return (picture, await LoadTemplate(name), await LoadTemplate(name + "_air") ?? await LoadTemplate(name[..Math.Max(name.LastIndexOf('_'), 0)] + "_air"));
@@ -119,7 +119,7 @@ public sealed partial class TalkUI
     void ResetSlidePicture()
     {
         Tweens.Stop(slidePicture.Transform);
-        slidePicture.Transform.LocalPosition = slidePicture.Transform.LocalPosition with { X = SlideWait + SlidePictureSize.X / 2, Y = SlideHeight };
+        slidePicture.Transform.LocalPosition = slidePicture.Transform.LocalPosition with { X = SlideStartX + SlidePictureSize.X / 2, Y = SlideHeight };
         slidePicture.ActiveSelf = false;
     }
 }

@@ -42,14 +42,14 @@ public sealed partial class TalkUI
             }
         }
         isLoading = true;
-        var own = telling;
+        var own = storyCount;
         try
         {
             await ContentInit();
         }
         finally
         {
-            if (own == telling) isLoading = false;
+            if (own == storyCount) isLoading = false;
         }
         return true;
     }
@@ -60,7 +60,7 @@ public sealed partial class TalkUI
     public bool LoadTalkContentPreset()
     {
         var node = m_nowParagraph!;
-        CastTeam(node);
+        AssignTeamMembers(node);
         if (node.pharagraphsID > 0) talkContentPreset = TalkContentPreset.Instance.Find(node.pharagraphsID);
         else
         {
@@ -73,22 +73,22 @@ public sealed partial class TalkUI
     /// <summary>Shows the current line with its characters, background and effects.</summary>
     public async Task ContentInit()
     {
-        var (own, line) = (telling, talkContentPreset!);
+        var (own, line) = (storyCount, talkContentPreset!);
         StopAutoDelay();
         var icon = line.actorCg == "" ? null : await AddressableTools.LoadAssetSpriteAsync(line.actorCg, ReleaseMode.TalkPlot);
-        if (own != telling || !isTalking) return;
+        if (own != storyCount || !isTalking) return;
 
         var (name, text) = (curTeamActorPreset?.name ?? line.actorName, line.Content);
         m_log.AddLogContent(new TalkUI_Log.LogInfo(icon, name, text));
         await SetStage();
-        if (own != telling || !isTalking) return;
+        if (own != storyCount || !isTalking) return;
 
         SetActorNameText(name);
         contentBoxClass.SetContentFieldActive(text != "");
         contentBoxClass.SetNextHintActive(false);
         if (text != "") contentBoxClass.PlayParagraphs(text, WaitAfterText);
         InitCGAct();
-        PrepareNext();
+        PreloadNextLines();
     }
 
     /// <summary>Shows the choices of the current line. Does nothing if no choice has a text.</summary>
@@ -99,7 +99,7 @@ public sealed partial class TalkUI
         foreach (var (i, id) in ((int[])[node.optionAID, node.optionBID, node.optionCID]).Index())
             contentBoxClass.SetOptionText(i, TalkContentPreset.Instance.Find(id)?.Content ?? "");
         if (!contentBoxClass.AnyActiveOption()) return;
-        contentBoxClass.AnswerOn(left: speaker?.Goal > 0);
+        contentBoxClass.MoveChoices(toLeft: speaker?.TargetX > 0);
         AudioController.Instance?.PlaySE(optionSound);
         contentBoxClass.SetNextHintActive(false);
         DarkAllCG();
@@ -144,14 +144,14 @@ public sealed partial class TalkUI
     {
         if (i_reveal && contentBoxClass.m_isPlaying) contentBoxClass.RevealAllContent();
         StopAutoDelay();
-        autoDelay = this.StartRoutine(GoOn());
+        autoDelay = this.StartRoutine(ContinueAfterDelay());
     }
 
     public void ShowLog()
     {
         contentBoxClass.SetContentFieldActive(false);
         contentBoxClass.SetNextHintActive(false);
-        ShowTools(false);
+        ShowButtons(false);
         actorNameField.ActiveSelf = false;
         m_log.Show();
         StopAutoDelay();
@@ -168,19 +168,19 @@ public sealed partial class TalkUI
             SetFullScreenButtonInteractable(true);
         }
         actorNameField.ActiveSelf = m_actorNameText.Value != "";
-        ShowTools(true);
+        ShowButtons(true);
         m_log.Hide();
     }
 
-    void BeginWalk() => Walk().Forget();
+    void StartStory() => Walk().Forget();
 
     async Task Walk()
     {
-        ShowTools(true);
+        ShowButtons(true);
         isSkipAvailable = true;
         // The title still covers the screen, so the ground can appear without a fade.
         if (titleUI.ActiveSelf) ground.Alpha = 1;
-        CallTeam();
+        LoadTeam();
         nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);
         if (nowIndex < 0) EndPlot(true);
         else await LoadContent();
@@ -198,7 +198,7 @@ public sealed partial class TalkUI
         else contentBoxClass.SetNextHintActive(true);
     }
 
-    IEnumerator GoOn()
+    IEnumerator ContinueAfterDelay()
     {
         while (m_log.IsShowUI()) yield return null;
         yield return Wait.Seconds(AutoDelaySeconds);

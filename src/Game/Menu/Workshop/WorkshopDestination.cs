@@ -5,7 +5,7 @@ namespace Kelto;
 
 public static partial class ButtonFunctionTools
 {
-    public static partial void OpenWorkshopUI(EventArgs? e, Action? i_done) => new Place("WorkshopUIScene_V2")
+    public static partial void OpenWorkshopUI(EventArgs? e, Action? i_done) => new Destination("WorkshopUIScene_V2")
     {
         Button = ButtonType_Bottom.WorkshopButton,
         SetUp = async () =>

@@ -5,7 +5,7 @@ namespace Kelto;
 
 public static partial class ButtonFunctionTools
 {
-    public static partial void OpenSpecialOfferUI(Action? i_done) => new Place("SpecialOfferUIScene")
+    public static partial void OpenSpecialOfferUI(Action? i_done) => new Destination("SpecialOfferUIScene")
     {
         Button = ButtonType_Bottom2.SpecialOffer,
         SetUp = async () =>

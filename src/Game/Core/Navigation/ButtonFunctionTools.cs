@@ -4,7 +4,7 @@ namespace Kelto;
 
 /// <summary>
 /// Opens every place and screen of the game. All methods are declared here, so that every folder can call them.
-/// The folder of each screen implements its method, in a file such as <c>Shop/ShopPlace.cs</c>.
+/// The folder of each screen implements its method, in a file such as <c>Shop/ShopDestination.cs</c>.
 /// </summary>
 public static partial class ButtonFunctionTools
 {
@@ -14,14 +14,14 @@ public static partial class ButtonFunctionTools
     public static bool IsOpen(string sceneName)
     {
         var isOpen = Scenes.Exists(sceneName);
-        if (!isOpen) TellNotOpenYet();
+        if (!isOpen) ShowNotOpenYet();
         return isOpen;
     }
 
     /// <summary>Ends the current session and opens the title screen.</summary>
-    public static void OpenLoginScene(Action? i_done = null) => new Place("LoginScene") { HasShortcutMenu = false, EndsRun = true }.Open(i_done);
+    public static void OpenLoginScene(Action? i_done = null) => new Destination("LoginScene") { HasShortcutMenu = false, EndsSession = true }.Open(i_done);
 
-    public static void TellNotOpenYet() => GameManager.GetInstance()!.OpenSystemRemindUI(NotOpenYet);
+    public static void ShowNotOpenYet() => GameManager.GetInstance()!.OpenSystemRemindUI(NotOpenYet);
 
     // ---- Places. The action i_done runs when the place is ready.
 

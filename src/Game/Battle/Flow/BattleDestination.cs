@@ -5,5 +5,5 @@ namespace Kelto;
 public static partial class ButtonFunctionTools
 {
     public static partial void OpenBattleScene(LoadUIType i_loadUIType)
-        => new Place("BattleScene") { HasShortcutMenu = false, Cover = i_loadUIType, SetUp = static () => BattleManager.GetInstance()!.InitSystem() }.Open();
+        => new Destination("BattleScene") { HasShortcutMenu = false, Cover = i_loadUIType, SetUp = static () => BattleManager.GetInstance()!.InitSystem() }.Open();
 }

@@ -6,14 +6,14 @@ namespace Kelto;
 public static class SceneGroups
 {
     /// <summary>Fraction of the progress bar for loading the scenes of a place. The rest is for its setup.</summary>
-    internal const float ScenesShare = 0.4f;
+    internal const float SceneLoadFraction = 0.4f;
 
-    const double PatienceInSetUp = 10;
+    const double SetUpTimeout = 10;
 
     static readonly List<SceneLoad> m_sceneHandleList = [];
     static readonly AsyncLocal<bool> isSettingUp = new();
     static Task lastGroup = Task.CompletedTask;
-    static CancellationTokenSource overtaking = new();
+    static CancellationTokenSource cancellation = new();
 
     static SceneGroups() => Loop.Restarted += static () =>
     {
@@ -30,32 +30,32 @@ public static class SceneGroups
         /// <param name="i_loadSceneMode">Whether the scenes replace the loaded ones or are added to them.</param>
         /// <param name="i_begin">Runs when the load of this group begins.</param>
         /// <param name="i_replace">Runs when all scenes are loaded, before the old ones are unloaded.</param>
-        public static Task LoadScenesAsync(Place i_place, SceneMode i_loadSceneMode, Action? i_done = null, Action? i_begin = null, Action? i_replace = null)
+        public static Task LoadScenesAsync(Destination i_destination, SceneMode i_loadSceneMode, Action? i_done = null, Action? i_begin = null, Action? i_replace = null)
         {
-            if (i_place.EndsRun)
+            if (i_destination.EndsSession)
             {
-                overtaking.Cancel();
-                (overtaking, lastGroup) = (new CancellationTokenSource(), Task.CompletedTask);
+                cancellation.Cancel();
+                (cancellation, lastGroup) = (new CancellationTokenSource(), Task.CompletedTask);
             }
-            return lastGroup = Load(lastGroup, overtaking.Token);
+            return lastGroup = Load(lastGroup, cancellation.Token);
 
             async Task Load(Task before, CancellationToken overtaken)
             {
-                if (isSettingUp.Value) TellIfStuck(before, i_place.Scenes).Forget();
+                if (isSettingUp.Value) LogIfStuck(before, i_destination.Scenes).Forget();
                 await MainThread.Until(() => before.IsCompleted || overtaken.IsCancellationRequested);
                 overtaken.ThrowIfCancellationRequested();
                 await LoadUI.Cover(async () =>
                 {
                     overtaken.ThrowIfCancellationRequested();
                     i_begin?.Invoke();
-                    var (show, share) = (LoadUI_ProgressAction(i_place.Cover), i_place.SetUp is null ? 1 : ScenesShare);
-                    await LoadScenes(i_place.Scenes, i_loadSceneMode, loaded => show(loaded * share), i_replace, overtaken);
-                    if (i_place.SetUp is not null) await SetUp(i_place.SetUp, overtaken);
+                    var (show, share) = (LoadUI_ProgressAction(i_destination.Cover), i_destination.SetUp is null ? 1 : SceneLoadFraction);
+                    await LoadScenes(i_destination.Scenes, i_loadSceneMode, loaded => show(loaded * share), i_replace, overtaken);
+                    if (i_destination.SetUp is not null) await SetUp(i_destination.SetUp, overtaken);
                     await RenderPipeline.DecodeVisibleTextures();
                     show(1);
                     // Collect garbage now: the textures of the old scenes stay in graphics memory until then.
                     Tools.Collect();
-                }, i_place.Cover);
+                }, i_destination.Cover);
                 i_done?.Invoke();
             }
         }
@@ -84,9 +84,9 @@ public static class SceneGroups
     }
 
     /// <summary>Logs an error if the setup of a place waits for other scenes. These can only load after the setup, so neither would ever end.</summary>
-    static async Task TellIfStuck(Task before, List<string> sceneNameList)
+    static async Task LogIfStuck(Task before, List<string> sceneNameList)
     {
-        await MainThread.Delay(PatienceInSetUp);
+        await MainThread.Delay(SetUpTimeout);
         if (!before.IsCompleted)
             Log.Error($"{string.Join(" and ", sceneNameList)} must wait until the scenes are set up that asked for it. If they await it, neither ever ends.");
     }

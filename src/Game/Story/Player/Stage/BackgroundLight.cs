@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Light that a story background casts on the characters.</summary>
-public sealed class PlaceLight
+public sealed class BackgroundLight
 {
     /// <summary>Names of backgrounds, or endings of their names, such as a time of day. An ending applies to all backgrounds that have it.</summary>
     [Authored(Optional = true)] public string[] names = [];
@@ -16,17 +16,17 @@ public sealed class PlaceLight
     [Authored] public Color rim = Color.Clear;
 
     /// <summary>Opacity (0 to 1) of the haze in front of the characters' feet.</summary>
-    const float Air = 0.1f;
+    const float HazeOpacity = 0.1f;
 
-    public bool IsOf(string place) => names.Contains(place) || names.Contains(place[(place.LastIndexOf('_') + 1)..]);
+    public bool AppliesTo(string background) => names.Contains(background) || names.Contains(background[(background.LastIndexOf('_') + 1)..]);
 
-    public void Shine()
+    public void Apply()
     {
         var globals = Material.Globals;
         globals.Set("_StageSun", new Vector4(from, 0, 0));
         globals.Set("_StageLight", near);
         globals.Set("_StageShade", far);
         globals.Set("_StageRim", rim);
-        globals.Set("_StageAir", far with { A = Air });
+        globals.Set("_StageAir", far with { A = HazeOpacity });
     }
 }
