@@ -81,6 +81,14 @@ public class SourceTests
         => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
 
     [Fact]
+    public void EmptiedValueIsRemovedFromTheFile()
+    {
+        const string before = """{ "choice": { "raise": 28, "distance": 0, "lens": 34 } }""";
+        var views = new BattleScene.CameraViews { choice = new BattleScene.CameraView { lens = 34 } };
+        Assert.Equal(before.Replace("\"raise\": 28, ", ""), RecordText.Write(views, before));
+    }
+
+    [Fact]
     public void OfAnXmlTextOnlyWhatDiffersChanges()
     {
         const string before = """
