@@ -236,7 +236,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     {
         get
         {
-            var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
+            var turned = Angles.AroundAxis(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
             var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
             return (camAnchor.Position + aside, turned);
         }
