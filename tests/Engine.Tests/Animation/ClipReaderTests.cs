@@ -216,11 +216,11 @@ public class ClipReaderTests
     }
 
     [Theory]
-    [InlineData("Chest bow 3", "moves.clips(1): A pose or a clip must begin first")]
+    [InlineData("Chest bow 3", "moves.clips(1): This line belongs to no pose or clip")]
     [InlineData("pose a\nclip b 1\n0 guard", "moves.clips(3): There is no pose \"guard\"")]
-    [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): \"bend\" is nothing")]
-    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" lacks its numbers")]
-    [InlineData("clip b", "moves.clips(1): The line lacks a word")]
+    [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): There is no action \"bend\"")]
+    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" needs numbers after it")]
+    [InlineData("clip b", "moves.clips(1): The line is incomplete")]
     [InlineData("clip b like c", "moves.clips(1): There is no clip \"c\"")]
     public void FaultyLineIsReportedWithItsNumber(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Read(text)).Message);
