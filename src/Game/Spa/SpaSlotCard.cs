@@ -32,11 +32,11 @@ public sealed class SpaSlotCard : Component
     /// <param name="largest">Maximum scale of the cards.</param>
     public static void Fit(IReadOnlyList<SpaSlotCard> row, float width, float largest)
     {
-        var scale = MathF.Min(width / row.Sum(static place => place.Size.X), largest);
-        foreach (var place in row)
+        var scale = MathF.Min(width / row.Sum(static slotCard => slotCard.Size.X), largest);
+        foreach (var slotCard in row)
         {
-            (((RectTransform)place.card.Transform).Size, place.card.Transform.LocalScale) = (place.Size, new Vector3(scale, scale, 1));
-            ((RectTransform)place.Transform).Size = place.Size * scale + new Vector2(0, RestHeight);
+            (((RectTransform)slotCard.card.Transform).Size, slotCard.card.Transform.LocalScale) = (slotCard.Size, new Vector3(scale, scale, 1));
+            ((RectTransform)slotCard.Transform).Size = slotCard.Size * scale + new Vector2(0, RestHeight);
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class SpaSlotCard : Component
         if (guest is null) return;
         card.SetFatigueValue(guest.Fatigue);
         card.SetDeadState(guest.DeadState);
-        var left = Tools.GetSpaRest(guest);
-        (restText.Value, restText.Color) = left > TimeSpan.Zero ? (Tools.GetTimeText(left), resting) : ("歇夠了", rested);
+        var remaining = Tools.GetSpaRest(guest);
+        (restText.Value, restText.Color) = remaining > TimeSpan.Zero ? (Tools.GetTimeText(remaining), resting) : ("歇夠了", rested);
     }
 }

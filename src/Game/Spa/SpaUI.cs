@@ -44,17 +44,17 @@ public sealed class SpaUI : UIView<SpaUIControl>
     /// <summary>Updates the cards of all places and the units on the bench.</summary>
     public void UpdateSpaSlot()
     {
-        var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
+        var (slots, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
         Tools.UpdateFatigue();
         foreach (var (index, card) in SpaSlot.Index())
         {
-            var id = places.GetValueOrDefault(index + 1, -1);
+            var id = slots.GetValueOrDefault(index + 1, -1);
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
         foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaSlotCard.Fit(page, RowWidth, MaxCardScale);
-        invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
-        bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
+        invitation.Object.ActiveSelf = !slots.Values.Any(static unit => unit > 0);
+        bench.Seat([.. slots.OrderBy(static slot => slot.Key).Select(slot => units.GetValueOrDefault(slot.Value)).OfType<Sabrel>()],
             host: units.GetValueOrDefault(User.Player.SecretaryID));
     }
 

@@ -124,9 +124,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         }
         else if (SelectedCount < UnlockedCount)
         {
-            var place = selectSpa.Where(static place => place.Value == 0).Min(static place => place.Key);
-            selectSpa[place] = id;
-            card.SetSelectedIndex(place);
+            var freeSlot = selectSpa.Where(static freeSlot => freeSlot.Value == 0).Min(static freeSlot => freeSlot.Key);
+            selectSpa[freeSlot] = id;
+            card.SetSelectedIndex(freeSlot);
             card.IsSelected = true;
         }
         else Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SlotFull));
@@ -135,7 +135,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     void ClearSelectSpa(Dictionary<long, CharacterSlot> cards)
     {
-        foreach (var place in selectSpa.Where(static place => place.Value > 0).Select(static place => place.Key).ToList()) selectSpa[place] = 0;
+        foreach (var slot in selectSpa.Where(static slot => slot.Value > 0).Select(static slot => slot.Key).ToList()) selectSpa[slot] = 0;
         Manager.characterListUIControl!.SetSelectedSpa(true, selectSpa);
         Manager.characterListUIControl.UpdateSlotAmountInfo(SelectedCount, UnlockedCount);
     }
@@ -174,11 +174,11 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     /// <summary>Unlocks the first locked place, whichever one the player tapped.</summary>
     async Task Unlock()
     {
-        var place = SlotData.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
-        await LoadUI.Cover(() => SlotData.SpaUnlockSlot(place));
+        var lockedSlot = SlotData.SpaRoomList.Where(static lockedSlot => lockedSlot.Value < 0).Select(static lockedSlot => lockedSlot.Key).DefaultIfEmpty(1).Min();
+        await LoadUI.Cover(() => SlotData.SpaUnlockSlot(lockedSlot));
         if (IsDestroyed) return;
         Refresh();
-        spaUIView.ShowSlot(place);
+        spaUIView.ShowSlot(lockedSlot);
     }
 
     void Refresh()

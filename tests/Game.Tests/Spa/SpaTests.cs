@@ -72,8 +72,8 @@ public sealed class SpaTests
         await game.Tap(List + "OK");
         await game.Until(static () => Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         var manager = SpaManager.GetInstance()!;
-        Assert.False(manager.StartSpa(null, from: 2));
-        Assert.True(manager.StartSpa(null, from: 0));
+        Assert.False(manager.StartSpa(null, firstGuest: 2));
+        Assert.True(manager.StartSpa(null, firstGuest: 0));
         // A second request during the transition is ignored.
         manager.ResetToStandBy(null);
         var areas = new List<AcheArea>();

@@ -75,8 +75,8 @@ public sealed class UnsavedChanges
         try
         {
             InputField.Focused.OrNull()?.Leave();
-            var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
-            await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(SystemSaveTimeout));
+            var saves = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
+            await Task.WhenAny(Task.WhenAll(saves), MainThread.Delay(SystemSaveTimeout));
         }
         finally
         {
@@ -126,7 +126,7 @@ public sealed class UnsavedChanges
     {
         var result = Save();
         await Task.WhenAny(result, MainThread.Delay(SaveTimeout));
-        if (result.Exception is { } fault) Log.Error(fault);
+        if (result.Exception is { } exception) Log.Error(exception);
         return result is { IsCompletedSuccessfully: true, Result: true };
     }
 }

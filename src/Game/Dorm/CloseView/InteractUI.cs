@@ -66,7 +66,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void ShowHand(SceneObject hand, Vector2? pixel)
     {
         hand.ActiveSelf = pixel is not null;
-        if (pixel is { } place && Object.Rect.ScreenToLocal(place, Canvas.Above(Transform)!.ViewCamera) is { } point)
+        if (pixel is { } screenPoint && Object.Rect.ScreenToLocal(screenPoint, Canvas.Above(Transform)!.ViewCamera) is { } point)
             hand.Transform.LocalPosition = new Vector3(point, 0);
     }
 
@@ -103,10 +103,10 @@ public sealed class InteractUI : UIView<InteractUIControl>
     void ChangeMode(InteractMode mode)
     {
         Mode = mode;
-        var gives = mode == InteractMode.Present;
-        (modeButtonGroup.ActiveSelf, relationship.ActiveSelf, presentGroup.Object.ActiveSelf) = (!gives, !gives, gives);
-        nameText.Value = gives ? Tools.GetSystemText(SystemText.SendGift) : SabrelPreset.Instance.Find(uiControl.CurrentCharacter!.CharacterPresetID)!.name;
-        if (gives) presentGroup.RefreshGiftListUI();
+        var isGiving = mode == InteractMode.Present;
+        (modeButtonGroup.ActiveSelf, relationship.ActiveSelf, presentGroup.Object.ActiveSelf) = (!isGiving, !isGiving, isGiving);
+        nameText.Value = isGiving ? Tools.GetSystemText(SystemText.SendGift) : SabrelPreset.Instance.Find(uiControl.CurrentCharacter!.CharacterPresetID)!.name;
+        if (isGiving) presentGroup.RefreshGiftListUI();
         else Core.GetSystem<InteractSystem>()!.IsFirstTimeGive = true;
     }
 

@@ -56,9 +56,9 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     /// <summary>Scales the fog with the distance of the camera, so that the room always has the same brightness.</summary>
     protected override void OnLateUpdate()
     {
-        var wanted = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);
-        if (!nightSwitch || wanted == edges) return;
-        edges = wanted;
+        var newEdges = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);
+        if (!nightSwitch || newEdges == edges) return;
+        edges = newEdges;
         nightAir.Fog = nightAir.Fog with { X = edges.X, Y = edges.Y };
         nightAir.Apply();
     }

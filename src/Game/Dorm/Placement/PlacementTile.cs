@@ -11,5 +11,5 @@ public sealed class PlacementTile : Component
     /// <summary>Sprites for a cell below the object being moved, if the object fits there and if it does not.</summary>
     [Authored] public Sprite fits = null!, no = null!;
 
-    public void Show(Sprite look, float opacity) => (tileRenderer.Sprite, tileRenderer.Color) = (look, Color.White with { A = opacity });
+    public void Show(Sprite sprite, float opacity) => (tileRenderer.Sprite, tileRenderer.Color) = (sprite, Color.White with { A = opacity });
 }

@@ -22,8 +22,8 @@ public sealed partial class TutorialJustStartedControl
     async Task GoToSpa()
     {
         SaveStep(Step.Talk4_GoToSpaImmediate);
-        var nobody = Enumerable.Range(0, SpaSlots).ToDictionary(static place => place, static _ => 0L);
-        if (!await LoadUI.Cover(() => User.SpaNetwork.SpaSlotSet(nobody))) return;
+        var emptySlots = Enumerable.Range(0, SpaSlots).ToDictionary(static slot => slot, static _ => 0L);
+        if (!await LoadUI.Cover(() => User.SpaNetwork.SpaSlotSet(emptySlots))) return;
         ShowPage(Spa2_Fatigue, () => ButtonFunctionTools.OpenSpaScene(ExplainSpa));
     }
 
@@ -58,9 +58,9 @@ public sealed partial class TutorialJustStartedControl
         var (items, units) = (User.ItemNetwork, User.SabrelNetwork.SabrelDict);
         units[id].SetGmControlFatigue(true, Math.Max(0, units[id].Fatigue - tickets * PointsPerTicket));
         // Keep enough tickets for both companions of the tutorial, whichever units the player refreshes first.
-        var needed = TutorialUnits.Sum(static unit => unit.Fatigue) / PointsPerTicket;
-        items.SetGmControlTotalTicketAmount(Ticket, true, needed);
-        if (needed > 0) return;
+        var neededTickets = TutorialUnits.Sum(static unit => unit.Fatigue) / PointsPerTicket;
+        items.SetGmControlTotalTicketAmount(Ticket, true, neededTickets);
+        if (neededTickets > 0) return;
         Events.m_onSpaUseItemUIDone = null;
         SaveStep(Step.Talk9_Done);
         ShowPage(Spa7, () =>

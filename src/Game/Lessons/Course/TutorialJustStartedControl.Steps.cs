@@ -195,13 +195,13 @@ public sealed partial class TutorialJustStartedControl
     {
         await OpenMain();
         if (this == null) return;
-        var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
+        var knownUnits = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
         ShowPage(Spa8, () =>
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
             {
                 TutorialTools.DeleteKey();
-                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
+                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !knownUnits.Contains(unit.ID))], false, Open);
             });
         });
 

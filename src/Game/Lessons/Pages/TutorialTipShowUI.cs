@@ -52,11 +52,11 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     /// </summary>
     void UpdatePosition()
     {
-        var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
-        var seen = present.FindAll(IsOnTop);
-        var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
-        var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
-        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !IsPositionTaken);
+        var existing = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
+        var visible = existing.FindAll(IsOnTop);
+        var target = visible.Find(static candidate => candidate.Get<Control>() is not { IsUsable: false });
+        var needsNoTarget = targets.Length == 0 || BattleManager.GetInstance() is not null;
+        m_bgRect.Object.ActiveSelf = visible.Count > 0 || (needsNoTarget && existing.Count == 0 && !IsPositionTaken);
         MoveTo(target?.Rect);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         if (target is null) return;
 
         var area = GetButtonArea(target);
-        var (min, max) = (PlaceOf(area.Min), PlaceOf(area.Max));
+        var (min, max) = (ToLocal(area.Min), ToLocal(area.Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
@@ -82,33 +82,33 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
         // Open the banner toward the middle of the screen, where there is always room. If other buttons are beside the target, move the banner past them.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
-        var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
-        var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
-        var edge = middle.Y + side * size.Y / 2;
-        var beside = edge + side * Distance;
+        var (directionY, directionX) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
+        var corner = middle.X + directionX * (size.X / 2 - MathF.Min(size.X, Overlap));
+        var edge = middle.Y + directionY * size.Y / 2;
+        var bannerY = edge + directionY * Distance;
         var others = GetNearbyButtonAreas(target);
-        var (away, aside) = (0f, 0f);
-        Hang();
-        while (away < MaxDistance && HidesOther())
+        var (extraY, extraX) = (0f, 0f);
+        PlaceBanner();
+        while (extraY < MaxDistance && HidesOther())
         {
-            away += Margin;
-            Hang();
+            extraY += Margin;
+            PlaceBanner();
         }
         if (HidesOther())
         {
             // The target is in a long column of buttons. Move the banner beside the column.
-            (away, aside) = (0, Overlap + 2 * Margin);
-            Hang();
+            (extraY, extraX) = (0, Overlap + 2 * Margin);
+            PlaceBanner();
         }
-        m_point.Object.ActiveSelf = away == 0 && aside == 0 && MathF.Abs(beside) <= highest;
-        m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
-        m_point.LocalScale = new Vector3(1, side, 1);
+        m_point.Object.ActiveSelf = extraY == 0 && extraX == 0 && MathF.Abs(bannerY) <= highest;
+        m_point.LocalPosition = new Vector3(corner + directionX * MathF.Min(size.X, Overlap) / 2, edge + directionY * (Distance - m_bgRect.Height / 2 + 2), 0);
+        m_point.LocalScale = new Vector3(1, directionY, 1);
 
         bool HidesOther() => others.Exists(other => other.Touches(Banner));
 
-        void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * (aside + m_bgRect.Width / 2), Math.Clamp(beside + side * away, -highest, highest), 0);
+        void PlaceBanner() => m_bgRect.LocalPosition = new Vector3(corner + directionX * (extraX + m_bgRect.Width / 2), Math.Clamp(bannerY + directionY * extraY, -highest, highest), 0);
 
-        Vector2 PlaceOf(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
+        Vector2 ToLocal(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
     }
 
     /// <summary>

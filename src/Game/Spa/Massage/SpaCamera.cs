@@ -51,9 +51,9 @@ public sealed class SpaCamera : Component
 
     void LookFrom(Camera view)
     {
-        var (place, near) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
-        mainCamera.Transform.Position = Vector3.Lerp(place.Position, company.Transform.Position, near);
-        mainCamera.Transform.Rotation = Quaternion.Slerp(place.Rotation, company.Transform.Rotation, near);
+        var (viewTransform, closeness) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
+        mainCamera.Transform.Position = Vector3.Lerp(viewTransform.Position, company.Transform.Position, closeness);
+        mainCamera.Transform.Rotation = Quaternion.Slerp(viewTransform.Rotation, company.Transform.Rotation, closeness);
         mainCamera.FieldOfView = view.FieldOfView;
     }
 }

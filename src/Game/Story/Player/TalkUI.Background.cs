@@ -51,16 +51,16 @@ public sealed partial class TalkUI
             ShowScenery(null, null);
             return;
         }
-        await backgrounds.Run(LoadBackground(name), place =>
+        await backgrounds.Run(LoadBackground(name), loaded =>
         {
-            if (place.Picture != null)
+            if (loaded.Picture != null)
             {
                 // If the player taps quickly, the previous background is still fading in. Complete it first.
                 Tweens.Complete(loadBackgroundImg);
-                loadBackgroundImg.Sprite = place.Picture;
+                loadBackgroundImg.Sprite = loaded.Picture;
                 BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
             }
-            ShowScenery(place.Template, place.Air);
+            ShowScenery(loaded.Template, loaded.Air);
         });
     }
 
@@ -105,12 +105,12 @@ public sealed partial class TalkUI
         Show(template, scenery);
         Show(airTemplate, air);
 
-        void Show(SceneObject? next, SceneObject parent)
+        void Show(SceneObject? template, SceneObject parent)
         {
-            foreach (var before in parent.Transform.Children)
-                before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
-            if (next == null) return;
-            var group = next.Copy(parent).GetOrAdd<Group>();
+            foreach (var child in parent.Transform.Children)
+                child.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(child.Object.Destroy);
+            if (template == null) return;
+            var group = template.Copy(parent).GetOrAdd<Group>();
             group.Alpha = 0;
             group.FadeTo(1, BackgroundSeconds);
         }

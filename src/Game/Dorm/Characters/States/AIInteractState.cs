@@ -49,9 +49,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return ReturnToSeat();
         // A character that does not seek company prefers furniture that no other character uses.
-        var here = dormCharacter.Transform.Position;
-        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
-        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != hasHadEnoughOf && Vector3.Distance(furniture.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
+        var position = dormCharacter.Transform.Position;
+        var lastFurniture = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
+        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != lastFurniture && Vector3.Distance(furniture.Transform.Position, position) < aiData.MOVE_RADIUS_MAX);
         var unused = nearby.FindAll(furniture => interactSystem.IsAloneAt(furniture, dormCharacter));
         if (aiData.usesFreeFurnitureOnly)
         {

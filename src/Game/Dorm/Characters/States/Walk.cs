@@ -72,7 +72,7 @@ sealed class Walk(DormCharacter walker)
         // The path already leads around companions that have not moved. If they counted, nobody could leave a position close beside one who stays there.
         if (plannedPositions.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
         var toOther = (other.Transform.Position - Position) with { Y = 0 };
-        var (distance, ahead) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
-        return distance < StopDistance && ahead > 0.6f || distance < PathFindingSystem.MinDistance && ahead > 0;
+        var (distance, cosine) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
+        return distance < StopDistance && cosine > 0.6f || distance < PathFindingSystem.MinDistance && cosine > 0;
     });
 }

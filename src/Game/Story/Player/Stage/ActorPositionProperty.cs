@@ -126,8 +126,8 @@ public sealed class ActorPositionProperty : Component
         var isNew = IsNew;
         IsNew = false;
         if (!IsAnimated) return;
-        var shown = linesHeard > 2 ? weakerMoods.GetValueOrDefault(mood, mood) : mood;
-        Face!.SetMood(isSerious && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, isImmediate: isNew);
+        var displayedMood = linesHeard > 2 ? weakerMoods.GetValueOrDefault(mood, mood) : mood;
+        Face!.SetMood(isSerious && (displayedMood == "" || displayedMood == "smile" && !isSpeaking) ? "calm" : displayedMood, LooksRight != FacesRight, isImmediate: isNew);
     }
 
     /// <summary>Moves the character to a new position. A smaller character looks farther away.</summary>
@@ -138,10 +138,10 @@ public sealed class ActorPositionProperty : Component
         TargetX = x;
         var isFromBack = IsNew && entersOnFoot && SlotX == 0;
         if (IsNew) MoveTo(entersOnFoot && SlotX != 0 ? MathF.CopySign(OffScreenX, SlotX) : x, isFromBack ? EntranceSize : size, seconds: 0);
-        var way = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
-        var seconds = isFromBack ? EntranceSeconds : MathF.Max(way / WidthPerSecond, StepSeconds);
+        var distance = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
+        var seconds = isFromBack ? EntranceSeconds : MathF.Max(distance / WidthPerSecond, StepSeconds);
         MoveTo(x, size, seconds);
-        if (isFromBack || way > LongestStep) Walk(seconds);
+        if (isFromBack || distance > LongestStep) Walk(seconds);
     }
 
     /// <summary>
@@ -170,18 +170,18 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Swaps the slots of two characters. Both stay at their current positions on the screen until they walk to the new ones.</summary>
     public void SwapSlotWith(ActorPositionProperty other)
     {
-        var way = other.SlotX - SlotX;
+        var distance = other.SlotX - SlotX;
         (Object.Name, other.Object.Name) = (other.Object.Name, Object.Name);
         (originalLocalPosition, other.originalLocalPosition) = (other.originalLocalPosition, originalLocalPosition);
-        ShiftPicture(-way);
-        other.ShiftPicture(way);
+        ShiftPicture(-distance);
+        other.ShiftPicture(distance);
     }
 
     /// <summary>Lets the character flinch when the screen shakes.</summary>
     public void Flinch()
     {
-        var shown = m_canvas.Transform;
-        shown.ScaleTo(FlinchScale, FlinchSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
+        var picture = m_canvas.Transform;
+        picture.ScaleTo(FlinchScale, FlinchSeconds).With(Ease.OutCubic).Then(() => picture.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
         if (IsAnimated) Face!.PlaySurprise();
     }
 
@@ -224,12 +224,12 @@ public sealed class ActorPositionProperty : Component
     {
         var ease = seconds > StepSeconds ? Ease.InOutSine : Ease.OutCubic;
         var scale = livingScale * size;
-        var place = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
+        var position = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
-        Go(living.Transform, place, scale);
-        Go(cgImage.Transform, place with { Y = 0 }, new Vector3(size));
+        Move(living.Transform, position, scale);
+        Move(cgImage.Transform, position with { Y = 0 }, new Vector3(size));
 
-        void Go(Transform picture, Vector3 goal, Vector3 goalScale)
+        void Move(Transform picture, Vector3 goal, Vector3 goalScale)
         {
             if (seconds == 0) (picture.LocalPosition, picture.LocalScale) = (goal, goalScale);
             else

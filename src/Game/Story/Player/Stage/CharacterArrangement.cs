@@ -67,47 +67,48 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     {
         UpdateFront(characters, speaker);
         if (characters.Count == 0) return;
-        List<ActorPositionProperty> row = [.. characters.OrderBy(static person => person.SlotX)];
+        List<ActorPositionProperty> row = [.. characters.OrderBy(static character => character.SlotX)];
         var (first, second) = FindFrontPair(row);
         // A new character in the middle slot joins the side opposite the speaker.
         if (row[row.Count / 2] is { SlotX: 0, IsNew: true }) isMiddleLeft = speaker?.SlotX > 0;
-        var places = GetPositions(row);
-        var fromBehind = row.OrderBy(static person => person.IsAnimated).ThenBy(person => person == first ? 2 : person == second ? 1 : 0);
-        foreach (var (depth, person) in fromBehind.Index())
+        var positions = GetPositions(row);
+        var fromBehind = row.OrderBy(static character => character.IsAnimated).ThenBy(character => character == first ? 2 : character == second ? 1 : 0);
+        foreach (var (depth, character) in fromBehind.Index())
         {
-            var x = places[person];
-            var other = first == second ? 0 : places[person == first ? second : first];
-            person.LooksRight = x < other;
-            person.FacesRight = IsInFront(person) ? x < other : x < 0;
-            person.Stand(x, SizeOf(person));
-            person.SetColor(person == speaker || speaker is null && IsInFront(person) ? light : IsInFront(person) ? shade : shade * shade);
-            person.SetOrder(person == front && person.IsAnimated ? NearestOrder : FarthestOrder + depth);
+            var x = positions[character];
+            var otherX = first == second ? 0 : positions[character == first ? second : first];
+            character.LooksRight = x < otherX;
+            character.FacesRight = IsInFront(character) ? x < otherX : x < 0;
+            character.Stand(x, SizeOf(character));
+            character.SetColor(character == speaker || speaker is null && IsInFront(character) ? light : IsInFront(character) ? shade : shade * shade);
+            character.SetOrder(character == front && character.IsAnimated ? NearestOrder : FarthestOrder + depth);
         }
-        if (speaker is not null) FocusOnSpeaker(speaker, places, isLoud && speaker.HasStrongMood);
-        else if (row.Count == 1) viewer.MoveTo(places[first] - SilentOffset, StoryView.OverviewScale);
-        else viewer.MoveTo(places[first] / 2, (1 + StoryView.OverviewScale) / 2);
+        if (speaker is not null) FocusOnSpeaker(speaker, positions, isLoud && speaker.HasStrongMood);
+        else if (row.Count == 1) viewer.MoveTo(positions[first] - SilentOffset, StoryView.OverviewScale);
+        else viewer.MoveTo(positions[first] / 2, (1 + StoryView.OverviewScale) / 2);
 
-        bool IsInFront(ActorPositionProperty person) => person == first || person == second;
+        bool IsInFront(ActorPositionProperty character) => character == first || character == second;
 
-        float SizeOf(ActorPositionProperty person)
+        float SizeOf(ActorPositionProperty character)
         {
-            if (!person.IsAnimated) return person == row[0] || person == row[^1] ? 1 : MiddleEnemySize;
-            return person == front ? NearSize : IsInFront(person) ? FrontSize : BackSize;
+            if (!character.IsAnimated) return character == row[0] || character == row[^1] ? 1 : MiddleEnemySize;
+            return character == front ? NearSize : IsInFront(character) ? FrontSize : BackSize;
         }
     }
 
     /// <summary>Returns a horizontal screen position at which a picture hides no character: the middle of the widest gap.</summary>
     public float FindFreePosition(IEnumerable<ActorPositionProperty> characters)
     {
-        var (free, widest, room) = (-MaxPictureX, 0f, 0f);
-        foreach (var (x, half) in characters.Select(person => (viewer.ToScreenX(person.TargetX), person.IsAnimated ? HalfWidth : HalfWidth + ExtraEnemyWidth)).Order().Append((MaxPictureX, 0)))
+        var (gapStart, widest, freeX) = (-MaxPictureX, 0f, 0f);
+        foreach (var (x, half) in characters.Select(character => (viewer.ToScreenX(character.TargetX), character.IsAnimated ? HalfWidth : HalfWidth
+            + ExtraEnemyWidth)).Order().Append((MaxPictureX, 0)))
         {
-            var middle = (x - half + free) / 2;
-            var width = x - half - free - MathF.Abs(middle) / 8; // Prefer gaps near the center.
-            if (width > widest) (widest, room) = (width, middle);
-            free = MathF.Max(free, x + half);
+            var middle = (x - half + gapStart) / 2;
+            var width = x - half - gapStart - MathF.Abs(middle) / 8; // Prefer gaps near the center.
+            if (width > widest) (widest, freeX) = (width, middle);
+            gapStart = MathF.Max(gapStart, x + half);
         }
-        return room;
+        return freeX;
     }
 
     /// <summary>Updates which character is in front: the speaker, or a single character who has just entered.</summary>
@@ -117,7 +118,7 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
         if (front?.IsNew == true) front = null;
         if (previousFront?.IsNew == true) previousFront = null;
         speechZoom = speaker is not null && speaker == front ? MathF.Min(speechZoom + ZoomPerLine, MaxSpeechZoom) : 0;
-        var next = speaker ?? (characters.Count(static person => person.IsNew) == 1 ? characters.Find(static person => person.IsNew) : null);
+        var next = speaker ?? (characters.Count(static character => character.IsNew) == 1 ? characters.Find(static character => character.IsNew) : null);
         if (next != front && (next is not null || !characters.Contains(front!))) (previousFront, front) = (front, next);
     }
 
@@ -127,30 +128,30 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// </summary>
     (ActorPositionProperty First, ActorPositionProperty Second) FindFrontPair(List<ActorPositionProperty> row)
     {
-        var first = front ?? row.Find(static person => !person.IsAnimated) ?? row[0];
+        var first = front ?? row.Find(static character => !character.IsAnimated) ?? row[0];
         if (previousFront is not null && previousFront != first && row.Contains(previousFront)) return (first, previousFront);
-        return (first, row.MaxBy(person => MathF.Abs(person.SlotX - first.SlotX))!);
+        return (first, row.MaxBy(character => MathF.Abs(character.SlotX - first.SlotX))!);
     }
 
     /// <summary>Returns the horizontal position of each character, measured from the center of the scene.</summary>
     Dictionary<ActorPositionProperty, float> GetPositions(List<ActorPositionProperty> row)
     {
         if (row is [var alone]) return new() { [alone] = alone.SlotX * SingleOffset };
-        var width = PairDistance + row[1..^1].Sum(static person => person.IsAnimated ? WidthPerCompanion : WidthPerEnemy);
-        var gaps = row.Zip(row.Skip(1), (one, next) => IsApart(one) || IsApart(next) || IsLeft(one) != IsLeft(next) ? WideGap : NarrowGap).ToArray();
-        return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
+        var width = PairDistance + row[1..^1].Sum(static character => character.IsAnimated ? WidthPerCompanion : WidthPerEnemy);
+        var gaps = row.Zip(row.Skip(1), (left, right) => IsApart(left) || IsApart(right) || IsLeft(left) != IsLeft(right) ? WideGap : NarrowGap).ToArray();
+        return row.Index().ToDictionary(static entry => entry.Item, entry => (gaps.Take(entry.Index).Sum() / gaps.Sum() - 0.5f) * width);
 
-        bool IsApart(ActorPositionProperty person) => person == front || !person.IsAnimated;
-        bool IsLeft(ActorPositionProperty person) => person.SlotX < 0 || person.SlotX == 0 && isMiddleLeft;
+        bool IsApart(ActorPositionProperty character) => character == front || !character.IsAnimated;
+        bool IsLeft(ActorPositionProperty character) => character.SlotX < 0 || character.SlotX == 0 && isMiddleLeft;
     }
 
     /// <summary>Turns the view to the speaker and zooms in. The zoom is stronger for long speeches and emotional lines.</summary>
     void FocusOnSpeaker(ActorPositionProperty speaker, Dictionary<ActorPositionProperty, float> positions, bool isStrong)
     {
         var isAlone = positions.Count == 1;
-        var nearness = 1 + (isStrong ? EmotionalZoom : speaker.IsWorried ? WorriedZoom : speechZoom) * (isAlone ? SingleZoomFactor : 1);
+        var scale = 1 + (isStrong ? EmotionalZoom : speaker.IsWorried ? WorriedZoom : speechZoom) * (isAlone ? SingleZoomFactor : 1);
         // Limit the movement of the view, so that the characters on the other side stay completely visible.
-        var room = MathF.Max(MaxVisibleX - positions.Max(static place => MathF.Abs(place.Value) + (place.Key.IsAnimated ? 0 : ExtraEnemyWidth)) * nearness, 0) / StoryView.FollowFraction;
-        viewer.MoveTo(isAlone ? positions[speaker] : Math.Clamp(positions[speaker], -room, room), nearness, isQuick: isStrong);
+        var maxX = MathF.Max(MaxVisibleX - positions.Max(static entry => MathF.Abs(entry.Value) + (entry.Key.IsAnimated ? 0 : ExtraEnemyWidth)) * scale, 0) / StoryView.FollowFraction;
+        viewer.MoveTo(isAlone ? positions[speaker] : Math.Clamp(positions[speaker], -maxX, maxX), scale, isQuick: isStrong);
     }
 }
