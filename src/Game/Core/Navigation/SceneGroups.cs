@@ -2,10 +2,12 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-/// <summary>Loads groups of scenes, one group after the other.</summary>
+/// <summary>
+/// Loads groups of scenes one after another. A group is a scene of the game together with the scenes that belong to it, such as the shortcut menu.
+/// </summary>
 public static class SceneGroups
 {
-    /// <summary>Fraction of the progress bar for loading the scenes of a place. The rest is for its setup.</summary>
+    /// <summary>Fraction of the progress bar (0 to 1) for loading the scenes. The rest is for their setup.</summary>
     internal const float SceneLoadFraction = 0.4f;
 
     const double SetUpTimeout = 10;
@@ -24,8 +26,8 @@ public static class SceneGroups
     extension(AddressableTools)
     {
         /// <summary>
-        /// Loads the scenes of a place and activates all of them in the same frame. A missing scene is skipped. If all are missing, the task fails.
-        /// Groups load in the order of the calls. A place that ends the session cancels all earlier groups.
+        /// Loads the scenes of a destination and activates all of them in the same frame. A missing scene is skipped. If all are missing, the task fails.
+        /// Groups load in the order of the calls. A destination that ends the session cancels all earlier groups.
         /// </summary>
         /// <param name="i_loadSceneMode">Whether the scenes replace the loaded ones or are added to them.</param>
         /// <param name="i_begin">Runs when the load of this group begins.</param>
@@ -83,7 +85,7 @@ public static class SceneGroups
         }
     }
 
-    /// <summary>Logs an error if the setup of a place waits for other scenes. These can only load after the setup, so neither would ever end.</summary>
+    /// <summary>Logs an error if the setup of a scene waits for another group. That group can only load after the setup, so both would wait forever.</summary>
     static async Task LogIfStuck(Task previous, List<string> sceneNameList)
     {
         await MainThread.Delay(SetUpTimeout);

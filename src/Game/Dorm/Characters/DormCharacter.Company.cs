@@ -11,8 +11,11 @@ public sealed partial class DormCharacter
     /// <summary>Distance from the neck to a point above the hair, in world units.</summary>
     const float BubbleHeight = 0.6f;
 
-    /// <summary>Names of the greeting animations for a standing and for a sitting character. Each personality has its own version.</summary>
-    const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
+    /// <summary>Name of the greeting animation for a standing character. Each personality has its own version.</summary>
+    const string Greeting = "StandShow03";
+
+    /// <summary>Name of the greeting animation for a sitting character.</summary>
+    const string GreetingFromSeat = "SitHello";
 
     /// <summary>
     /// Positions around a character at which others stand for a talk: X sideways and Y forward, in world units. The distance between two neighbors is about one

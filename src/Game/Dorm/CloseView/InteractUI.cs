@@ -13,8 +13,11 @@ public sealed class InteractUI : UIView<InteractUIControl>
     /// <summary>Area in which the player can stroke the character.</summary>
     [Authored] public RectTransform TouchAreaRect = null!;
 
-    /// <summary>Areas where stroking and tapping begin: the hair and the arm.</summary>
-    [Authored] public RectTransform HeadAreaRect = null!, BodyAreaRect = null!;
+    /// <summary>Area over the hair, where the player starts to stroke the character.</summary>
+    [Authored] public RectTransform HeadAreaRect = null!;
+
+    /// <summary>Area over the arm, where the player taps the character.</summary>
+    [Authored] public RectTransform BodyAreaRect = null!;
 
     [Authored] public SceneObject touchHand = null!, pockHand = null!;
     [Authored] public Button backBtn = null!, presentBtn = null!, shopBtn = null!;

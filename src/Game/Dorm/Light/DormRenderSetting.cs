@@ -23,8 +23,11 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     /// </summary>
     [Authored] public float viewDistance = 1;
 
-    /// <summary>Bloom by day and at night: strength (X), and the brightness from which objects glow (Y).</summary>
-    [Authored] public Vector2 dayBloom, nightBloom;
+    /// <summary>Bloom by day: strength (X), and the brightness (0 to 1) from which objects glow (Y).</summary>
+    [Authored] public Vector2 dayBloom;
+
+    /// <summary>Bloom at night, in the same form as <see cref="dayBloom"/>.</summary>
+    [Authored] public Vector2 nightBloom;
 
     Vector2 edges;
 

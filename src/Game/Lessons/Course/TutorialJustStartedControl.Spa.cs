@@ -3,14 +3,14 @@ using Step = Kelto.TutorialProgress;
 
 namespace Kelto;
 
-// The spa. The companions only appear tired, and the tickets exist only during the tutorial.
+// Steps in the spa. The game shows the companions as tired and the player as having tickets, but the server's data does not change.
 public sealed partial class TutorialJustStartedControl
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsPerTicket = ConstData.RECOVER_FATIGUE_POINTS, Tired = Sabrel.MostFatigue, SpaSlots = 10;
 
     static Sabrel[] TutorialUnits => [TutorialTools.GetSb(FirstUnit)!, TutorialTools.GetSb(SecondUnit)!];
 
-    /// <summary>Lets the companions appear tired. When the player tries to start the next battle, the tutorial continues in the spa.</summary>
+    /// <summary>Shows the companions as tired. When the player tries to start the next battle, the tutorial continues in the spa.</summary>
     void ShowTired()
     {
         foreach (var unit in TutorialUnits) unit.SetGmControlFatigue(true, Tired);
@@ -57,7 +57,7 @@ public sealed partial class TutorialJustStartedControl
     {
         var (items, units) = (User.ItemNetwork, User.SabrelNetwork.SabrelDict);
         units[id].SetGmControlFatigue(true, Math.Max(0, units[id].Fatigue - tickets * PointsPerTicket));
-        // Keep enough tickets for both companions of the tutorial, whichever units the player refreshes first.
+        // Keep enough tickets for both companions of the tutorial, whichever companion the player refreshes first.
         var neededTickets = TutorialUnits.Sum(static unit => unit.Fatigue) / PointsPerTicket;
         items.SetGmControlTotalTicketAmount(Ticket, true, neededTickets);
         if (neededTickets > 0) return;

@@ -1,12 +1,12 @@
 namespace Kelto;
 
 /// <summary>
-/// The tutorial banner. It points to the button that the player should use, which gets a frame.
-/// Without such a button, it hangs at the upper edge. In a battle it always hangs there, because the units stand on both sides.
+/// The tutorial banner. It tells the player what to do, points to the button that the player should use, and puts a frame around that button.
+/// If there is no such button, the banner is at the upper edge of the screen. In a battle, it is always there, because units are on both sides.
 /// </summary>
 public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
-    /// <summary>Width of the lamp beside the text, in canvas units.</summary>
+    /// <summary>Width of the drawn lamp beside the text, in canvas units.</summary>
     const float LampWidth = 200;
     const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, MaxDistance = 360;
 
@@ -25,7 +25,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     /// <summary>Area of the banner on the screen, in pixels.</summary>
     public Rect Banner => m_bgRect.GetScreenArea();
 
-    /// <summary>True if a companion or a panel is where the banner would hang.</summary>
+    /// <summary>True if a companion or a panel covers the area at the upper edge where the banner would be.</summary>
     private partial bool IsPositionTaken { get; }
 
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
@@ -47,8 +47,8 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     protected override void OnUpdate() => UpdatePosition();
 
     /// <summary>
-    /// Moves the banner to its target.
-    /// The banner is hidden while another window covers all its targets, and while <see cref="IsPositionTaken"/> is true.
+    /// Moves the banner to the button that the player should use.
+    /// Hides the banner while another window covers all its buttons, and while <see cref="IsPositionTaken"/> is true.
     /// </summary>
     void UpdatePosition()
     {
@@ -60,7 +60,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         MoveTo(target?.Rect);
     }
 
-    /// <summary>Returns whether no other object covers the target. Parts of the same button do not count.</summary>
+    /// <summary>Returns true if no other object covers the button. Children of the same button do not count as others.</summary>
     static bool IsOnTop(SceneObject target)
         => Hits.First(target.Rect.GetScreenCenter())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
@@ -80,7 +80,8 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Rect.Size = size;
         if (isFight) return;
 
-        // Open the banner toward the middle of the screen, where there is always room. If other buttons are beside the target, move the banner past them.
+        // Extend the banner from the button toward the middle of the screen, where it has enough space. If the banner hides other buttons, move it farther
+        // away.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
         var (directionY, directionX) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + directionX * (size.X / 2 - MathF.Min(size.X, Overlap));
@@ -96,7 +97,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         }
         if (HidesOther())
         {
-            // The target is in a long column of buttons. Move the banner beside the column.
+            // The banner still hides a button, because the target is in a long column of buttons. Move the banner beside the column.
             (extraY, extraX) = (0, Overlap + 2 * Margin);
             PlaceBanner();
         }
@@ -112,8 +113,9 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     }
 
     /// <summary>
-    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays
-    /// visible.
+    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. It leaves out buttons that are more than twice as high as the
+    /// banner:
+    /// most of such a button stays visible.
     /// </summary>
     List<Rect> GetNearbyButtonAreas(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))

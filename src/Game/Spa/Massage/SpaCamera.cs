@@ -3,8 +3,11 @@ namespace Kelto.SpaScene;
 /// <summary>Camera of the spa. It moves to the massaged area, and its bloom shows the progress of the massage.</summary>
 public sealed class SpaCamera : Component
 {
-    /// <summary>Strength of the bloom at the start and at the end of a massage.</summary>
-    const float MinBloom = 0.25f, MaxBloom = 0.7f;
+    /// <summary>Strength of the bloom at the start of a massage.</summary>
+    const float MinBloom = 0.25f;
+
+    /// <summary>Strength of the bloom at the end of a massage.</summary>
+    const float MaxBloom = 0.7f;
 
     const float Speed = 6;
 

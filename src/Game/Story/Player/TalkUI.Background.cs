@@ -5,14 +5,17 @@ public sealed partial class TalkUI
 {
     const float BackgroundSeconds = 1, SlideSeconds = 1;
 
-    /// <summary>
-    /// Start position of the sliding picture, measured from the center of the screen, in canvas units. <c>SlideWait</c> is the horizontal distance of the
-    /// picture's nearer edge, <c>SlideHeight</c> the height of its center.
-    /// </summary>
-    const float SlideStartX = 1024, SlideHeight = 175;
+    /// <summary>Initial distance between the center of the screen and the nearer edge of the sliding picture, in canvas units.</summary>
+    const float SlideStartX = 1024;
 
-    /// <summary>Distance and duration of the picture's slow movement up and down, in canvas units and seconds.</summary>
-    const float SlideHover = 12, SlideHoverSeconds = 1.8f;
+    /// <summary>Height of the sliding picture's center above the center of the screen, in canvas units.</summary>
+    const float SlideHeight = 175;
+
+    /// <summary>Distance by which the picture slowly moves up and down, in canvas units.</summary>
+    const float SlideHover = 12;
+
+    /// <summary>Duration of one such movement up or down, in seconds.</summary>
+    const float SlideHoverSeconds = 1.8f;
 
     const string Nothing = "None";
 

@@ -5,18 +5,28 @@ public sealed class ActorPositionProperty : Component
 {
     const float LightSeconds = 0.25f;
 
-    /// <summary>
-    /// Minimum duration of a movement in seconds, walking speed in canvas units per second, and longest distance that needs no walking animation.
-    /// </summary>
-    const float StepSeconds = 0.5f, WidthPerSecond = 1100, LongestStep = 200;
+    /// <summary>Minimum duration of a movement, in seconds.</summary>
+    const float StepSeconds = 0.5f;
 
-    /// <summary>Height of the up-and-down movement during walking, in canvas units, and its duration in one direction, in seconds.</summary>
-    const float BobHeight = 9, BobSeconds = 0.13f;
+    /// <summary>Walking speed, in canvas units per second.</summary>
+    const float WidthPerSecond = 1100;
+
+    /// <summary>Maximum distance of a movement without the walking animation, in canvas units.</summary>
+    const float LongestStep = 200;
+
+    /// <summary>Height by which a walking character moves up and down, in canvas units.</summary>
+    const float BobHeight = 9;
+
+    /// <summary>Duration of one movement up or down, in seconds.</summary>
+    const float BobSeconds = 0.13f;
 
     const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
-    /// <summary>Height of the horizon above the character slot, and height of a character's eyes above the horizon at normal size, in canvas units.</summary>
-    const float Horizon = 84, EyesAboveHorizon = 264;
+    /// <summary>Height of the horizon above the character slot, in canvas units.</summary>
+    const float Horizon = 84;
+
+    /// <summary>Height of a character's eyes above the horizon at the normal size, in canvas units.</summary>
+    const float EyesAboveHorizon = 264;
 
     /// <summary>
     /// Size limit for the height of the eyes, as a factor of the normal size. Up to this size, a larger character has higher eyes. Above it, the eye height
@@ -29,8 +39,11 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Horizontal position outside the widest screen, in canvas units.</summary>
     const float OffScreenX = 1500;
 
-    /// <summary>Initial size of a character who comes from the back, as a fraction of the normal size, and the duration of the entrance in seconds.</summary>
-    const float EntranceSize = 0.55f, EntranceSeconds = 1.5f;
+    /// <summary>Initial size of a character who enters from the back, as a fraction of the normal size.</summary>
+    const float EntranceSize = 0.55f;
+
+    /// <summary>Duration of an entrance from the back, in seconds.</summary>
+    const float EntranceSeconds = 1.5f;
 
     /// <summary>Weaker moods that replace a strong mood when other characters have spoken more than two lines in a row.</summary>
     static readonly Dictionary<string, string> weakerMoods = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };

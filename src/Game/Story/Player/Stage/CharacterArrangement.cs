@@ -5,50 +5,77 @@ namespace Kelto;
 /// </summary>
 sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
 {
-    /// <summary>Drawing order of the farthest character and of the speaker. Mist is drawn between the speaker and the other characters.</summary>
-    const int FarthestOrder = 2, NearestOrder = 7;
+    /// <summary>Drawing order of the farthest character. Mist is drawn between this character and the speaker.</summary>
+    const int FarthestOrder = 2;
 
-    /// <summary>Size of the speaker, of the character spoken to, and of the other listeners, as a factor of the normal size.</summary>
-    const float NearSize = 1.12f, FrontSize = 0.98f, BackSize = 0.84f;
+    /// <summary>Drawing order of the speaker.</summary>
+    const int NearestOrder = 7;
+
+    /// <summary>Size of the speaker, as a factor of the normal size.</summary>
+    const float NearSize = 1.12f;
+
+    /// <summary>Size of the character to whom the speaker speaks, as a factor of the normal size.</summary>
+    const float FrontSize = 0.98f;
+
+    /// <summary>Size of all other companions, as a factor of the normal size.</summary>
+    const float BackSize = 0.84f;
 
     /// <summary>Size of an enemy between two other characters, as a factor of the normal size.</summary>
     const float MiddleEnemySize = 1.25f;
 
-    /// <summary>Distance between two characters, and the additional width for each companion and for each enemy between them, in canvas units.</summary>
-    const float PairDistance = 740, WidthPerCompanion = 170, WidthPerEnemy = 470;
+    /// <summary>Distance between the first and the last character if nobody is between them, in canvas units.</summary>
+    const float PairDistance = 740;
+
+    /// <summary>Addition to <see cref="PairDistance"/> for each companion between them, in canvas units.</summary>
+    const float WidthPerCompanion = 170;
+
+    /// <summary>Addition to <see cref="PairDistance"/> for each enemy between them, in canvas units.</summary>
+    const float WidthPerEnemy = 470;
 
     /// <summary>Position of a character who is alone in the scene, as a fraction of the distance from the center to the character's slot.</summary>
     const float SingleOffset = 0.5f;
 
-    /// <summary>
-    /// Relative widths of the gaps between characters. <c>Air</c> is for the gaps beside the speaker and between the two sides of the scene, <c>Crowd</c> for
-    /// all others, where characters may overlap.
-    /// </summary>
-    const float WideGap = 1.8f, NarrowGap = 0.75f;
+    /// <summary>Relative width of the gaps beside the speaker and beside enemies, and of the gap between the two sides of the scene.</summary>
+    const float WideGap = 1.8f;
 
-    /// <summary>
-    /// Distances in canvas units. <c>Edge</c> is the largest distance from the screen center at which a character is completely visible, <c>Half</c> is half
-    /// the width of a character, and <c>Breadth</c> is added to it for an enemy.
-    /// </summary>
-    const float MaxVisibleX = 700, HalfWidth = 150, ExtraEnemyWidth = 190;
+    /// <summary>Relative width of all other gaps. The characters can overlap there.</summary>
+    const float NarrowGap = 0.75f;
+
+    /// <summary>Maximum distance from the center of the screen at which a character is completely visible, in canvas units.</summary>
+    const float MaxVisibleX = 700;
+
+    /// <summary>Half the width of a character, in canvas units.</summary>
+    const float HalfWidth = 150;
+
+    /// <summary>Addition to <see cref="HalfWidth"/> for an enemy, in canvas units.</summary>
+    const float ExtraEnemyWidth = 190;
 
     /// <summary>Largest distance from the screen center that <see cref="FindFreePosition"/> uses, in canvas units.</summary>
     const float MaxPictureX = 560;
 
-    /// <summary>
-    /// Additional zoom of the view; 0.04 enlarges the characters by 4 percent. <c>Attention</c> is added for each further line of the same speaker, up to
-    /// <c>MostAttention</c>. <c>Troubled</c> is for a worried speaker, <c>Strong</c> for a loud, emotional line.
-    /// </summary>
-    const float ZoomPerLine = 0.04f, MaxSpeechZoom = 0.12f, WorriedZoom = 0.14f, EmotionalZoom = 0.16f;
+    /// <summary>Additional zoom for each further line of the same speaker; 0.04 enlarges the characters by 4 percent.</summary>
+    const float ZoomPerLine = 0.04f;
 
-    /// <summary>
-    /// Factor for the additional zoom if the speaker is alone in the scene, and distance of a single silent character from the center of the view, in canvas
-    /// units.
-    /// </summary>
-    const float SingleZoomFactor = 2, SilentOffset = 420;
+    /// <summary>Maximum additional zoom for several lines of the same speaker.</summary>
+    const float MaxSpeechZoom = 0.12f;
 
-    /// <summary>The character in front, who is usually the last speaker, and the character who was in front before. Null if there is none.</summary>
-    ActorPositionProperty? front, previousFront;
+    /// <summary>Additional zoom for a worried speaker.</summary>
+    const float WorriedZoom = 0.14f;
+
+    /// <summary>Additional zoom for a loud, emotional line.</summary>
+    const float EmotionalZoom = 0.16f;
+
+    /// <summary>Factor for the additional zoom if the speaker is alone in the scene.</summary>
+    const float SingleZoomFactor = 2;
+
+    /// <summary>Distance between a single silent character and the center of the view, in canvas units.</summary>
+    const float SilentOffset = 420;
+
+    /// <summary>The character in front, who is usually the last speaker; null if there is none.</summary>
+    ActorPositionProperty? front;
+
+    /// <summary>The character who was in front before; null if there was none.</summary>
+    ActorPositionProperty? previousFront;
 
     /// <summary>True if the character in the middle slot belongs to the left side of the scene.</summary>
     bool isMiddleLeft;
