@@ -8,10 +8,10 @@ sealed class CharacterParameters(Portraits.Features face)
 
     public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Base));
 
-    /// <summary>Width of the cheeks; 1 leaves it as on the head that all characters share.</summary>
+    /// <summary>Width of the cheeks, as a factor of the width that all characters have by default.</summary>
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
 
-    /// <summary>Width of the jaw; 1 leaves it as on the head that all characters share.</summary>
+    /// <summary>Width of the jaw, as a factor of the width that all characters have by default.</summary>
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
 
     /// <summary>Length of the chin; 1 leaves it as on the head that all characters share.</summary>

@@ -12,7 +12,7 @@ namespace Baker.Ultimates;
 /// </summary>
 sealed class CutInDrawing
 {
-    // Groups of a character that are only visible if the table names them.
+    // Groups in the SVG drawing of a character that are hidden unless the table of the cut-in names them.
     static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
 
     /// <summary>The visible area, in drawing units.</summary>

@@ -217,6 +217,8 @@ public sealed partial class TableCheck
             ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
                 .FirstOrDefault(static fault => fault is not null),
             [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
+            [var table, "with", var column, var wanted] => Find(entry => !tables[table].Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
+                $"is not a row of {table} with {column} {wanted}"),
             _ => throw new InvalidDataException($"columns.txt: there is no rule \"{rule}\"."),
         };
 

@@ -69,11 +69,7 @@ public abstract class CharacterTool : Tool
     {
         ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
         RTECamera.Initialize(view);
-        tryAttack.Clicked = () =>
-        {
-            foot.Say("正在準備攻擊預覽…");
-            previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
-        };
+        tryAttack.Clicked = () => PreviewAttack().Forget();
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
         showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
         tPose.Changed = isOn => pose.Show(ParamCtrlSystem.CurrentCharacter, isOn);
@@ -130,6 +126,17 @@ public abstract class CharacterTool : Tool
         foreach (var camera in Cameras) camera.Transform.LocalPosition *= wanted / distance;
         distance = wanted;
         RTECamera.Initialize(view);
+    }
+
+    async Task PreviewAttack()
+    {
+        var opening = previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator());
+        while (!opening.IsCompleted && IsRunning)
+        {
+            foot.Say("正在準備攻擊預覽…");
+            await MainThread.NextFrame();
+        }
+        await opening;
     }
 
     void TakeModel()

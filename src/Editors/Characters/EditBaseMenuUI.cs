@@ -58,10 +58,11 @@ public sealed class EditBaseMenuUI : Component
         room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
         ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
         if (edited.Fights == WeaponType.Null) ways = [WeaponType.Null, .. ways];
+        // No other character can use the fighting type of a boss, and the boss cannot change it.
+        battleAnimTypeDropdown.Interactable = ways.Contains(edited.Fights);
+        if (!ways.Contains(edited.Fights)) ways = [edited.Fights];
         battleAnimTypeDropdown.Options = [.. ways.Select(static way => way == WeaponType.Null ? Nothing : WeaponTypePreset.Instance.GetText(way))];
         battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
-        // The fighting type of a boss is not in the list, because no other character can use it: hide the dropdown.
-        battleAnimTypeDropdown.Object.ActiveSelf = ways.Contains(edited.Fights);
         dormAnimTypeDropdown.Options = personalities;
         dormAnimTypeDropdown.SetQuietly((int)edited.Personality);
         dormAnimTypeDropdown.Interactable = !edited.Look!.IsFoe;

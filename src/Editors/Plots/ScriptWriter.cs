@@ -17,7 +17,7 @@ sealed class ScriptWriter
     readonly List<Piece> pieces;
     readonly Dictionary<int, string> marks = [];
     readonly Dictionary<int, Scene> after = [];
-    readonly PositionChecks places = new();
+    readonly LinePositions places = new();
     readonly Dictionary<int, int> order = [];
     readonly List<string> rows = [];
     readonly List<(int Depth, string Text)> turns = [];

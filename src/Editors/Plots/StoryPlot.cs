@@ -100,7 +100,7 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
                 nodes[i].childNodeIndex.Add(target);
                 if (option < letters.Length) nodes[i].Set($"option{letters[option]}Jump", nodes[target].pharagraphsID);
             }
-        var places = new PositionChecks();
+        var places = new LinePositions();
         foreach (var (i, line) in script.Lines.Index())
             nodes[i].TreePosition = places.Add(line.Spot, [.. nodes[i].parentNodeIndex.Where(parent => parent < i)
                 .Select(parent => new Way(parent, nodes[parent].childNodeIndex.IndexOf(i), script.Lines[parent].Options.Count))]);

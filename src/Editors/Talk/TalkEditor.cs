@@ -48,6 +48,7 @@ public sealed partial class TalkEditor : Tool
         }
     }
 
+    /// <summary>Result of the last call of <see cref="HasChanges"/>, which is too slow to be calculated twice in each frame.</summary>
     bool IsChanged => Menu is { } menu && (menu.plotParagraphs.Count > 0 || saved is not null) && written != saved;
 
     bool IsAsked => IsBusy || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };

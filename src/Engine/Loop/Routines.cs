@@ -37,7 +37,7 @@ public static class Routines
         running.Clear();
     }
 
-    // Copy the list, because a <c>finally</c> block may start further routines.
+    // Copy the list: stopping a routine runs its <c>finally</c> blocks, which may start further routines.
     static void StopAll(Predicate<Routine> predicate)
     {
         foreach (var routine in running.FindAll(predicate)) routine.Stop();

@@ -5,7 +5,9 @@ static class Logins
 {
     const int CodeLength = 10;
 
-    /// <summary>Held while an account is searched by its social network, so that several first logins at once create only one account.</summary>
+    /// <summary>
+    /// Locked during the search for the account of a social network user. Several first logins at the same time then create only one account.
+    /// </summary>
     static readonly Lock social = new();
 
     public static void Register(Operations all) => all

@@ -40,6 +40,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("Stage", 3, "conditionID", "[105]")] // Stage 105 opens after this one.
     [InlineData("ForgingType", 1, "singlePrice", "1.5")]
     [InlineData("Enemy", 4, "rng", "\"3,5\"")]
+    [InlineData("Sabrel", 0, "normalAttack", "1201")] // An ultimate.
     [InlineData("PassType", 0, "endDate", "\"2020:01:01.04:00\"")]
     [InlineData("LoginBonus", 4, "loginDaysCount", "4")]
     [InlineData("DrawRates", 3, "Rates", "[0, 36, 40, 16, 0]")]

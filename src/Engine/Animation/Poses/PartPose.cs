@@ -22,7 +22,7 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
 
     public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
     {
-        // A single number scales all three axes equally. A value of a component may also have a single number.
+        // A single number is used for all axes, as in "scale 2", or for all parts of a color.
         var isEven = numbers.Count == 1 && Kind is TrackKind.Scale or TrackKind.Value;
         Value = isEven ? new Vector4(numbers[0]) : new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
     }

@@ -28,7 +28,7 @@ public sealed class ManualControlUI : BattlePanel
     SceneObject cameraIcon = null!, arrowIcon = null!;
     float closedPosition, timeLeft;
 
-    /// <summary>Angle at which the camera looked down before the view from above, in degrees.</summary>
+    /// <summary>Angle at which the camera looked down before it switched to the view from above, in degrees.</summary>
     float originAngle = 40;
 
     bool isEnabled = true, isMoving, isHeld, hidesWhenClosed;

@@ -182,6 +182,18 @@ public sealed class TalkEditorTests : IDisposable
         Assert.True(Nodes[0].pharagraphsID > 0);
     }
 
+    [Fact]
+    public void NewLineTakesOverTheCharactersWhoStay()
+    {
+        Make(3);
+        (Nodes[0].B_CG, Nodes[0].CteamMateTalk, Nodes[0].A_CG, Nodes[0].A_CG_Act) = ("luo-hanting_full", Pharagraphs.TeamMateTalk.Leader, "ye-su_full", Pharagraphs.CG_act.Move);
+        Nodes[2].D_CG = "ye-su_full";
+        Link(0, 1);
+        Link(0, 2);
+        Assert.Equal(("", "luo-hanting_full", Pharagraphs.TeamMateTalk.Leader), (Nodes[1].A_CG, Nodes[1].B_CG, Nodes[1].CteamMateTalk));
+        Assert.Equal("", Nodes[2].B_CG);
+    }
+
     /// <summary>Lines 1 and 2 are options of line 0, and both lead to line 3.</summary>
     [Fact]
     public void LinesThatContinueABackgroundFollowItsChange()

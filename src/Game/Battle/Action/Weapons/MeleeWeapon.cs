@@ -44,7 +44,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     /// <summary>Moves the attacker to the target: with jumps from rock to rock, or with a run if there are no rocks between them.</summary>
     /// <param name="left">
-    /// Time before the arrival, in seconds. The movement ends at this time, and the strike animation covers the rest of the distance.
+    /// Duration of the rest of the path, in seconds. This movement ends that much earlier, and the strike animation moves the attacker over the rest of the path.
     /// </param>
     protected IEnumerator GeneralForward(float left = 0)
     {

@@ -40,7 +40,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return PlayLanding(GetStateForGround(Owner.FallPosition, jump + "_02"));
     }
 
-    /// <summary>Runs to the landing position after the throw.</summary>
+    /// <summary>Lets the attacker run to its landing position after it has thrown its weapon.</summary>
     /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
     IEnumerator RunToLanding(List<Vector3> path, float follow, Vector3 target)
     {

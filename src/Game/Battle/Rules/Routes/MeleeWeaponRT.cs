@@ -124,7 +124,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
             && others.TrueForAll(unit => Tools.GetDistanceHorizon(unit.Position, position) >= unit.ColliderRadius + mine);
     }
 
-    /// <summary>Adds a run up the wall that was found.</summary>
+    /// <summary>Adds a run up the wall in front of the target to the attacker's path.</summary>
     /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
     protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> path, Character enemy, bool LastMove)
     {

@@ -46,7 +46,9 @@ public sealed class InteractableFurniture : Component
         return true;
     }
 
-    /// <summary>Selects the nearest free position from which the character starts to use the point. Returns false if there is none.</summary>
+    /// <summary>
+    /// Selects the nearest free position in front of a seat, from which the character starts to use the seat. Returns false if there is none.
+    /// </summary>
     public bool ChooseTriggerPoint(InteractPoint point, DormCharacter character)
     {
         var room = Core.GetSystem<InteractSystem>()!;

@@ -8,7 +8,7 @@ readonly record struct Way(int Line, int Answer, int Answers);
 /// below their question.
 /// Each position depends on the line before, so the script contains only the positions of lines that the author has moved.
 /// </summary>
-sealed class PositionChecks
+sealed class LinePositions
 {
     const float Column = 420, Row = 180, LastColumn = 3 * Column;
 
