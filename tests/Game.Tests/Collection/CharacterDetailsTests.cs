@@ -93,7 +93,7 @@ public sealed class CharacterDetailsTests
     {
         await Open(game, Ferrywoman);
         await game.Tap("Painted/Wide");
-        var her = Scenes.FindObject("Scenery/Her")!.Rect;
+        var portrait = Scenes.FindObject("Scenery/Portrait")!.Rect;
         InputFeed.MovePointer(Vector2.One);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
@@ -101,9 +101,9 @@ public sealed class CharacterDetailsTests
         await game.Frames(2);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);
-        Assert.Equal(new Vector2(500), her.AnchoredPosition);
+        Assert.Equal(new Vector2(500), portrait.AnchoredPosition);
         await game.Tap("Full/Close");
         await game.Tap("Painted/Wide");
-        Assert.Equal(Vector2.Zero, her.AnchoredPosition);
+        Assert.Equal(Vector2.Zero, portrait.AnchoredPosition);
     });
 }

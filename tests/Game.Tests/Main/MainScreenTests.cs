@@ -62,7 +62,7 @@ public class MainScreenTests
             Scenes.FindObject("dialogUI")!.ActiveSelf = false;
         }
         await game.Tap("System/Box/Close");
-        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Purse") is not null);
+        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("CurrencyBar") is not null);
     });
 
     [Fact]
@@ -77,7 +77,7 @@ public class MainScreenTests
         Menus.OnMainScreen(() => hasNews = true);
         User.Player.Level = 12;
         await game.Frames(1);
-        Assert.True(Scenes.FindObject("Ways/Toggle") is not null && Scenes.FindObject("Buttons/SystemMenu") is null && Scenes.FindObject("Purse/Counter(Clone)") is null);
+        Assert.True(Scenes.FindObject("Ways/Toggle") is not null && Scenes.FindObject("Buttons/SystemMenu") is null && Scenes.FindObject("CurrencyBar/Counter(Clone)") is null);
         Menus.OpenUI(list, first);
         Menus.OpenUI(list, second);
         Menus.OpenSameLevelUI(window, null);
@@ -101,7 +101,7 @@ public class MainScreenTests
         Menus.ReturnPrevUI();
         await game.Frames(2);
         Assert.Equal((true, "Lv. 12"), (hasNews, game.Text("Card/Level")));
-        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("Purse/Counter(Clone)") is not null);
+        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("CurrencyBar/Counter(Clone)") is not null);
     });
 
     [Fact]
@@ -117,7 +117,7 @@ public class MainScreenTests
         Menus.OpenUI(Add("Map"), null);
         Dialogs.HideResourcesUI();
         Menus.ReturnPrevUI();
-        await game.Until(static () => Scenes.FindObject("Purse/Counter(Clone)") is not null);
+        await game.Until(static () => Scenes.FindObject("CurrencyBar/Counter(Clone)") is not null);
     });
 
     [Fact]

@@ -41,8 +41,8 @@ public class ResourceBarTests
         Dialogs.m_resourcesUIControl.OpenResourcesUI();
         User.Player.Coin = 7;
         await MainScreen.LeaveNews(game);
-        Assert.Null(Scenes.FindObject("Purse"));
+        Assert.Null(Scenes.FindObject("CurrencyBar"));
         await game.Tap("PlayerWindow/Box/Close");
-        await game.Until(() => game.Text("Purse/Counter(Clone)") == "7");
+        await game.Until(() => game.Text("CurrencyBar/Counter(Clone)") == "7");
     });
 }

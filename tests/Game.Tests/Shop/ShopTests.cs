@@ -30,7 +30,7 @@ public sealed class ShopTests
             await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
             await MainScreen.Leave(game, "RewardWall(Clone)");
             Assert.Equal((coins - 3000, notes + 20), (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8007)));
-            Assert.Equal($"{coins - 3000}", game.Text("Purse/Counter(Clone)"));
+            Assert.Equal($"{coins - 3000}", game.Text("CurrencyBar/Counter(Clone)"));
             Assert.Equal([name, "雲霧茶"], ItemButtons.Where(static goods => !goods.Get<Button>()!.Interactable).Select(static goods => goods.nameText.Value));
 
             // Simulate a device that wakes up and has no network for a moment.

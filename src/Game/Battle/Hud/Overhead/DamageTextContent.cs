@@ -56,6 +56,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>Position on the canvas in this frame, before <see cref="Rise"/> moves the number up.</summary>
     Vector2 position;
 
+    /// <summary>Distance by which the number has moved up to avoid earlier numbers, in canvas units.</summary>
+    float lift;
+
     /// <summary>Minimum distance from the middle of the number to the edges of the canvas, in canvas units.</summary>
     Vector2 margin;
 
@@ -73,9 +76,17 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>Updates position, size and opacity for the current view of the camera.</summary>
     public void Update() => show?.Invoke();
 
-    /// <summary>Moves the number up from its position in this frame.</summary>
-    /// <param name="distance">Distance in canvas units.</param>
-    public void Rise(float distance) => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * distance, margin);
+    /// <summary>
+    /// Sets how far the number moves up, in canvas units. It rises at once, but sinks slowly, so that it does not jump when an earlier number disappears.
+    /// </summary>
+    public void SetLift(float wanted)
+    {
+        const float pace = 3;
+        lift = MathF.Max(wanted, float.Lerp(lift, wanted, 1 - MathF.Exp(-pace * DeltaTime)));
+    }
+
+    /// <summary>Moves the number or mark up from its position in this frame. A mark moves as far as its number.</summary>
+    public void Rise() => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * Number.lift, margin);
 
     /// <summary>Plays the animation of the number. The routine ends when the number has disappeared.</summary>
     /// <param name="delay">Time before the number appears, in seconds.</param>

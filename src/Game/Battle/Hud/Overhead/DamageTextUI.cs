@@ -45,7 +45,8 @@ public sealed class DamageTextUI : BattlePanel
     public override void Update()
     {
         visibleContents.ForEach(static content => content.Update());
-        visibleContents.ForEach(content => content.Rise(GetLift(content.Number)));
+        foreach (var number in visibleContents.Where(static content => content.Number == content)) number.SetLift(GetLift(number));
+        visibleContents.ForEach(static content => content.Rise());
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Controls draws of units and accessories, and the exchange of points for shop items.</summary>
 public sealed class ForgingUIControl : UIControl<ForgingUI>
 {
-    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間";
+    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間", ExchangeEnded = "點數交換已經截止，沒換完的點數歸零了。";
 
     [Authored] public ForgingUI forgingUIView = null!;
     [Authored] public ForgingCheckUI forgingCheckUIView = null!;
@@ -158,9 +158,17 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// <summary>Tells the player that the selected draw has ended, then updates the list.</summary>
     public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), DrawEnded, Refresh);
 
-    /// <summary>Updates the draws when a new game day begins, because free draws become available again. It waits until open dialogs are closed.</summary>
+    /// <summary>
+    /// Closes the exchange panel when its time is over. Updates the draws when a new game day begins, because free draws become available again. The update waits
+    /// until open dialogs are closed.
+    /// </summary>
     protected override void OnUpdate()
     {
+        if (exchangeUI.Object.ActiveInHierarchy && currentForgingGaechData is { isExchangeOpen: false } && !LoadUI.IsNeeded)
+        {
+            exchangeUI.Enable(false);
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), ExchangeEnded, Refresh);
+        }
         if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsNeeded) return;
         day = GameDay.Of(GameTimeController.Now);
         RefreshForNewDay().Forget();
