@@ -14,12 +14,12 @@ public partial class RandomAuthorTests
     /// <summary>Number of clicks and keys in one tool before the next one opens.</summary>
     const int ActionsPerTool = 150;
 
-    /// <summary>The normal test run does not take longer than this.</summary>
+    /// <summary>Maximum duration in a normal test run, in minutes.</summary>
     const double MostMinutes = 1.5;
 
     static readonly string[] character = ["characters/", "animators/", "config/routes/", "models/"];
 
-    /// <summary>The tools, the beginnings of the paths that each of them may change, and the controls with which the first file is opened.</summary>
+    /// <summary>The tools, the beginnings of the paths that each tool may change, and the controls that open the first file.</summary>
     static readonly (string Scene, string[] Files, string[] Opening)[] tools =
     [
         ("TalkEditor", ["story/"], ["PlotButton(Clone)"]),
@@ -125,7 +125,7 @@ public partial class RandomAuthorTests
         if (random.Next(2) == 0) await Press(Key.Enter);
     }
 
-    /// <summary>Accepts a question about deletion only now and then, so that every other loss of a file is an error.</summary>
+    /// <summary>Answers a question. Confirms a deletion only rarely and records it, so that every other loss of a file is an error.</summary>
     async Task Answer()
     {
         var text = Scenes.FindObject("Sheet/Text")?.Get<Text>()?.Value ?? "";
@@ -152,7 +152,7 @@ public partial class RandomAuthorTests
         await Frames(2);
     }
 
-    /// <summary>Returns the middle of a visible control or of a block of a story, or any place on the screen.</summary>
+    /// <summary>Returns a position to click, in pixels: the center of a visible control or story block, or a random position.</summary>
     Vector2 FindPlace()
     {
         if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
@@ -160,9 +160,9 @@ public partial class RandomAuthorTests
             Remember("a block");
             return blocks[random.Next(blocks.Count)].Rect.GetScreenCenter();
         }
-        // One of each name, or most clicks would go to the longest list.
+        // Select only one control of each name. Otherwise, most clicks would hit the longest list.
         var controls = FindControls().GroupBy(static control => $"{control.Object.Parent?.Name}/{control.Object.Name}").ToList();
-        // Most work happens in fields. What opens another file is rarely clicked, or no file would change much.
+        // Prefer input fields. Rarely click controls that open another file, because the current file would otherwise hardly change.
         if (random.Next(3) == 0 && controls.FindAll(static group => group.First() is InputField or Dropdown) is [_, ..] fields) controls = fields;
         else if (random.Next(10) > 0) controls.RemoveAll(static group => group.Key is "Buttons/New" or "Buttons/SaveAs" or "Title/Home" or "Tools/Slider");
         if (controls.Count == 0 || random.Next(8) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
@@ -172,7 +172,7 @@ public partial class RandomAuthorTests
         return chosen.Rect.GetScreenCenter();
     }
 
-    /// <summary>The blocks of a story that can be clicked.</summary>
+    /// <summary>Returns the story blocks that no other object covers.</summary>
     static List<SceneObject> FindBlocks()
         => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.GetScreenCenter())?.Transform.IsBelow(block.Transform) == true);
 
@@ -243,7 +243,9 @@ public partial class RandomAuthorTests
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
 
-    /// <summary>An author may give such a name to a look or to a state of a weapon, but no number may be one.</summary>
+    /// <summary>
+    /// Finds "NaN" and "Infinity" where a file must contain a number. Authors can use these words as the name of a skin or of an animation state.
+    /// </summary>
     [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
     private static partial Regex WrongNumber();
 

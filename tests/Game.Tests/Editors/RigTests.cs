@@ -12,7 +12,9 @@ public sealed class RigTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Finds whatever the copier forgets, also of fields that come later.</summary>
+    /// <summary>
+    /// Fills all fields of a record, applies them to a model and reads them back. This also finds fields that are added later and not copied.
+    /// </summary>
     [Theory]
     [InlineData(typeof(PoleWeaponAssetMenu))]
     [InlineData(typeof(SmallArmsAssetMenu))]
@@ -44,7 +46,7 @@ public sealed class RigTests : IDisposable
     {
         var model = MakeModel();
         var chest = model.Child("Root/Hips/Chest")!;
-        // A deeper one of the same name, which comes first in the tree.
+        // Another object named "Chest" is deeper in the tree, but comes first in the search order.
         var hand = new SceneObject("Hand", model.Child("Root/Hips"));
         hand.Transform.MoveToFirst();
         _ = new SceneObject("Chest", hand);
@@ -69,7 +71,7 @@ public sealed class RigTests : IDisposable
         Assert.Throws<ArgumentException>(() => AssetMenuTools.ExtractParameter(model, new PoleWeaponAssetMenu()));
     }
 
-    /// <summary>Whatever stands behind its name, a model is given what the record says that was stored for it.</summary>
+    /// <summary>The model must use the saved record of its key, although its name has another ending.</summary>
     [Fact]
     public void AModelFindsItsRecord()
     {

@@ -29,7 +29,7 @@ public class TesterPanelTests
         Assert.Equal("設定所有敵方角色血量為 50", game.Text("systemRemindUI"));
         Assert.All(foes, static foe => Assert.Equal(50, foe.GetHp()));
 
-        await Check(game, "SetSBHp@", "設定所有我方角色血量為 1", () => friends.Count(static unit => unit.GetHp() == 1) == 4); // One has a shield.
+        await Check(game, "SetSBHp@", "設定所有我方角色血量為 1", () => friends.Count(static unit => unit.GetHp() == 1) == 4); // One unit is not affected, because it has a shield.
         await Check(game, "SetSBUnyong@30", "設定所有我方角色昂揚值為 30", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 30));
         await Check(game, "SetSBUnyongFull", "設定所有我方角色昂揚值為 100", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 100));
         await Check(game, "SetEnemyUnyoung@40", "設定所有敵方角色昂揚值為 40", () => foes.TrueForAll(static unit => unit.GetUnyoungValue() == 40));
@@ -49,7 +49,7 @@ public class TesterPanelTests
             await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");
 
-        // The player was to choose a target. There is none any more, so the battle goes on to its end by itself, and one sees that, whatever was hidden.
+        // The battle waits for the player to select a target, but no enemy is left. It must continue to its end and show the hidden UI again.
         await Check(game, "BattleUI on/off", "BattleUI OFF");
         await Check(game, "SetEnemyHp@abc", "設定所有敵方角色血量為 abc");
         await game.Until(static () => BattleField.HasWon);
@@ -59,7 +59,7 @@ public class TesterPanelTests
         await Check(game, "SetEnemyHp@1", Wrong);
     });
 
-    /// <summary>In the middle of an attack, too.</summary>
+    /// <summary>Ends the battle in the middle of an attack.</summary>
     [Theory]
     [InlineData("BattleVictory", "戰鬥勝利", true)]
     [InlineData("BattleFail", "戰鬥失敗", false)]
@@ -90,7 +90,7 @@ public class TesterPanelTests
         await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         var (path, player) = (User.AccountNetwork.AccountConfigPath, User.AccountNetwork.GetAccountID());
 
-        // Who says no keeps everything; who says yes finds the way back beside it.
+        // "No" keeps the account. "Yes" renames its file, so that the tester can restore it.
         Settings.Set("kept", 1);
         await Check(game, "Clear Account Data", "刪除帳號資料");
         await game.Tap("Buttons/button2");
@@ -102,7 +102,7 @@ public class TesterPanelTests
         await Check(game, "Relogin", "重登");
         await game.Until(static () => LoginScene.LoginManager.GetInstance() is not null && GameManager.GetInstance()?.m_hasInit == true);
 
-        // Another network knows her as somebody else. The account of before is kept, too.
+        // The Facebook account belongs to another player. The previous account file must be kept.
         SafeFile.Delete(path);
         File.Move(path + ".aside", path);
         await Check(game, "FBSignIn", Wrong);
@@ -175,7 +175,7 @@ public class TesterPanelTests
         await game.Frames(3);
     }
 
-    /// <summary>Writes a command, as a tester does.</summary>
+    /// <summary>Enters a command and checks the answer of the panel.</summary>
     internal static async Task Check(GameClient game, string line, string answer, Func<bool>? effect = null)
     {
         if (!Panel.gmGroup.Object.ActiveSelf) await game.Tap("GMShowMenuButton");

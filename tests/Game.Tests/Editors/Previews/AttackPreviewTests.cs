@@ -3,7 +3,7 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-/// <summary>Everybody attacks in the arena by the creek, in which there are boulders to stand on, without a battle.</summary>
+/// <summary>Previews of attacks without a battle, in an arena with boulders on which units can stand.</summary>
 public sealed class AttackPreviewTests : IDisposable
 {
     static readonly string[] looks = ["C_01_00001_01", "C_01_00002_01", "C_01_00003_01", "C_01_00004_01", "C_01_00005_01", "C_03_00012_01"];
@@ -28,7 +28,9 @@ public sealed class AttackPreviewTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>On the boulder, behind it, close by, and farther away than any battle allows.</summary>
+    /// <summary>
+    /// For each weapon type, the attack must play the predicted animations and end at the landing position: near and far targets, on and behind boulders.
+    /// </summary>
     [Fact]
     public void EverybodyGoesThroughWhatIsForetoldAndLandsWhereSheShould()
     {
@@ -63,7 +65,7 @@ public sealed class AttackPreviewTests : IDisposable
         }
     }
 
-    /// <summary>A unit stands in the way. The attacker runs around it and does not leap.</summary>
+    /// <summary>Another unit is between the attacker and the target. The attacker must run around it on the displayed path.</summary>
     [Fact]
     public void AttackerFollowsThePathThatIsShown()
     {
@@ -86,7 +88,7 @@ public sealed class AttackPreviewTests : IDisposable
         }
     }
 
-    /// <summary>Only daggers go on from one to the next. Whoever is thrown is back in her place for the next attack.</summary>
+    /// <summary>Only daggers can attack several targets. A target that was thrown must be back at its position for the next attack.</summary>
     [Fact]
     public void TargetsAreChosenAsTheWeaponWantsIt()
     {
@@ -115,7 +117,7 @@ public sealed class AttackPreviewTests : IDisposable
         Assert.Equal(place, crane.model!.Transform.Position);
     }
 
-    /// <summary>Whatever is taken away in the middle of a blow, nothing of it moves or fails any more.</summary>
+    /// <summary>The attack must end without an error when something that it needs is removed.</summary>
     [Theory]
     [InlineData("another attacker")]
     [InlineData("no attacker")]
@@ -159,7 +161,7 @@ public sealed class AttackPreviewTests : IDisposable
         Assert.Empty(preview.Foes);
     }
 
-    /// <summary>Values that an author can leave in a file by mistake, in all fields of the route.</summary>
+    /// <summary>Invalid values that an author can leave in a file by mistake. They are set in all fields of the attacker's route.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
@@ -203,7 +205,7 @@ public sealed class AttackPreviewTests : IDisposable
     async Task<Character> AddFoe(string look, Vector3 place)
         => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
 
-    /// <summary>What she goes through until she stands again.</summary>
+    /// <summary>Plays the attack to its end. Returns the names of the played animations.</summary>
     List<string> Watch(string course)
     {
         var played = new List<string>();

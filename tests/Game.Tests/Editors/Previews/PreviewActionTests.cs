@@ -3,7 +3,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-/// <summary>An attack among blocks that are put up with the mouse.</summary>
+/// <summary>Previews of attacks between blocks that the author places with the mouse.</summary>
 public sealed class PreviewActionTests : IDisposable
 {
     const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
@@ -32,7 +32,10 @@ public sealed class PreviewActionTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>She leaps over it instead of running through, and comes down where she should. Whoever does something else in the middle of the blow finds her where she began.</summary>
+    /// <summary>
+    /// The attacker must jump over the block and land at the landing position. Placing another block during the attack stops it and returns the attacker to the
+    /// start.
+    /// </summary>
     [Fact]
     public void TheAttackFindsItsWayRoundABlockThatTheHandlesPutBetween() => world.Run(async () =>
     {
@@ -64,7 +67,9 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Equal(Preview.Start, model.Position);
     });
 
-    /// <summary>Two quick clicks take away what was put up, but neither her nor the arena's own; one who stands on a perch stands as on a perch.</summary>
+    /// <summary>
+    /// A double click removes a block, but not the attacker or objects of the arena. On a perch, the attacker has the standing animation for perches.
+    /// </summary>
     [Fact]
     public void ClicksPutUpChooseAndTakeAway() => world.Run(async () =>
     {
@@ -77,7 +82,7 @@ public sealed class PreviewActionTests : IDisposable
         var block = Assert.Single(Blocks);
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
-        // Above the arrows of the block, which is still chosen.
+        // Drag at a point above the arrows of the block, which is still selected.
         await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.4f), OnScreen(aside + Vector3.UnitY * 2.4f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
@@ -96,14 +101,14 @@ public sealed class PreviewActionTests : IDisposable
         Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => piece == null);
     });
 
-    /// <summary>What is changed beside a movement belongs to the next attack, without being stored.</summary>
+    /// <summary>The next attack plays a new event of an animation, although it is not saved.</summary>
     [Fact]
     public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
     {
         Tool.tPose.IsOn = true;
         await Aim();
         var first = Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First();
-        // It takes as long, whether she moves at the moment or not.
+        // The displayed duration must be correct while the character does not move.
         Assert.NotEqual("0.00", first.Object.Child("Note")!.Get<Text>()!.Value);
         var movement = first.Object.Child("Text")!.Get<Text>()!.Value;
         first.IsOn = true;
@@ -117,7 +122,7 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Equal(FaceExpressionBattle.Face9, Preview.Attacker!.model!.currentExpression);
     });
 
-    /// <summary>Another arena comes without blocks, and with those who stood there.</summary>
+    /// <summary>After a change of the arena, the blocks are gone and the enemies stay.</summary>
     [Fact]
     public void FoesGoAlongToAnotherArena() => world.Run(async () =>
     {

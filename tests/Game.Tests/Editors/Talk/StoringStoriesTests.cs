@@ -4,7 +4,7 @@ namespace Kelto.Tests;
 
 public class StoringStoriesTests
 {
-    /// <summary>Whoever writes a scene with the tool alone finds it in her file, and the running game tells it.</summary>
+    /// <summary>Writes a story with the tool. It must be saved as a text file, and the running game must be able to play it.</summary>
     [Fact]
     public void ASceneIsStoredAsTextAndTheGameHasIt()
     {
@@ -41,8 +41,7 @@ public class StoringStoriesTests
                 Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
                 panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!.Value = text;
             }
-            // Without its answers the game cannot tell it, so it waits as a draft.
-            // The system can end the game while the author is asked about the changes.
+            // The choices have no texts yet, so the story is saved as a draft.
             var leaving = editor.MayLeave();
             Assert.True(await editor.Save());
             await InputFeed.Tap("Sheet/No");
@@ -88,7 +87,7 @@ public class StoringStoriesTests
             Assert.DoesNotContain("200.draft", bench.Files);
             await InputFeed.Tap("Title/Home");
 
-            // What somebody changes by hand is seen here, but never in place of what was written here.
+            // The editor shows a change that was made in the file, but never replaces the author's unsaved changes with it.
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("坐嗎？", "站嗎？"));
             await InputFeed.Tap("Title/Home");
             editor.TakeUpContent();
@@ -104,7 +103,7 @@ public class StoringStoriesTests
             Assert.False(await storing);
             Assert.Contains("躺嗎？", bench.Read("story/200.txt"));
 
-            // Deleted from the list, it is gone from the game, too.
+            // A story that was deleted in the list is also removed from the game.
             await InputFeed.Tap("Title/Home");
             await Delete();
             await MainThread.Until(() => editor.Menu is null);
@@ -122,7 +121,7 @@ public class StoringStoriesTests
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }
 
-    /// <summary>Players get no files to work on: the tools open, and whatever is pressed changes nothing.</summary>
+    /// <summary>The released game contains no source files. The tools open, but no button changes anything.</summary>
     [Theory]
     [InlineData("TalkEditor", "Buttons/New", "Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]

@@ -2,7 +2,7 @@ using Kelto.Editors.Plots;
 
 namespace Kelto.Tests;
 
-/// <summary>Stories between their files, which people write by hand, and the plots that the editor changes.</summary>
+/// <summary>Converts story files, which authors can also edit by hand, to the data of the editor and back.</summary>
 public class StoryTextTests
 {
     const string Text = """
@@ -48,7 +48,7 @@ public class StoryTextTests
         黑 Dark
         """;
 
-    /// <summary>Behind an answer to an answer, the stage is as it was at the first question.</summary>
+    /// <summary>A choice inside another choice. The story after both begins with the characters and the background of the first question.</summary>
     const string Nested = """
         8 題
 
@@ -66,7 +66,7 @@ public class StoryTextTests
 
         """;
 
-    /// <summary>Also when each of them is written anew from its plot, passage by passage.</summary>
+    /// <summary>Reads all stories and writes them again. The text must be the same.</summary>
     [Fact]
     public void StoriesComeBackWordForWord()
     {
@@ -114,11 +114,11 @@ public class StoryTextTests
         var written = story.Write(out var order);
         Assert.Equal(Text.Replace(before, after), written);
         Assert.True(story.FindLost(written, order) is null, what);
-        // What had no name yet has its own for one.
+        // A picture without a name is added to the names file.
         Assert.Equal(what.Contains("without a name"), names.AddTo(Words) != Words);
     }
 
-    /// <summary>A question in the middle with three ends, one of which goes back, and a line to which nothing leads yet.</summary>
+    /// <summary>Adds a question with three choices, one of which leads back, and a line that no other line leads to.</summary>
     [Fact]
     public void NewWaysAreWrittenAsAnswersAndTurns()
     {
@@ -157,7 +157,7 @@ public class StoryTextTests
         Assert.Equal(written, Read(written, Words).Write(out _));
     }
 
-    /// <summary>Whatever was told beside an answer goes on without it, until somebody links it anew.</summary>
+    /// <summary>Removes all links of a question. The lines after it must be kept, so that the author can link them again.</summary>
     [Fact]
     public void AQuestionCanLoseItsAnswers()
     {
@@ -176,7 +176,7 @@ public class StoryTextTests
             }
     }
 
-    /// <summary>A line in which everything is missing is kept as a draft, and one that no words can tell is found.</summary>
+    /// <summary>An incomplete line is saved in a draft. A line that the file format cannot express is reported.</summary>
     [Fact]
     public void WhatIsUnfinishedIsKeptAndWhatCannotBeToldIsNamed()
     {

@@ -3,7 +3,7 @@ using static Kelto.Editors.TalkEditorTools;
 
 namespace Kelto.Tests;
 
-/// <summary>A new story in the editor of stories, over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The story editor with a new story and the real content. These tests save nothing.</summary>
 public sealed class TalkEditorTests : IDisposable
 {
     readonly World world = new();
@@ -32,7 +32,7 @@ public sealed class TalkEditorTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Blocks, lines and paragraphs belong together by their numbers, whatever is taken away.</summary>
+    /// <summary>The blocks, their connecting lines and the story data must stay consistent when the author adds and deletes links.</summary>
     [Fact]
     public void LinksCarryTheOptionsInTheirOrderAndGoTogether()
     {
@@ -61,7 +61,7 @@ public sealed class TalkEditorTests : IDisposable
         Refused("兩個對話節點已連線");
         Check((0, 1), (0, 2), (0, 3), (2, 3));
 
-        // Who loses one link loses all of them, for each option belongs to the place of its link.
+        // Deleting one link deletes all links of the block, because the order of the links defines the choices.
         Nodes[0].optionBID = 7;
         nowRightBtnSelectGameObject = blockList[2];
         DeleteNode(Menu);
@@ -75,7 +75,7 @@ public sealed class TalkEditorTests : IDisposable
         Check((2, 3));
     }
 
-    /// <summary>What lies to the right is entered from its left, and so on; lines keep their length however near one looks.</summary>
+    /// <summary>A connecting line ends at the nearest side of the block. Its length must be correct at every zoom.</summary>
     [Theory]
     [InlineData(300, 0, "Left")]
     [InlineData(300, -300, "Top")]
@@ -118,7 +118,7 @@ public sealed class TalkEditorTests : IDisposable
         Assert.False(Panel.Child("PharagraphsID/Gentle/Error")!.ActiveSelf);
     }
 
-    /// <summary>A row is what is set in turn, then what the paragraph says, and what is refused.</summary>
+    /// <summary>Each case contains the values that are entered in the panel one after another, the expected data, and the expected error message.</summary>
     [Theory]
     [InlineData("PharagraphsID/Gentle/InputField=7", "gentleID=7 pharagraphsID=0")]
     [InlineData("PharagraphsID/Gentle/InputField=7 PharagraphsID/General/InputField=12", "gentleID=0 pharagraphsID=12")]
@@ -158,7 +158,7 @@ public sealed class TalkEditorTests : IDisposable
             Assert.Equal(wanted, $"{wanted.Split('=')[0]}={typeof(Pharagraphs).GetField(wanted.Split('=')[0])!.GetValue(Nodes[0])}");
     }
 
-    /// <summary>The number of a line is known to whoever leads there, from both ends.</summary>
+    /// <summary>A change of a text ID must also appear in the choices that lead to the line, and the other way round.</summary>
     [Fact]
     public void NumbersAndJumpsAreTheSame()
     {
@@ -173,7 +173,7 @@ public sealed class TalkEditorTests : IDisposable
         Set("SelectA/Jump/InputField", "9");
         Assert.Equal((9, 9, "對話編號: 9"), (Nodes[2].pharagraphsID, Nodes[1].optionBJump, blockList[2].Child("BlockNumber")!.Get<Text>()!.Value));
 
-        // A text that is written gets a number by itself, and the name of whoever speaks goes with it.
+        // A new text gets an ID automatically, and the name of the speaker.
         Set("PharagraphsID/General/Words", "走吧。");
         Set("Actor_B/InputField", "luo-hanting_full");
         Panel.Child("Actor_B/Light")!.Get<Toggle>()!.IsOn = true;
@@ -335,7 +335,7 @@ public sealed class TalkEditorTests : IDisposable
         await MainThread.Until(static () => !Questions.AreOpen);
     });
 
-    /// <summary>The graph has these links, told alike by paragraphs and lines.</summary>
+    /// <summary>Checks the links in the story data and in the connecting lines.</summary>
     static void Check(params (int From, int To)[] links)
     {
         Assert.Equal(links, Nodes.SelectMany(static (node, i) => node.childNodeIndex.Select(child => (i, child))));

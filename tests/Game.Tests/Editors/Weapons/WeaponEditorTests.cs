@@ -2,7 +2,7 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-/// <summary>The weapon editor over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The weapon editor with the real content. These tests save nothing.</summary>
 public sealed class WeaponEditorTests : IDisposable
 {
     readonly World world = new();
@@ -22,7 +22,7 @@ public sealed class WeaponEditorTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Whatever is chosen is seen at once, the rest of the skin stays as it is, and nothing is lost without a question.</summary>
+    /// <summary>A selected material is visible at once and does not change the effect. Selecting another weapon asks about unsaved changes.</summary>
     [Fact]
     public void ASkinIsChangedWhereItIsSeen() => world.Run(async () =>
     {
@@ -47,7 +47,7 @@ public sealed class WeaponEditorTests : IDisposable
         Assert.Equal(("spear(Clone)", "spear_weapon.mat", false), (Seen.Name, Look().Material, Look().HasChanges));
     });
 
-    /// <summary>What somebody holds cannot be taken from under her.</summary>
+    /// <summary>A weapon skin that a character uses cannot be deleted.</summary>
     [Fact]
     public void ASkinThatIsHeldStays() => world.Run(async () =>
     {

@@ -17,7 +17,7 @@ public sealed class WeaponFolderTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>A new skin of an old sword, in the hand of somebody who fights.</summary>
+    /// <summary>Saves a new skin of a sword. A character can use it in battles.</summary>
     [Fact]
     public void ANewSkinIsWornInBattles() => world.Run(async () =>
     {
@@ -34,7 +34,7 @@ public sealed class WeaponFolderTests : IDisposable
         Assert.NotNull(model.RightWeaponGameObject!.Child("Root/loc_E_Weapon/WeaponEmbers(Clone)"));
     });
 
-    /// <summary>Nothing that is there is written over, whatever the number.</summary>
+    /// <summary>A new skin must not replace an existing file, even with more than 99 skins.</summary>
     [Fact]
     public void AFurtherSkinTakesTheFirstFreeNumber() => world.Run(async () =>
     {
