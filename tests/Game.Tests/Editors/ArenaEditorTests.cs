@@ -43,7 +43,7 @@ public class ArenaEditorTests
     /// Edits an arena: moves, raises, adds and removes objects. The next battle must use the new arena, and the rest of the files must be unchanged.
     /// </summary>
     [Fact]
-    public void WhatIsSetUpIsWhatTheNextBattleFinds()
+    public void NextBattleUsesEditedArena()
     {
         using var world = new World();
         using var bench = new Workbench("templates/CameraManager.xml");
@@ -105,7 +105,7 @@ public class ArenaEditorTests
     /// Selects objects with the mouse and changes them in the panel. The cancel button restores the saved values, and closing the window asks about changes.
     /// </summary>
     [Fact]
-    public void WhatIsChosenCanBeChangedAndTakenBack()
+    public void ChangesOfSelectedObjectCanBeReverted()
     {
         using var world = new World();
         world.Open("ArenaEditor", hasSources: true);
@@ -245,7 +245,7 @@ public class ArenaEditorTests
 
     /// <summary>Each start position shows its own model, which follows it. After the highlighting ends, the model has its original material again.</summary>
     [Fact]
-    public void WhoeverBeginsInAnArenaIsSeenThere()
+    public void EachStartPositionShowsItsOwnModel()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);
@@ -304,7 +304,7 @@ public class ArenaEditorTests
 
     /// <summary>The files for a match server must contain the positions of the units and objects in the arena.</summary>
     [Fact]
-    public void AnExportedArenaReadsBackAsItStands()
+    public void ExportedArenaContainsAllPositions()
     {
         using var world = new World();
         GameLayers.Define();

@@ -9,7 +9,7 @@ public class CameraViewEditorTests
     /// Typed numbers take effect at once and are limited to the range of their sliders. Closing the window asks about changes, even while the author is typing.
     /// </summary>
     [Fact]
-    public void AChangeShowsAtOnceAndCanBeTakenBack()
+    public void TypedNumberTakesEffectAndCanBeReverted()
     {
         using var world = new World();
         world.Open("CameraViewEditor", hasSources: true);

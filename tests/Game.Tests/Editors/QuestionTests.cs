@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public class QuestionTests
 {
     [Fact]
-    public void EachQuestionIsAskedOnceAndInItsTurn()
+    public void QuestionsAreAskedOnceAndOneAfterAnother()
     {
         using var world = new World();
         GameContent.Open();

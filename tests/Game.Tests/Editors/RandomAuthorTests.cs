@@ -15,7 +15,7 @@ public partial class RandomAuthorTests
     const int ActionsPerTool = 150;
 
     /// <summary>Maximum duration in a normal test run, in minutes.</summary>
-    const double MostMinutes = 1.5;
+    const double MaxMinutes = 1.5;
 
     static readonly string[] character = ["characters/", "animators/", "config/routes/", "models/"];
 
@@ -43,7 +43,7 @@ public partial class RandomAuthorTests
     bool hasDeleted;
 
     [Fact]
-    public void RandomInputNeitherLosesNorBreaksAFile()
+    public void RandomInputDamagesNoFile()
     {
         var minutes = double.TryParse(Environment.GetEnvironmentVariable("TOOL_MINUTES"), out var wanted) ? wanted : 0;
         Workbench? bench = null;
@@ -53,9 +53,9 @@ public partial class RandomAuthorTests
             for (var seed = minutes > 0 ? Environment.TickCount & 0xffff : 1; ; seed++)
                 foreach (var (scene, files, opening) in tools)
                 {
-                    if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MostMinutes) || minutes == 0 && seed > 1) return;
+                    if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MaxMinutes) || minutes == 0 && seed > 1) return;
                     using var world = new World();
-                    if (bench is null) bench = Workbench.WithEverything();
+                    if (bench is null) bench = Workbench.CreateComplete();
                     else bench.Open();
                     var before = bench.ReadAll();
                     (random, hasDeleted) = (new Random(seed), false);
@@ -105,8 +105,8 @@ public partial class RandomAuthorTests
         {
             case 0 or 1: await Save(tool); break;
             case 2: await Press(keys[random.Next(keys.Length)]); break;
-            case 3 or 4: await Click(FindPlace(), Key.MouseRight); break;
-            case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
+            case 3 or 4: await Click(FindPosition(), Key.MouseRight); break;
+            case 5: await Click(FindPosition(), Key.MouseLeft, FindPosition()); break;
             case 10: await PressShortcut(Key.Z); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
             case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
@@ -114,11 +114,11 @@ public partial class RandomAuthorTests
                 if (FindControls().Where(static control => control.Object.Parent?.Name == "ToolsMenu").ToList() is [_, ..] entries)
                     await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
                 break;
-            default: await Click(FindPlace(), Key.MouseLeft); break;
+            default: await Click(FindPosition(), Key.MouseLeft); break;
         }
         if (InputField.Focused is null || random.Next(4) == 0) return;
         var text = texts[random.Next(texts.Length)];
-        Remember($"\"{text}\" in {InputField.Focused.Object.Parent?.Name}/{InputField.Focused.Object.Name}");
+        AddToLog($"\"{text}\" in {InputField.Focused.Object.Parent?.Name}/{InputField.Focused.Object.Name}");
         if (text == "") await Press(Key.Backspace);
         else InputFeed.Type(text);
         await Frames(2);
@@ -133,7 +133,7 @@ public partial class RandomAuthorTests
         var accepts = random.Next(isDeletion ? 6 : 2) == 0;
         if (Scenes.FindObject(accepts ? "Sheet/Yes" : "Sheet/No")?.Get<Button>() is not { IsUsable: true } button) return;
         hasDeleted |= isDeletion && accepts;
-        Remember($"{(accepts ? "yes" : "no")} to \"{text}\"");
+        AddToLog($"{(accepts ? "yes" : "no")} to \"{text}\"");
         await Click(button.Rect.GetScreenCenter(), Key.MouseLeft);
     }
 
@@ -145,7 +145,7 @@ public partial class RandomAuthorTests
 
     async Task PressShortcut(Key key)
     {
-        Remember($"Ctrl + {key}");
+        AddToLog($"Ctrl + {key}");
         InputFeed.Set(Key.LeftControl, isDown: true);
         await Press(key);
         InputFeed.Set(Key.LeftControl, isDown: false);
@@ -153,11 +153,11 @@ public partial class RandomAuthorTests
     }
 
     /// <summary>Returns a position to click, in pixels: the center of a visible control or story block, or a random position.</summary>
-    Vector2 FindPlace()
+    Vector2 FindPosition()
     {
         if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
         {
-            Remember("a block");
+            AddToLog("a block");
             return blocks[random.Next(blocks.Count)].Rect.GetScreenCenter();
         }
         // Select only one control of each name. Otherwise, most clicks would hit the longest list.
@@ -168,7 +168,7 @@ public partial class RandomAuthorTests
         if (controls.Count == 0 || random.Next(8) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
         var group = controls[random.Next(controls.Count)].ToList();
         var chosen = group[random.Next(group.Count)];
-        Remember($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
+        AddToLog($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
         return chosen.Rect.GetScreenCenter();
     }
 
@@ -181,7 +181,7 @@ public partial class RandomAuthorTests
 
     async Task Click(Vector2 place, Key button, Vector2? dragTo = null)
     {
-        Remember($"{button} {place.X:0} {place.Y:0} {dragTo}");
+        AddToLog($"{button} {place.X:0} {place.Y:0} {dragTo}");
         InputFeed.MovePointer(place);
         InputFeed.Set(button, isDown: true);
         await Frames(1 + random.Next(2));
@@ -192,7 +192,7 @@ public partial class RandomAuthorTests
 
     async Task Press(Key key)
     {
-        Remember($"{key}");
+        AddToLog($"{key}");
         InputFeed.Set(key, isDown: true);
         InputFeed.Set(key, isDown: false);
         await Frames(2);
@@ -216,7 +216,7 @@ public partial class RandomAuthorTests
         for (var i = 0; i < count; i++) await MainThread.NextFrame();
     }
 
-    void Remember(string what)
+    void AddToLog(string what)
     {
         done.Enqueue(what);
         if (done.Count > 25) done.Dequeue();
@@ -237,8 +237,8 @@ public partial class RandomAuthorTests
             if (old == now) continue;
             if (!Array.Exists(files, path.StartsWith)) faults.Add($"{path} belongs to another tool");
             else if (now is null && !hasDeleted && !path.EndsWith(".draft")) faults.Add($"{path} is lost");
-            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && WrongNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
-            else if (old is not null && now is not null && !path.StartsWith("story/") && RemarksOf(old).Except(RemarksOf(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
+            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && InvalidNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
+            else if (old is not null && now is not null && !path.StartsWith("story/") && FindComments(old).Except(FindComments(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
         }
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
@@ -247,9 +247,9 @@ public partial class RandomAuthorTests
     /// Finds "NaN" and "Infinity" where a file must contain a number. Authors can use these words as the name of a skin or of an animation state.
     /// </summary>
     [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
-    private static partial Regex WrongNumber();
+    private static partial Regex InvalidNumber();
 
-    static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
+    static IEnumerable<string> FindComments(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
 
     static async Task CheckThatCharactersLoad()
     {

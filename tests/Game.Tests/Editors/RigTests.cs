@@ -24,7 +24,7 @@ public sealed class RigTests : IDisposable
     [InlineData(typeof(BossAssetMenu))]
     [InlineData(typeof(DormCharacterAssetMenu))]
     [InlineData(typeof(WeaponBaseAssetMenu))]
-    public void EveryFieldGoesToTheModelAndComesBack(Type kind)
+    public void ModelContainsAllFieldsOfItsRecord(Type kind)
     {
         var (record, read, fresh) = ((RigAssetMenu)Fill(kind), Make(kind), Make(kind));
         var model = MakeModel();
@@ -37,12 +37,12 @@ public sealed class RigTests : IDisposable
         AssetMenuTools.InsertParameter(record, model);
         AssetMenuTools.ExtractParameter(model, read);
 
-        Assert.Empty(Say(record).Intersect(Say(fresh)));
-        Assert.Equal(Say(record), Say(read));
+        Assert.Empty(Describe(record).Intersect(Describe(fresh)));
+        Assert.Equal(Describe(record), Describe(read));
     }
 
     [Fact]
-    public void WhatHasLostItsBoneTakesNothingWithIt()
+    public void MissingBoneDoesNotAffectOtherBones()
     {
         var model = MakeModel();
         var chest = model.Child("Root/Hips/Chest")!;
@@ -64,7 +64,7 @@ public sealed class RigTests : IDisposable
     }
 
     [Fact]
-    public void ARecordOfAnotherWeaponIsRefused()
+    public void RecordOfAnotherWeaponTypeIsRejected()
     {
         var model = MakeModel();
         model.Add<ThrowRouteParameter>();
@@ -73,7 +73,7 @@ public sealed class RigTests : IDisposable
 
     /// <summary>The model must use the saved record of its key, although its name has another ending.</summary>
     [Fact]
-    public void AModelFindsItsRecord()
+    public void ModelUsesItsSavedRecord()
     {
         using var bench = new Workbench();
         world.Run(async () =>
@@ -119,10 +119,10 @@ public sealed class RigTests : IDisposable
         return made;
     }
 
-    static IEnumerable<string> Say(object? value, string path = "") => value switch
+    static IEnumerable<string> Describe(object? value, string path = "") => value switch
     {
         null or string or ValueType or AnimatorController => [$"{path} {value}"],
-        IList list => list.Count == 0 ? [path] : list.Cast<object>().SelectMany((item, place) => Say(item, $"{path}[{place}]")),
-        _ => Fields(value).SelectMany(field => Say(field.GetValue(value), $"{path}.{field.Name}")),
+        IList list => list.Count == 0 ? [path] : list.Cast<object>().SelectMany((item, place) => Describe(item, $"{path}[{place}]")),
+        _ => Fields(value).SelectMany(field => Describe(field.GetValue(value), $"{path}.{field.Name}")),
     };
 }

@@ -8,7 +8,7 @@ public class RunTimeEditorTests
 {
     /// <summary>The released game contains no source files. Its tools must open, explain this, and change nothing.</summary>
     [Fact]
-    public void WithoutSourcesToolsStartAndChangeNothing()
+    public void ToolsChangeNothingWithoutSourceFiles()
     {
         using var world = new World();
         GameContent.Open();
@@ -38,7 +38,7 @@ public class RunTimeEditorTests
     }
 
     [Fact]
-    public void AKindOfFileHasItsPattern()
+    public void EachFileTypeHasItsSearchPattern()
     {
         using var world = new World();
         Assert.Equal("*.asset", RunTimeEditor.GetFileExtension(FileExtension.AssetMenu, false));
@@ -49,7 +49,7 @@ public class RunTimeEditorTests
 
     /// <summary>Creates, copies, moves and deletes data assets and templates. Each is a file of its own.</summary>
     [Fact]
-    public void WhatIsStoredCanBeFoundAndTakenAway()
+    public void SavedAssetsCanBeFoundAndDeleted()
     {
         using var world = new World();
         using var bench = new Workbench("config/CameraViews.json");
@@ -76,7 +76,7 @@ public class RunTimeEditorTests
 
     /// <summary>The tools find the assets of a skin in its own folder, by the endings of their names.</summary>
     [Fact]
-    public void EachLookOfACharacterHasItsFolder()
+    public void EachSkinOfACharacterHasItsFolder()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);

@@ -13,7 +13,7 @@ public class SourceTests
 
     /// <summary>A tool changes one number. Only that line of the file changes, and the running game uses the new number.</summary>
     [Fact]
-    public void AStoredRecordChangesOneLineAndTheRunningGame()
+    public void SavedNumberChangesOneLineAndTheRunningGame()
     {
         using var world = new World();
         using var bench = new Workbench(Views);
@@ -37,7 +37,7 @@ public class SourceTests
 
     /// <summary>A change that cannot be baked is reverted. A file that was changed outside the tool is only replaced after a question.</summary>
     [Fact]
-    public void NothingIsLostByStoring()
+    public void SavingLosesNoOtherChanges()
     {
         using var world = new World();
         using var bench = new Workbench(Views);
@@ -77,11 +77,11 @@ public class SourceTests
     [InlineData("[\n  { \"ID\": 1 },\n  { \"ID\": 2 }\n]\n", """[{"ID":2}]""", "[\n  { \"ID\": 2 }\n]\n")]
     [InlineData("{\n  \"a\": 1.50,\n  \"b\": \"霧\"\n}", """{"a":1.5,"b":"霧","c":[1,2]}""", "{\n  \"a\": 1.50,\n  \"b\": \"霧\",\n  \"c\": [1, 2]\n}")]
     [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
-    public void OfAJsonTextOnlyWhatDiffersChanges(string before, string wanted, string after)
+    public void OnlyChangedValuesOfJsonAreWritten(string before, string wanted, string after)
         => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
 
     [Fact]
-    public void OfAnXmlTextOnlyWhatDiffersChanges()
+    public void OnlyChangedPartsOfXmlAreWritten()
     {
         const string before = """
             <!-- Above. -->
@@ -127,7 +127,7 @@ public class SourceTests
     }
 
     [Fact]
-    public void WhatIsThereComesBackLetterForLetter()
+    public void UnchangedFilesAreWrittenIdentically()
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
         foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
@@ -145,7 +145,7 @@ public class SourceTests
 
     /// <summary>A template that a tool has written must contain the same object when it is read again.</summary>
     [Fact]
-    public void AnObjectThatIsWrittenIsReadAgain()
+    public void WrittenTemplateContainsTheSameObject()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);

@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 public class ToolViewTests
 {
     [Fact]
-    public void TheCameraCirclesCentresAndComesToWhatIsChosen()
+    public void CameraOrbitsAndMovesToSelectedObject()
     {
         using var world = new World();
         var camera = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -85,7 +85,7 @@ public class ToolViewTests
 
     /// <summary>A box has 12 edges, and a sphere has 4 circles of 36 lines. Without a collider, the component switches itself off.</summary>
     [Fact]
-    public void LinesFollowWhatStopsRays()
+    public void OutlinesShowCurrentColliders()
     {
         using var world = new World();
         foreach (var name in (string[])["EditorCamera", "Another"]) new SceneObject(name).Add<Camera>();

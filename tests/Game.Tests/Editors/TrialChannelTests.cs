@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 public class TrialChannelTests
 {
     [Fact]
-    public void TheChannelsAreTriedAndOutliveALostServer() => GameClient.Play(async game =>
+    public void ChannelsReportLostServer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         foreach (var scene in (string[])["ChatTest", "PvpTest", "GuildTest"])

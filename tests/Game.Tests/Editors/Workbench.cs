@@ -40,7 +40,7 @@ sealed class Workbench : IDisposable
     }
 
     /// <summary>Copies the whole content.</summary>
-    public static Workbench WithEverything() => new();
+    public static Workbench CreateComplete() => new();
 
     /// <summary>Lets the game load its content from this copy. Call this again after each restart of the game.</summary>
     public void Open()
@@ -60,7 +60,7 @@ sealed class Workbench : IDisposable
     }
 
     /// <summary>Returns the templates that all tools use, and those of one tool.</summary>
-    public static IEnumerable<string> FindKit(string own)
+    public static IEnumerable<string> FindTemplates(string own)
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
         return ((string[])["sprites/tools/*", "templates/tools/Tool*", "templates/tools/Member*", $"templates/tools/{own}/*"])

@@ -16,7 +16,7 @@ public sealed class CharacterEditorManagerTests : IDisposable
 
     /// <summary>Selecting another character and returning to the menu ask about unsaved changes. "No" keeps the changes; "Yes" discards them.</summary>
     [Fact]
-    public void ChangesAreNotLostByAccident() => world.Run(async () =>
+    public void UnsavedChangesAreOnlyDiscardedAfterAQuestion() => world.Run(async () =>
     {
         await Enter(1);
         var first = Editor.key.Value;

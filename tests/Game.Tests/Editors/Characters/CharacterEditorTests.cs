@@ -25,7 +25,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     /// <summary>Adds, moves and deletes an event of an animation. It must take effect at its time, and closing the window asks about the change.</summary>
     [Fact]
-    public void AKeyActsAtItsMoment() => world.Run(async () =>
+    public void AnimationEventTakesEffectAtItsTime() => world.Run(async () =>
     {
         await Play("AtkFall01_01");
         Editor.player.IsPlaying = false;
@@ -63,7 +63,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     /// <summary>A double click on a track adds an event at that time. A click on a part of the body attaches the effect there.</summary>
     [Fact]
-    public void KeysComeWhereTheMouseIs() => world.Run(async () =>
+    public void DoubleClickAddsEventAtPointer() => world.Run(async () =>
     {
         await Play("CloseAtk01_02");
         Editor.player.IsPlaying = false;
@@ -81,7 +81,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     /// <summary>Copies the events of an animation to another character. Each character then has her own events.</summary>
     [Fact]
-    public void KeysAreCopiedFromOneToAnother() => world.Run(async () =>
+    public void EventsCanBeCopiedToAnotherCharacter() => world.Run(async () =>
     {
         await Play("Cheering");
         var cheer = Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Add(0.5f);
@@ -96,7 +96,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     /// <summary>Plays all home animations one after another. The character stays where the author has moved her, with and without an animation.</summary>
     [Fact]
-    public void AtHomeSheGoesThroughAllHerMovements() => world.Run(async () =>
+    public void AllHomeAnimationsPlayInTurn() => world.Run(async () =>
     {
         await InputFeed.Tap("Modes/Dorm");
         await InputFeed.Tap("Combine/PlayAll");
@@ -124,7 +124,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     /// <summary>Changes of the weapon are visible at once, and the current animation continues.</summary>
     [Fact]
-    public void HerLooksChangeWhileSheMoves() => world.Run(async () =>
+    public void WeaponChangesDuringAnimation() => world.Run(async () =>
     {
         await Play("Cheering");
         await InputFeed.Tap("Pages/Base");

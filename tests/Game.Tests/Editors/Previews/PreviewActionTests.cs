@@ -8,7 +8,7 @@ public sealed class PreviewActionTests : IDisposable
 {
     const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
 
-    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(0.3f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
+    static readonly Vector3 enemyPosition = new(2.5f, 0, -0.6f), landing = new(0.3f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
 
     readonly World world = new();
 
@@ -37,16 +37,16 @@ public sealed class PreviewActionTests : IDisposable
     /// start.
     /// </summary>
     [Fact]
-    public void TheAttackFindsItsWayRoundABlockThatTheHandlesPutBetween() => world.Run(async () =>
+    public void AttackerAvoidsBlockOnItsPath() => world.Run(async () =>
     {
-        await Aim();
+        await SelectTargetAndLanding();
         await InputFeed.Tap(TwoHigh);
         var beside = between with { X = -4 };
         await Click(beside);
         var block = Assert.Single(Blocks);
         var motions = Preview.Motions.ToArray();
-        var grip = OnScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
-        await Drag(grip, grip + OnScreen(between) - OnScreen(beside));
+        var grip = ToScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
+        await Drag(grip, grip + ToScreen(between) - ToScreen(beside));
         Assert.True(Vector3.Distance(between, block.Transform.Position) < 0.1f);
         Assert.NotEqual(motions, Preview.Motions);
 
@@ -71,7 +71,7 @@ public sealed class PreviewActionTests : IDisposable
     /// A double click removes a block, but not the attacker or objects of the arena. On a perch, the attacker has the standing animation for perches.
     /// </summary>
     [Fact]
-    public void ClicksPutUpChooseAndTakeAway() => world.Run(async () =>
+    public void ClicksPlaceSelectAndRemoveBlocks() => world.Run(async () =>
     {
         await InputFeed.Tap(Play);
         Assert.Equal("沒有點擊敵人", Tool.errorText.Value);
@@ -83,7 +83,7 @@ public sealed class PreviewActionTests : IDisposable
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
         // Drag at a point above the arrows of the block, which is still selected.
-        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.4f), OnScreen(aside + Vector3.UnitY * 2.4f));
+        await Drag(ToScreen(Preview.Start + Vector3.UnitY * 1.4f), ToScreen(aside + Vector3.UnitY * 2.4f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
@@ -103,10 +103,10 @@ public sealed class PreviewActionTests : IDisposable
 
     /// <summary>The next attack plays a new event of an animation, although it is not saved.</summary>
     [Fact]
-    public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
+    public void NextAttackPlaysUnsavedEvent() => world.Run(async () =>
     {
         Tool.tPose.IsOn = true;
-        await Aim();
+        await SelectTargetAndLanding();
         var first = Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First();
         // The displayed duration must be correct while the character does not move.
         Assert.NotEqual("0.00", first.Object.Child("Note")!.Get<Text>()!.Value);
@@ -124,9 +124,9 @@ public sealed class PreviewActionTests : IDisposable
 
     /// <summary>After a change of the arena, the blocks are gone and the enemies stay.</summary>
     [Fact]
-    public void FoesGoAlongToAnotherArena() => world.Run(async () =>
+    public void EnemiesStayAfterChangeOfArena() => world.Run(async () =>
     {
-        await Aim();
+        await SelectTargetAndLanding();
         await InputFeed.Tap(OneHigh);
         await Click(aside);
         var foe = Preview.Foes.Single();
@@ -140,21 +140,21 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Empty(Preview.Foes);
     });
 
-    static async Task Aim()
+    static async Task SelectTargetAndLanding()
     {
         await InputFeed.Tap(Foe);
-        await Click(foePlace);
+        await Click(enemyPosition);
         await MainThread.Until(static () => Preview.Foes.Count == 1 && Preview.Foes.First().model is not null);
         await InputFeed.Tap(Pick);
-        await Click(foePlace + Vector3.UnitY * 0.7f);
+        await Click(enemyPosition + Vector3.UnitY * 0.7f);
         await Click(landing);
         Assert.Equal(Preview.Foes, Preview.Targets);
         Assert.True(Vector3.Distance(landing, Preview.Landing) < 0.05f);
     }
 
-    static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+    static Vector2 ToScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
 
-    static Task Click(Vector3 place) => Drag(OnScreen(place), OnScreen(place));
+    static Task Click(Vector3 place) => Drag(ToScreen(place), ToScreen(place));
 
     static async Task Drag(Vector2 from, Vector2 to)
     {

@@ -28,7 +28,7 @@ public sealed class PreviewAttackTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void PlacesAndTargetsAreShownWithTheMouse() => world.Run(async () =>
+    public void MouseSelectsPositionsAndTargets() => world.Run(async () =>
     {
         await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
         Assert.False(Preview.IsRunning);
@@ -63,7 +63,7 @@ public sealed class PreviewAttackTests : IDisposable
 
     /// <summary>Leaves the preview during an attack, changes the character and returns. The preview must show the changes and still have its target.</summary>
     [Fact]
-    public void WhoLeavesInTheMiddleOfABlowFindsEverythingAsItWas() => world.Run(async () =>
+    public void LeavingDuringAttackKeepsTargets() => world.Run(async () =>
     {
         await InputFeed.Tap(Route + "ButtonTarget");
         await Click(Preview.Foes.First().Position + Vector3.UnitY);
@@ -83,7 +83,7 @@ public sealed class PreviewAttackTests : IDisposable
         // A double click must create only one attacker.
         editor.tryAttack.Clicked!();
         editor.tryAttack.Clicked();
-        await Arrive();
+        await WaitForPreview();
         Assert.Single(PreviewSystem.modelGroup.Transform.Children, static child => child.Object.Name == "Attacker");
         Assert.Single(Preview.Targets);
         Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
@@ -101,10 +101,10 @@ public sealed class PreviewAttackTests : IDisposable
     {
         await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
         await InputFeed.Tap("Buttons/ButtonPreviewAttack");
-        await Arrive();
+        await WaitForPreview();
     }
 
-    static async Task Arrive()
+    static async Task WaitForPreview()
     {
         await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
         // Wait for the layout of the menu.

@@ -6,12 +6,12 @@ public class TalkPictureTests
 {
     /// <summary>Moving a portrait on the screen changes its data asset. The offset is the same in every character slot.</summary>
     [Fact]
-    public void APictureStandsAlikeOnEachPlace()
+    public void PortraitHasTheSameOffsetInEverySlot()
     {
         using var world = new World();
         const string record = "config/portraits/fuzhou-ai_full.json";
         const string shared = "# 所有造型共用\nfuzhou-ai_full.asset: shoudeng-quan_full.asset\n";
-        using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {

@@ -19,7 +19,7 @@ public sealed class WeaponFolderTests : IDisposable
 
     /// <summary>Saves a new skin of a sword. A character can use it in battles.</summary>
     [Fact]
-    public void ANewSkinIsWornInBattles() => world.Run(async () =>
+    public void NewSkinIsUsedInBattles() => world.Run(async () =>
     {
         var record = (await WeaponFolder.Load("sword"))!;
         record.weaponMaterials = Assert.Single(await WeaponFolder.LoadMaterials());
@@ -36,7 +36,7 @@ public sealed class WeaponFolderTests : IDisposable
 
     /// <summary>A new skin must not replace an existing file, even with more than 99 skins.</summary>
     [Fact]
-    public void AFurtherSkinTakesTheFirstFreeNumber() => world.Run(async () =>
+    public void NewSkinGetsTheFirstFreeNumber() => world.Run(async () =>
     {
         for (var number = 1; number <= 100; number++) bench.Write($"config/weapons/sword_{number:00}.json", """{"weaponBaseAssetMenu": {"basePrefab": "sword.prefab"}}""");
         Assert.Empty(await ContentSources.TakeUp());

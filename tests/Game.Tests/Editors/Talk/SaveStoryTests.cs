@@ -2,15 +2,15 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-public class StoringStoriesTests
+public class SaveStoryTests
 {
     /// <summary>Writes a story with the tool. It must be saved as a text file, and the running game must be able to play it.</summary>
     [Fact]
-    public void ASceneIsStoredAsTextAndTheGameHasIt()
+    public void NewStoryIsSavedAndPlayable()
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        using var bench = new Workbench([.. Workbench.FindKit("talk"), "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "story/names.txt", "story/101.txt"]);
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>
@@ -127,7 +127,7 @@ public class StoringStoriesTests
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
     [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
     [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]
-    public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
+    public void ToolsChangeNothingInReleasedGame(string scene, params string[] taps)
     {
         using var world = new World();
         world.Open(scene);

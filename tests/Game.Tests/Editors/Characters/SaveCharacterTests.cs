@@ -6,7 +6,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-public sealed class StoringCharactersTests : IDisposable
+public sealed class SaveCharacterTests : IDisposable
 {
     const string Heroines = """
         <Characters>
@@ -34,7 +34,7 @@ public sealed class StoringCharactersTests : IDisposable
 
     /// <summary>A new effect belongs to one character only, although others use the same animator. Only the changes are written.</summary>
     [Fact]
-    public void ANewSparkIsHersAlone() => world.Run(async () =>
+    public void NewEffectBelongsToOneCharacterOnly() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         bench.Write("templates/effects/Spark.xml", "<Object/>\n");
@@ -66,9 +66,9 @@ public sealed class StoringCharactersTests : IDisposable
             </StateMachine>
 
             """, bench.Read("animators/luo-hanting.xml"));
-        Assert.Equal(["Spark.prefab"], await SparksOf("C_01_00001_01"));
-        Assert.Equal(["Spark.prefab"], await SparksOf("C_01_00001_02"));
-        Assert.Empty(await SparksOf(yin.Key));
+        Assert.Equal(["Spark.prefab"], await GetEffects("C_01_00001_01"));
+        Assert.Equal(["Spark.prefab"], await GetEffects("C_01_00001_02"));
+        Assert.Empty(await GetEffects(yin.Key));
 
         // Another character with the same weapon type can copy the events. The first character keeps her own.
         Assert.True(await edited.SetCurrentCharacter(yin));
@@ -81,13 +81,13 @@ public sealed class StoringCharactersTests : IDisposable
         var again = Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack)[1];
         again.Remove(Assert.Single(again.Keys));
         Assert.True(await SaveSystem.Save(edited));
-        Assert.Empty(await SparksOf("C_01_00001_01"));
-        Assert.Equal(["Spark.prefab"], await SparksOf(yin.Key));
+        Assert.Empty(await GetEffects("C_01_00001_01"));
+        Assert.Equal(["Spark.prefab"], await GetEffects(yin.Key));
     });
 
     /// <summary>A new skin is saved from another one. It contains only the differences, and the other skin does not change.</summary>
     [Fact]
-    public void AnotherLookSaysOnlyWhatIsDifferent() => world.Run(async () =>
+    public void NewSkinContainsOnlyDifferences() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -113,7 +113,7 @@ public sealed class StoringCharactersTests : IDisposable
 
     /// <summary>Skin 04 is saved from skin 03, and uses the animator that was made for 03.</summary>
     [Fact]
-    public void ChangingOneLookKeepsTheAnimatorOfAnother() => world.Run(async () =>
+    public void ChangingOneSkinKeepsTheAnimatorOfAnother() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -227,7 +227,7 @@ public sealed class StoringCharactersTests : IDisposable
 
     /// <summary>All home skins of a character share one personality. Deleting the new skin restores the original file.</summary>
     [Fact]
-    public void SheLivesInAnotherDress() => world.Run(async () =>
+    public void HomeSkinsShareOnePersonality() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -255,7 +255,7 @@ public sealed class StoringCharactersTests : IDisposable
     /// A character that has drawings but is in no list gets a line in the list when the author saves her weapon type. A match server can read her data.
     /// </summary>
     [Fact]
-    public void ANewcomerGetsTheNextNumber() => world.Run(async () =>
+    public void NewCharacterGetsTheNextNumber() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines.Replace("""  <Heroine number="7" figure="yin-baishuo" fights="Short" right="sword" personality="Indifferent"/>""" + "\n", ""));
         Assert.Empty(await ContentSources.TakeUp());
@@ -296,7 +296,7 @@ public sealed class StoringCharactersTests : IDisposable
 
     static async Task<CharacterCompleteAssetMenu> Load(string key) => (await Assets.Load<CharacterCompleteAssetMenu>(key))!;
 
-    static async Task<IEnumerable<string?>> SparksOf(string key)
+    static async Task<IEnumerable<string?>> GetEffects(string key)
     {
         var blow = (await Load(key)).baseAssetMenu!.battleAnimator!.Layers[0].Find("CloseAtk01_02")!;
         return blow.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static spark => Assets.GetKey(spark.effect));
