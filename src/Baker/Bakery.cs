@@ -137,7 +137,7 @@ sealed class Bakery
 
     /// <summary>Returns a catalog entry for each unfinished task.</summary>
     (SourceFile Source, CatalogEntry Entry)[] ListUnbaked()
-        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
+        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
     void WriteSourceList(IEnumerable<BakedAsset> baked) => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', baked

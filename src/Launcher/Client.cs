@@ -21,8 +21,8 @@ static class Client
     /// <param name="size">Size of the window, in pixels.</param>
     /// <param name="player">Folder with the data of the player; null for the default player of this computer.</param>
     /// <param name="asNewPlayer">Uses a temporary folder for a new player, so that the data of the default player does not change.</param>
-    /// <param name="teaches">Whether a new player begins with the tutorial.</param>
-    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool teaches)
+    /// <param name="hasTutorial">Whether a new player begins with the tutorial.</param>
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool hasTutorial)
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
@@ -31,7 +31,7 @@ static class Client
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
         // Nothing stops the server. It ends with the process, and everything that it has confirmed is already on the disk.
-        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
+        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, hasTutorial: hasTutorial));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
         Window.Closing = UnsavedChanges.Quit;
@@ -83,9 +83,9 @@ static class Client
                 return 0;
             }
             // While the game loads its first scene or is hidden by the loading screen, give the loads at least as much time as the rendering.
-            var took = clock.Elapsed - now;
-            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
-            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
+            var duration = clock.Elapsed - now;
+            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - duration;
+            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && duration > rest ? duration : rest);
         }
         return 0;
     }

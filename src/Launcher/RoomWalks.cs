@@ -30,7 +30,7 @@ abstract class RoomWalks
         await visitor.Open("LoginScene");
         await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
         SafeFile.Delete(User.AccountNetwork.AccountConfigPath);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 
@@ -56,7 +56,7 @@ abstract class RoomWalks
         await OnTitle(visitor, "m_loginButton", "m_userTermUIEnterBtn");
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         // Close the login bonus, the news and the banners, which a new player sees first.
         while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await CloseRewards(visitor);
         await visitor.Tap(tapped);

@@ -41,7 +41,7 @@ sealed class Visitor
     public async Task Open(string scene)
     {
         if (!await Client.Open(scene)) throw new InvalidOperationException($"The scene \"{scene}\" does not open. ./screens --list shows the names of all screens.");
-        await Settle();
+        await WaitUntilLoaded();
     }
 
     /// <summary>Taps objects one after the other. After each tap, it waits until the screen has loaded.</summary>
@@ -51,7 +51,7 @@ sealed class Visitor
         {
             // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
             await InputFeed.Tap(path, TapTimeout);
-            await Settle();
+            await WaitUntilLoaded();
         }
     }
 
@@ -61,11 +61,11 @@ sealed class Visitor
         InputFeed.MovePointer(pixel);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await Settle();
+        await WaitUntilLoaded();
     }
 
     /// <summary>Waits until all assets are loaded and all short animations have ended.</summary>
-    public async Task Settle()
+    public async Task WaitUntilLoaded()
     {
         await MainThread.Delay(0.2);
         do

@@ -27,7 +27,7 @@ public sealed class Catalog
     public CatalogEntry? Find(string kind, string key) => entries.GetValueOrDefault((kind, key));
 
     /// <summary>Returns true if one of the sources that are still to be baked can become an asset with this key.</summary>
-    public bool Expects(string kind, string key) => !IsComplete && entries.Values.Any(entry => entry.MayBecome(kind, key));
+    public bool Expects(string kind, string key) => !IsComplete && entries.Values.Any(entry => entry.CanBecome(kind, key));
 
     /// <summary>Returns the files of all entries that have at least one of the labels. Each file appears once.</summary>
     public IEnumerable<ContentFile> FilesOf(IEnumerable<string> labels)

@@ -6,7 +6,7 @@ public sealed record CatalogEntry(string Kind, string Key, ContentFile File, str
     /// <summary>Returns an entry for a source that is still to be baked.</summary>
     /// <param name="kinds">Kinds of assets that the source can become. If the list is empty, all kinds are possible.</param>
     /// <param name="names">Names of the files that are baked together.</param>
-    public static CatalogEntry ForUnbaked(string key, ContentFile file, IEnumerable<string> kinds, IEnumerable<string> names)
+    public static CatalogEntry CreateUnbaked(string key, ContentFile file, IEnumerable<string> kinds, IEnumerable<string> names)
         => new(Catalog.Unbaked, key, file, [], $"{string.Join(',', kinds)} {string.Join(' ', names)}");
 
     /// <summary>
@@ -14,7 +14,7 @@ public sealed record CatalogEntry(string Kind, string Key, ContentFile File, str
     /// "Movie_intro" for "intro".
     /// </summary>
     /// <param name="kind">Kind of the asset; null for any kind.</param>
-    public bool MayBecome(string? kind, string key)
+    public bool CanBecome(string? kind, string key)
     {
         if (Kind != Catalog.Unbaked) return false;
         var words = Details.Split(' ');

@@ -113,24 +113,24 @@ public static class SafeFile
     /// <summary>Renames a file and its copy. The new name contains ".aside", and a number if that name is taken.</summary>
     public static void SetAside(string path)
     {
-        var aside = NameAside(path);
-        if (File.Exists(CopyOf(path))) File.Move(CopyOf(path), CopyOf(aside));
-        if (File.Exists(path)) File.Move(path, aside);
+        var backupPath = GetFreeBackupPath(path);
+        if (File.Exists(CopyOf(path))) File.Move(CopyOf(path), CopyOf(backupPath));
+        if (File.Exists(path)) File.Move(path, backupPath);
     }
 
     /// <summary>Copies a file to a name like that of <see cref="SetAside"/>, before it is replaced.</summary>
     public static void CopyAside(string path)
     {
-        var aside = NameAside(path);
-        if (File.Exists(CopyOf(path))) File.Copy(CopyOf(path), CopyOf(aside));
-        if (File.Exists(path)) File.Copy(path, aside);
+        var backupPath = GetFreeBackupPath(path);
+        if (File.Exists(CopyOf(path))) File.Copy(CopyOf(path), CopyOf(backupPath));
+        if (File.Exists(path)) File.Copy(path, backupPath);
     }
 
-    static string NameAside(string path)
+    static string GetFreeBackupPath(string path)
     {
-        var aside = path + ".aside";
-        for (var number = 2; File.Exists(aside) || File.Exists(CopyOf(aside)); number++) aside = $"{path}.aside{number}";
-        return aside;
+        var backupPath = path + ".aside";
+        for (var number = 2; File.Exists(backupPath) || File.Exists(CopyOf(backupPath)); number++) backupPath = $"{path}.aside{number}";
+        return backupPath;
     }
 
     /// <exception cref="UnauthorizedAccessException">The folder cannot be read, so it is unknown whether the file exists.</exception>

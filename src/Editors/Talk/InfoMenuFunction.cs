@@ -165,8 +165,7 @@ public sealed partial class InfoMenuFunction
         var before = node.background;
         node.background = Field(BackgroundName).Value;
         FollowBackground(node, before);
-        TalkEditorTools.ShowPicture(infoMenu, BackgroundPicture,
-            node.background is "" or TalkEditorTools.NoBackground ? TalkEditorTools.NoBackgroundPicture : $"{BG_PATH}/{node.background}.jpg");
+        TalkEditorTools.ShowPicture(infoMenu, BackgroundPicture, TalkEditorTools.FindBackgroundPicture(node.background));
         Toggle(ShowBackground).SetQuietly(node.background != TalkEditorTools.NoBackground);
     }
 

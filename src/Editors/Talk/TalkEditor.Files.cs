@@ -123,7 +123,7 @@ public sealed partial class TalkEditor
         list.ActiveSelf = false;
 
         if (Menu!.plotParagraphs is [{ background: not ("" or TalkEditorTools.NoBackground) and var place }, ..])
-            TalkEditorTools.ShowPicture(canvas, "Ground", TalkEditorTools.BG_PAHT + place + ".jpg");
+            TalkEditorTools.ShowPicture(canvas, "Ground", TalkEditorTools.FindBackgroundPicture(place));
         (plot.Transform.LocalPosition, plot.Transform.LocalScale) = views.GetValueOrDefault(Menu.plotNumber, (start, Vector3.One));
         var nodes = Menu.plotParagraphs;
         foreach (var node in nodes)

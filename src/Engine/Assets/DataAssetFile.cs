@@ -24,7 +24,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     static async Task<DataAsset?> Make(AssetSource source, string name)
     {
-        var template = await source.Use<SceneObject>(name + ".prefab");
+        var template = await source.LoadPart<SceneObject>(name + ".prefab");
         var record = await MainThread.Run(() => template?.Get<RecordPage>()?.MakeRecord());
         return source.Type.IsInstanceOfType(record) ? record : null;
     }
@@ -34,7 +34,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         var text = Encoding.UTF8.GetString(await source.Read());
         var namedAssets = new Dictionary<(Type Type, string Key), object?>();
         Read(text, source, namedAssets);
-        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.Use(type, key);
+        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.LoadPart(type, key);
         return Read(text, source, namedAssets);
     }
 

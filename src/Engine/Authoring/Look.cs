@@ -13,7 +13,7 @@ sealed class Look
             if (part.Name == "Values")
                 foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
             else if (part.Name == "Style" && part.Take("name") is { } name) styles[name] = part;
-            else Problems.Add(new Problem(part.Place, "Here stand only <Values …> and <Style name=\"…\" …>."));
+            else Problems.Add(new Problem(part.SourceLine, "Here stand only <Values …> and <Style name=\"…\" …>."));
         }
         foreach (var style in styles.Values) Apply(style, Problems);
     }
@@ -35,7 +35,7 @@ sealed class Look
         {
             if (!styles.TryGetValue(name, out var style))
             {
-                problems.Add(new Problem(element.Place, $"There is no style \"{name}\"{Spelling.Hint(name, styles.Keys)}."));
+                problems.Add(new Problem(element.SourceLine, $"There is no style \"{name}\"{Spelling.Hint(name, styles.Keys)}."));
                 continue;
             }
             Apply(style, problems);
@@ -48,7 +48,7 @@ sealed class Look
         if (!setting.Value.StartsWith('$') || setting.Value.Contains(' ')) return setting.Value;
         var name = setting.Value[1..];
         if (values.TryGetValue(name, out var value)) return value;
-        problems.Add(new Problem(setting.Place, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static known => "$" + known))}."));
+        problems.Add(new Problem(setting.SourceLine, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static key => "$" + key))}."));
         return "";
     }
 }

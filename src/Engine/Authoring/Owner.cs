@@ -46,7 +46,7 @@ sealed class Owner(object target, SceneObject sceneObject, Element element)
     /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
         .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
-        .Select(member => new Problem(element.Place, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
+        .Select(member => new Problem(element.SourceLine, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
 
     string HowToFill(AuthoredMember member)
     {

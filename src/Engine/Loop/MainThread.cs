@@ -101,7 +101,7 @@ public sealed class MainThread : SynchronizationContext
         do
         {
             if (current.HasCalls) current.RunCalls();
-            else if (current.WaitForWork(time - stopwatch.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
+            else if (current.WaitForWork(time - stopwatch.Elapsed, hasTimeToSpare) is { } work) InvokeSafely(static work => ((Action)work!)(), work);
         }
         while (stopwatch.Elapsed < time);
     }
@@ -153,11 +153,11 @@ public sealed class MainThread : SynchronizationContext
     void RunCalls()
     {
         lock (gate) (queued, running) = (running, queued);
-        foreach (var (call, state) in running) Guard(call, state);
+        foreach (var (call, state) in running) InvokeSafely(call, state);
         running.Clear();
     }
 
-    static void Guard(SendOrPostCallback call, object? state)
+    static void InvokeSafely(SendOrPostCallback call, object? state)
     {
         try
         {

@@ -29,9 +29,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     {
         var (a, b) = ((Min - origin) * slope, (Max - origin) * slope);
         var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
-        var leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
-        return !(enters > leaves) && !(leaves < 0) && !(enters > length);
+        var entry = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        var exit = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        return !(entry > exit) && !(exit < 0) && !(entry > length);
     }
 
     /// <summary>Returns the bounds of this box after a transformation.</summary>

@@ -82,7 +82,7 @@ public sealed class SceneObject : EngineObject
     {
         if (Get<T>() is { } match) return match;
         foreach (var child in Transform.Children)
-            if ((withInactive || child.Object.activeSelf) && child.Object.GetBelow<T>(withInactive) is { } found) return found;
+            if ((withInactive || child.Object.activeSelf) && child.Object.GetBelow<T>(withInactive) is { } component) return component;
         return null;
     }
 
@@ -92,9 +92,9 @@ public sealed class SceneObject : EngineObject
     /// </summary>
     public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
     {
-        var found = new List<T>();
-        Collect(found, withInactive);
-        return found;
+        var components = new List<T>();
+        Collect(components, withInactive);
+        return components;
     }
 
     /// <summary>Returns the nearest <typeparamref name="T"/> on this object or its parents; null if there is none.</summary>

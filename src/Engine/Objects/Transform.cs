@@ -150,7 +150,7 @@ public class Transform : EngineObject
 
     public void TurnAround(Vector3 point, Vector3 axis, float degrees)
     {
-        var rotation = Angles.About(axis, degrees);
+        var rotation = Angles.AroundAxis(axis, degrees);
         Position = point + Vector3.Transform(Position - point, rotation);
         Rotation = rotation * Rotation;
     }

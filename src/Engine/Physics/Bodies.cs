@@ -18,12 +18,12 @@ static class Bodies
     {
         var (noRotation, zero) = (JQuaternion.Identity, new JVector(0));
         var (from, to) = (Convert(moving.Center), Convert(resting.Center));
-        var meets = NarrowPhase.Sweep(moving, resting, noRotation, noRotation, from, to, Convert(direction), zero, out _, out var touched, out var away, out distance);
-        if (meets && distance == 0)
-            meets = NarrowPhase.MprEpa(moving, resting, noRotation, noRotation, from, to, out _, out touched, out away, out _);
+        var isHit = NarrowPhase.Sweep(moving, resting, noRotation, noRotation, from, to, Convert(direction), zero, out _, out var touched, out var away, out distance);
+        if (isHit && distance == 0)
+            isHit = NarrowPhase.MprEpa(moving, resting, noRotation, noRotation, from, to, out _, out touched, out away, out _);
         point = touched.UnsafeAs<Vector3>();
         normal = -away.UnsafeAs<Vector3>();
-        return meets && distance <= length && (distance > 0 || Vector3.Dot(direction, normal) < -0.01f);
+        return isHit && distance <= length && (distance > 0 || Vector3.Dot(direction, normal) < -0.01f);
     }
 
     static JVector Convert(Vector3 v) => JVector.UnsafeFrom(v);

@@ -48,15 +48,15 @@ public sealed class MeshCollider : Collider
     internal override bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;
-        var meets = false;
+        var isHit = false;
         foreach (var index in tree!.Touching(body.GetSweepBounds(direction, length).Transform(toLocal)))
         {
             if (!Bodies.Sweep(body, GetTriangle(index), direction, length, out var point, out var normal, out var distance)) continue;
             hit = new RayHit(this, point, normal, distance);
             length = distance;
-            meets = true;
+            isHit = true;
         }
-        return meets;
+        return isHit;
     }
 
     Triangle GetTriangle(int index)

@@ -65,10 +65,10 @@ public sealed class SceneLoad
 
     void End()
     {
-        var before = Status;
-        if (before != SceneStatus.Failed) Status = SceneStatus.Unloaded;
-        if (before == SceneStatus.Loaded) Free();
-        if (before != SceneStatus.Active) return;
+        var previousStatus = Status;
+        if (previousStatus != SceneStatus.Failed) Status = SceneStatus.Unloaded;
+        if (previousStatus == SceneStatus.Loaded) Free();
+        if (previousStatus != SceneStatus.Active) return;
         (uses, builder) = ([.. builder!.AssetUses], null);
         Scenes.SceneUnloaded += ReleaseUnused;
         ReleaseUnused();

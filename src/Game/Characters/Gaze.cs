@@ -46,6 +46,6 @@ public sealed class Gaze(Transform body, Transform head)
         // The animation may turn the head, too. Remove that rotation while the character looks at something.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
         var animatedYaw = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
-        head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X - animatedYaw * turning.Value.Z) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;
+        head.Rotation = Angles.AroundAxis(Vector3.UnitY, turning.Value.X - animatedYaw * turning.Value.Z) * Angles.AroundAxis(body.Right, turning.Value.Y) * head.Rotation;
     }
 }

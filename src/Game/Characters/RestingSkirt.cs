@@ -33,7 +33,7 @@ public sealed class RestingSkirt : Component
             if (upperSkirt.LocalScale != Vector3.One) return;
             if (upperSkirt.LocalRotation != lying) posed = upperSkirt.LocalRotation;
             var raised = MathF.Max(0, Vector3.Transform(-Vector3.UnitY, thigh.LocalRotation).Z);
-            upperSkirt.LocalRotation = lying = posed * Angles.About(Vector3.UnitX, Flare * raised);
+            upperSkirt.LocalRotation = lying = posed * Angles.AroundAxis(Vector3.UnitX, Flare * raised);
             hem.LocalPosition = knee - Vector3.UnitZ * (Width * raised);
         }
     }

@@ -56,7 +56,7 @@ public sealed partial class Account
         var begun = Math.Min(card.PaidDays, card.UsedDays + 1);
         // If the clock was ahead, take back the gifts of days that have not begun.
         for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
-            if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
+            if (RevokeMail(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
         // Send no gifts for a card that is no longer in the tables. An error here would keep the player from logging in.
         while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }

@@ -85,7 +85,7 @@ public sealed partial class Account
         Exchange(last, next);
         if (next.Type == PeriodType.Season) ExchangePass(last, next, isForward);
         (last.IsCurrent, next.IsCurrent) = (false, true);
-        if (next.MailID != 0 && !TakeBack(next.MailID)) MarkClaimed(next.Type);
+        if (next.MailID != 0 && !RevokeMail(next.MailID)) MarkClaimed(next.Type);
         next.MailID = 0;
     }
 

@@ -102,7 +102,7 @@ sealed class AccountFile
             left = text.Length;
         }
         freeLength = left;
-        storedState.Accept(changes);
+        storedState.Apply(changes);
         unsent.Add(changes);
     }
 }

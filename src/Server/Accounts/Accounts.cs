@@ -5,7 +5,7 @@ using System.Security.Cryptography;
 namespace Server;
 
 /// <summary>All players with their account files, devices and session cookies.</summary>
-sealed class Accounts(string folder, bool teaches)
+sealed class Accounts(string folder, bool hasTutorial)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
     readonly ConcurrentDictionary<string, AccountFile> players = [], sessions = [];
@@ -14,7 +14,7 @@ sealed class Accounts(string folder, bool teaches)
     readonly Lock opening = new();
 
     /// <summary>True if new players begin with the tutorial.</summary>
-    public bool HasTutorial => teaches;
+    public bool HasTutorial => hasTutorial;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 

@@ -34,7 +34,7 @@ sealed class StoredState
     public StoredState(Account account)
     {
         writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
-        Accept(Compare(account));
+        Apply(Compare(account));
     }
 
     /// <summary>Returns the whole account as JSON, for <see cref="Read"/>.</summary>
@@ -110,7 +110,7 @@ sealed class StoredState
         return changes;
     }
 
-    public void Accept(List<Change> changes)
+    public void Apply(List<Change> changes)
     {
         foreach (var change in changes)
         {

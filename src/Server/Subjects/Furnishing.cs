@@ -76,12 +76,12 @@ static class Furnishing
             if (Piece(moved.ID).FurnitureID != moved.FurnitureID) throw new Rejection(Furniture_Not_In_Dorm);
             account.Pieces[moved.ID] = moved;
         }
-        var before = account.Pieces.Values.ToLookup(PlacementOf);
+        var previousPieces = account.Pieces.Values.ToLookup(PlacementOf);
         foreach (var added in request.NewList)
         {
             added.DormID = room.DormID;
             if (!account.Furniture.ContainsKey(added.FurnitureID)) throw new Rejection(Furniture_Not_In_Bag);
-            account.Pieces[added.ID = before[PlacementOf(added)].FirstOrDefault()?.ID ?? (int)account.NewID()] = added;
+            account.Pieces[added.ID = previousPieces[PlacementOf(added)].FirstOrDefault()?.ID ?? (int)account.NewID()] = added;
         }
         foreach (var piece in request.ChangeList.Concat(request.NewList))
         {

@@ -21,7 +21,7 @@ static class Shop
         foreach (var price in row.PriceDataList)
         {
             var amount = (long)price.price * request.number;
-            if (price.spoilType == SpoilType.GachaPoint) draw!.Spend(account, amount);
+            if (price.spoilType == SpoilType.GachaPoint) draw!.SpendPoints(account, amount);
             else account.Pay(price.spoilType, price.contentId, amount);
         }
         return GivePurchase(account, row, request.number);

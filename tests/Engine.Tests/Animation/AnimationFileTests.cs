@@ -91,6 +91,6 @@ public class AnimationFileTests
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]
     [InlineData("<StateMachine clips=\"body\">\n<FromAny state=\"Nod\" when=\"side over 3\"/></StateMachine>", "\"side over 3\" is no condition")]
-    public void MistakesAreFoundWhenItIsBaked(string text, string problem)
+    public void FaultyControllerIsNotBaked(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Bake(text)).Message);
 }

@@ -207,7 +207,7 @@ public class AnimatorTests
     [InlineData(0.03f)]
     [InlineData(0.7f)]
     [InlineData(2.5f)]
-    public void KeysFireOnceAPassWhateverTheFrameTime(float frame)
+    public void MarkersAreReportedOncePerCycleAtAnyFrameRate(float frame)
     {
         using var world = new World();
         var clips = Read(Clips);

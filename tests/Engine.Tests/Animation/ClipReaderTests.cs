@@ -222,6 +222,6 @@ public class ClipReaderTests
     [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" lacks its numbers")]
     [InlineData("clip b", "moves.clips(1): The line lacks a word")]
     [InlineData("clip b like c", "moves.clips(1): There is no clip \"c\"")]
-    public void MistakesAreNamedWithTheirLine(string text, string problem)
+    public void FaultyLineIsReportedWithItsNumber(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Read(text)).Message);
 }

@@ -156,7 +156,7 @@ public class TemplateTests
     [InlineData("<Use template='Moon'/>", "There is no template \"Moon\".")]
     [InlineData("<Use template='Test'/>", "The template \"Test\" would contain itself.")]
     [InlineData("<Use template='Star'><Change child='Glov'/></Use>", "Star has no child \"Glov\"; the nearest is \"Glow\".")]
-    public void WhatCannotBeResolvedIsToldWithItsPlace(string text, string problem)
+    public void UnresolvedNameIsReported(string text, string problem)
     {
         using var world = new World();
         Assert.Contains(Check(text), found => found.Contains(problem));

@@ -11,7 +11,7 @@ public sealed class ButtonTests : IDisposable
     public void ShortLongAndMovedPressesAreDistinguished()
     {
         var canvas = Screens.Canvas();
-        var slot = canvas.Put<Image>("Slot", 0, 0, 100, 100);
+        var slot = canvas.AddChild<Image>("Slot", 0, 0, 100, 100);
         var press = slot.Add<ButtonEvent_Drag>();
         press.SetPressEvent(() => log.Add("tap"), () => log.Add("long"), 1);
         press.SetDragEvent(_ => log.Add("drag"), _ => log.Add("drop"));
@@ -25,12 +25,12 @@ public sealed class ButtonTests : IDisposable
         world.Step(29);
         Assert.Equal(["long"], TakeLog());
         world.Drag(middle, near, middle, near);
-        world.Lift();
+        world.ReleaseMouse();
         Assert.Equal(["drag", "drag", "drop"], TakeLog());
 
         world.Drag(middle, far);
         world.Step(40);
-        world.Lift();
+        world.ReleaseMouse();
         Assert.Empty(TakeLog());
     }
 
@@ -38,10 +38,10 @@ public sealed class ButtonTests : IDisposable
     public void SoundOfOpenedWindowReplacesButtonSound()
     {
         var canvas = Screens.Canvas();
-        var window = canvas.Put<Image>("Window", 500, 0, 100, 100);
+        var window = canvas.AddChild<Image>("Window", 500, 0, 100, 100);
         window.Object.ActiveSelf = false;
         window.Add<OpenSe>().audioClip = Silence(0.2f);
-        var button = canvas.Put<Image>("Button", 0, 0, 100, 100).Add<Button>();
+        var button = canvas.AddChild<Image>("Button", 0, 0, 100, 100).Add<Button>();
         button.Add<ButtonSe>().audioClip = Silence(2);
         button.Clicked = () => window.Object.ActiveSelf = true;
 

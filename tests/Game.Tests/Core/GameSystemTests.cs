@@ -23,11 +23,11 @@ public sealed class GameSystemTests : IDisposable
         Assert.Null(await Core.AddSystem<TestSystem>());
         Assert.True(system is not null && Core.GetSystem<TestSystem>() == system && Core.GetSystem<SlowSystem>() is null);
         await WaitForFrame();
-        Assert.Equal(["Clerk works"], log.Distinct());
+        Assert.Equal(["TestSystem updated"], log.Distinct());
         await slow;
         log.Clear();
         await WaitForFrame();
-        Assert.Equal(["Clerk works", "SlowClerk works"], log.Distinct());
+        Assert.Equal(["TestSystem updated", "SlowSystem updated"], log.Distinct());
 
         log.Clear();
         await Core.AddSystem<FailingSystem>();
@@ -35,11 +35,11 @@ public sealed class GameSystemTests : IDisposable
         await Core.AddSystem<TestSystem>();
         var lateSystem = Core.AddSystem<LateSystem>();
         Scenes.Unload(scene);
-        Assert.Equal(["Clerk leaves", "SlowClerk leaves", "ClumsyClerk leaves", "Clerk leaves"], log);
-        Assert.Contains("stumbled", Assert.Single(world.TakeErrors()));
+        Assert.Equal(["TestSystem released", "SlowSystem released", "FailingSystem released", "TestSystem released"], log);
+        Assert.Contains("failed", Assert.Single(world.TakeErrors()));
         Assert.Null(Core.GetSystem<TestSystem>());
         Assert.Null(await lateSystem);
-        Assert.Equal("LateClerk leaves", log[^1]);
+        Assert.Equal("LateSystem released", log[^1]);
     });
 
     // Awaiting code continues at the start of a frame, before the systems are updated. So the second frame includes a complete update.
@@ -53,9 +53,9 @@ public sealed class GameSystemTests : IDisposable
     {
         public virtual Task Initialize() => Task.CompletedTask;
 
-        public void Update() => log.Add($"{GetType().Name} works");
+        public void Update() => log.Add($"{GetType().Name} updated");
 
-        public virtual void Release() => log.Add($"{GetType().Name} leaves");
+        public virtual void Release() => log.Add($"{GetType().Name} released");
     }
 
     sealed class FailingSystem : TestSystem
@@ -63,7 +63,7 @@ public sealed class GameSystemTests : IDisposable
         public override void Release()
         {
             base.Release();
-            throw new InvalidOperationException("stumbled");
+            throw new InvalidOperationException("failed");
         }
     }
 

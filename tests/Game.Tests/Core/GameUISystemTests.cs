@@ -48,7 +48,7 @@ public sealed class GameUISystemTests : IDisposable
     [InlineData("outside inside outside outside", 1)]
     public void TapBesidePopUpClosesItOnce(string steps, int expected)
     {
-        var popUp = Screens.Canvas().Put<Image>("popUp", 0, 0, 200, 200);
+        var popUp = Screens.Canvas().AddChild<Image>("popUp", 0, 0, 200, 200);
         var closed = 0;
         ui.RegisterCloseDetect(null, popUp.Rect, () => closed++);
         ui.RegisterCloseDetect(null, new List<RectTransform>(), () => closed += 100);

@@ -50,6 +50,15 @@ public class SourceTests
             Assert.False(await storing);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
 
+            // The error is in a file of somebody else. The author of this one must not look for it here.
+            bench.Write("templates/tools/Other.xml", "<Object");
+            var blocked = file.Store(file.Text + "\n");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.Matches("^別的檔案本來就有錯.*\n.*Other.xml", Scenes.Find<ToolQuestion>()!.text.Value);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.False(await blocked);
+            bench.Write("templates/tools/Other.xml", "<Object/>");
+
             var views = SourceText.Open(Views)!;
             bench.Write(Views, before + "\n");
             var (first, again) = (views.Store("{}"), Questions.AreOpen);
@@ -79,6 +88,14 @@ public class SourceTests
     [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
     public void OnlyChangedValuesOfJsonAreWritten(string before, string wanted, string after)
         => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
+
+    [Fact]
+    public void EmptiedValueIsRemovedFromTheFile()
+    {
+        const string before = """{ "choice": { "raise": 28, "distance": 0, "lens": 34 } }""";
+        var views = new BattleScene.CameraViews { choice = new BattleScene.CameraView { lens = 34 } };
+        Assert.Equal(before.Replace("\"raise\": 28, ", ""), RecordText.Write(views, before));
+    }
 
     [Fact]
     public void OnlyChangedPartsOfXmlAreWritten()

@@ -41,7 +41,7 @@ public class FirstStepsTests
         BattleField.TapLandingPosition();
         await game.Until(static () => Step == TutorialProgress.Stage1_1_Round2);
         Assert.InRange(enemy.HpProportion, 0, 0.5f);
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void FailedNameRequestShowsErrorMessage() => GameClient.Play(async game =>
@@ -61,7 +61,7 @@ public class FirstStepsTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Tap("m_loginButton");
         await game.Until(() => Scenes.FindObject("m_inputField") is not null);
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void RockIsInReachWhereTutorialExplainsRocks() => GameClient.Play(async game =>
@@ -106,5 +106,5 @@ public class FirstStepsTests
         await game.Tap("m_loginButton");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
-    }, teaches: true);
+    }, hasTutorial: true);
 }

@@ -24,7 +24,7 @@ public class TutorialDetourTests
         foreach (var enemy in fight.Characters.EnemyAliveList.ToList()) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         await player.ContinueUntil(static () => Step == TutorialProgress.Plot2);
         Assert.Equal((null, null), (Lessons.ActionControl.m_onRoundStart, Lessons.ActionControl.m_onSabrelActing));
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void TipReturnsAfterBattleInAnotherStage() => GameClient.Play(async game =>
@@ -39,7 +39,7 @@ public class TutorialDetourTests
         await MainScreen.Leave(game, "EndUI/Leave");
         await game.Until(static () => Lessons.ShowManager.IsTipShowUIOn && GameManager.GetInstance()!.m_nowScene == "MainScene");
         await player.ContinueUntil(static () => Step == TutorialProgress.Stage1_2);
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void BattleWaitsForFormationTutorial() => GameClient.Play(async game =>
@@ -90,7 +90,7 @@ public class TutorialDetourTests
         await player.ContinueUntil(static () => Step == TutorialProgress.Talk8_UseItem);
         Lessons.ActionControl.OnSpaUseItemUIDone(TutorialTools.GetSb(2)!.ID, 5);
         await player.ContinueUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
-    }, teaches: true);
+    }, hasTutorial: true);
 
     static async Task Clear(int story, int battle)
     {

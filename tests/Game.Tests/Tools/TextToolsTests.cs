@@ -39,7 +39,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData("一二三四五六七𠮷九十百", "一二三四五六七...", "一二三四五六七𠮷..")]
     public void LongTextEndsInDots(string value, string shortened, string cropped)
     {
-        var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
+        var text = Screens.Canvas().AddChild<Text>("text", 0, 0, 200, 30);
         (text.FontSize, text.Value) = (20, value);
         Tools.ShortenToFit(text, value);
         Assert.Equal(shortened, text.Value);
@@ -79,7 +79,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(-40, "0", "-40")]
     public void NumberAnimationStartsOnPlay(int end, string first, string last)
     {
-        var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
+        var text = Screens.Canvas().AddChild<Text>("text", 0, 0, 200, 30);
         var count = UITools.CreateTextTween(text, end, 1);
         world.Step(40);
         Assert.Equal(first, text.Value);

@@ -151,8 +151,8 @@ public sealed class WireframeDrawer : Component
         var turn = axis switch
         {
             AxisDirection.X_AXIS => Quaternion.Identity,
-            AxisDirection.Y_AXIS => Angles.About(Vector3.UnitZ, 90),
-            _ => Angles.About(Vector3.UnitY, 90),
+            AxisDirection.Y_AXIS => Angles.AroundAxis(Vector3.UnitZ, 90),
+            _ => Angles.AroundAxis(Vector3.UnitY, 90),
         };
         var r = radius * across;
         var half = MathF.Max(height * along - 2 * r, 0) / 2;

@@ -161,7 +161,7 @@ public sealed class Animator : Component
     internal bool IsMet(Transition transition)
     {
         foreach (var condition in transition.Conditions)
-            if (!triggers.Contains(condition.Parameter) && !condition.Holds(GetFloat(condition.Parameter))) return false;
+            if (!triggers.Contains(condition.Parameter) && !condition.IsMet(GetFloat(condition.Parameter))) return false;
         return true;
     }
 

@@ -102,15 +102,15 @@ sealed class ClipReader
                 parts = parts.ConvertAll(part => part with { Ease = ease });
                 continue;
             }
-            var adds = verb == "add";
-            if (adds) verb = line[i++];
+            var isAdditive = verb == "add";
+            if (isAdditive) verb = line[i++];
             if (!PartPose.IsVerb(verb)) throw line.Error($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
             var other = verb == "grip" ? line[i++] : "";
             var numbers = new List<float>();
             if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
             for (; i < line.Words.Length && numbers.Count < 4 && TryNumber(line[i], out var number); i++) numbers.Add(number);
             if (numbers.Count == 0) throw line.Error($"\"{verb}\" lacks its numbers.");
-            var part = new PartPose(line[first], verb, other, numbers, adds);
+            var part = new PartPose(line[first], verb, other, numbers, isAdditive);
             if (i < line.Words.Length && line[i] == "with") (part, i) = (part with { With = line[i + 1] }, i + 2);
             parts.Add(part);
         }

@@ -66,7 +66,7 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
         if (missing > 0)
         {
             var closer = (shoulder - target).Normalized() * missing * (1 - looseness);
-            other.Carry(pose, closer);
+            other.Translate(pose, closer);
             target += closer;
         }
         Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
@@ -78,7 +78,7 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
     }
 
     /// <summary>Moves the object in a hand without turning it. The elbow bends like a hinge, so that the arm does not twist.</summary>
-    void Carry(Pose pose, Vector3 offset)
+    void Translate(Pose pose, Vector3 offset)
     {
         if (parent is not { Parent: { Parent: { } arm } forearm } hand) return;
         var palm = hand.Rotation(pose);

@@ -20,7 +20,7 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     /// <summary>Name of a joint on which this value depends; otherwise null. If a later pose changes that joint, this value is reset.</summary>
     public string? With { get; init; }
 
-    public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
+    public PartPose(string part, string verb, string other, List<float> numbers, bool isAdditive) : this(part, verb, other, default(Vector4), isAdditive)
     {
         // A single number is used for all axes, as in "scale 2", or for all parts of a color.
         var isEven = numbers.Count == 1 && Kind is TrackKind.Scale or TrackKind.Value;

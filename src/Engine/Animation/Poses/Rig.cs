@@ -97,9 +97,9 @@ sealed class Rig
         return joints[part] = new Joint(parentJoint, channels[position], position, channels[rotation], rotation);
     }
 
-    int FindGrip(Transform part, Transform held)
+    int FindGrip(Transform part, Transform heldObject)
     {
-        var (hand, other) = (JointOf(part), JointOf(held));
+        var (hand, other) = (JointOf(part), JointOf(heldObject));
         if (grips.Find(grip => grip.Hand == hand && grip.HeldObject == other) is { } existing) return existing.Channel;
         channels.Add(new Channel(ChannelKind.Grip, part, null));
         grips.Add(new Grip(hand, other, channels.Count - 1));

@@ -35,7 +35,7 @@ sealed class ClipRegion(MaskArea mask)
     /// <param name="corners">Indices of the corners, counted from <paramref name="first"/>.</param>
     public void Cut(TriangleList triangles, int first, ReadOnlySpan<int> corners)
     {
-        var isWhole = true;
+        var isInside = true;
         foreach (var plane in planes)
         {
             var outside = 0;
@@ -46,9 +46,9 @@ sealed class ClipRegion(MaskArea mask)
                 triangles.RemoveVerticesAfter(first);
                 return;
             }
-            isWhole &= outside == 0;
+            isInside &= outside == 0;
         }
-        if (isWhole) triangles.AddTriangles(corners, first);
+        if (isInside) triangles.AddTriangles(corners, first);
         else
             for (var i = 0; i < corners.Length; i += 3) CutTriangle(triangles, first + corners[i], first + corners[i + 1], first + corners[i + 2]);
     }

@@ -60,7 +60,7 @@ public static class ModelFile
     {
         var draft = Read(source.Key, await source.Read());
         var name = Path.GetFileNameWithoutExtension(source.Key);
-        var materials = await Task.WhenAll(draft.Surfaces.Select(surface => source.Use<Material>(name + surface.Material)));
+        var materials = await Task.WhenAll(draft.Surfaces.Select(surface => source.LoadPart<Material>(name + surface.Material)));
         return await MainThread.Run(() => draft.Build(name, materials));
     }
 

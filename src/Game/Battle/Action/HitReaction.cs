@@ -90,7 +90,7 @@ sealed class HitReaction(Character unit)
         // Raise the body. It tilts over the edge of its contact with the ground, and would otherwise sink into the ground.
         root.Position += hitDirection * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundRadius * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
         root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (bodyResponse.Squash * swing));
-        root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, hitDirection), tilt) * root.Rotation;
+        root.Rotation = Angles.AroundAxis(Vector3.Cross(Vector3.UnitY, hitDirection), tilt) * root.Rotation;
     }
 
     /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, which already lights up the whole arena.</summary>

@@ -67,7 +67,7 @@ public abstract partial class IMovement
         const float past = 30;
         ModelPosition = strikePosition;
         Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.RunsPastTarget
-            ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
+            ? Vector3.Transform(TowardCamera, Angles.AroundAxis(Vector3.UnitY, past))
             : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return BeginUltimateStrike(StrikeState);

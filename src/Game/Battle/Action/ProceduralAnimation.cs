@@ -74,7 +74,7 @@ public sealed class ProceduralAnimation : Component
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
         currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-speed * Clock.Delta));
-        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
+        Model.RootTransform.Rotation = Angles.AroundAxis(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
     }
 
     /// <summary>

@@ -49,6 +49,6 @@ sealed class ArenaWalks : RoomWalks
     {
         await visitor.Open("Arenas");
         await Scenes.Find<Arenas>()!.Show(key);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -98,7 +98,7 @@ public sealed partial class BattleCameraSystem
         const float overPanels = 0.11f;
         // Radius of the largest ring around a unit's feet, in world units.
         const float widestRing = 0.85f;
-        var (units, toCamera) = (AllUnits, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
+        var (units, toCamera) = (AllUnits, Vector3.Transform(-Vector3.UnitZ, Angles.AroundAxis(Vector3.UnitY, yaw)));
         var rings = units.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
         return framing.FitBelowHealthBar(view, yaw, [.. units, .. rings, .. ground], overPanels);
     }
@@ -115,7 +115,7 @@ public sealed partial class BattleCameraSystem
         return [.. from part in area.GetParts(fight.clickTargets is [.., var before, _] ? before : actor, target)
             let sector = part as Sector ?? new Sector(part.center, part.radius, 360, Vector3.UnitZ, isForwardSector: true)
             from i in Enumerable.Range(0, points)
-            let direction = Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
+            let direction = Vector3.Transform(sector.Axis, Angles.AroundAxis(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
             let position = (sector.center + direction * (sector.radius * fraction)) with { Y = 0 }
             select new Body(position * MathF.Min(1, fight.Radius / position.Length()), 0, 0)];
     }

@@ -32,7 +32,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
     /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>
-    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, playerYaw));
+    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.AroundAxis(Vector3.UnitY, playerYaw));
 
     public override bool IsCameraMoving => base.IsCameraMoving || pursuit is not null;
 

@@ -35,7 +35,7 @@ sealed class BattleWalks : RoomWalks
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.GiveUp();
             await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
@@ -67,7 +67,7 @@ sealed class BattleWalks : RoomWalks
         await ToBattle<ClickEnemyBattleState>(visitor, team);
         BattleManager.GetInstance()!.ToggleAutoBattle();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
     }
 

@@ -47,7 +47,7 @@ sealed class CloseViewWalks : RoomWalks
         {
             await CarryGift(visitor);
             InputFeed.Set(Key.MouseLeft, isDown: false);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["dorm-gift-hint"] = static visitor => GiveGift(visitor, static () => CloseView.hintUI.ActiveSelf),
         ["dorm-gift-thanks"] = static visitor => GiveGift(visitor, static () => CloseView.returnPresent.ActiveSelf),
@@ -72,8 +72,8 @@ sealed class CloseViewWalks : RoomWalks
         var character = Find(row);
         User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 2;
         character.OnClick();
-        await visitor.Settle();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Opens the close view of each resident, with a different friendship level, and saves pictures of the greeting.</summary>

@@ -236,7 +236,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     {
         get
         {
-            var rotation = Angles.About(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
+            var rotation = Angles.AroundAxis(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
             var offset = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? rotation : camAnchor.Rotation);
             return (camAnchor.Position + offset, rotation);
         }

@@ -23,6 +23,6 @@ sealed class HelpWalks : RoomWalks
     {
         await InGame(visitor);
         OthersUI.ShowHelp(OptionUIControl.GetInstance()!.helpPlace, Array.Find(HelpDataGroupPreset.Instance.Datas, page => page.picture == $"help_{picture}"), null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -17,7 +17,7 @@ sealed class LoginBonusWalks : RoomWalks
         var (today, calendar) = (GameDay.Of(GameTimeController.Now), MainManager.GetInstance()!.topMainUIControl.loginBonusUI);
         await calendar.SetInfo(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month), "總登入天數：47日", day, false, 0);
         calendar.Show(false);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await CloseRewards(visitor);
     }
 }

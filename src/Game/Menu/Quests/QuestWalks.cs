@@ -31,7 +31,7 @@ sealed class QuestWalks : RoomWalks
     static async Task WaitForQuests(Visitor visitor)
     {
         await MainThread.Until(static () => QuestUIControl.GetInstance() is { questUI.Opening.IsCompleted: true } && !LoadUI.HidesScreen);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Fills the account with quest progress: plays battles, improves a unit, and claims some of the rewards.</summary>

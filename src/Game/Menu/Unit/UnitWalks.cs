@@ -35,7 +35,7 @@ sealed class UnitWalks : RoomWalks
         ["ceremony-reform"] = async visitor =>
         {
             await PlayGrowth(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["unit-fusion-friend"] = async visitor =>
         {
@@ -59,7 +59,7 @@ sealed class UnitWalks : RoomWalks
         await InGame(visitor, "Armory");
         await User.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
         await SaveFrames(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task PlayGrowth(Visitor visitor, string what, params string[] taps)

@@ -62,8 +62,8 @@ public sealed class PortraitExpression : Component
         (mood, isFacingRight) = (newMood, toRight);
         Routines.StopAll(this);
         var (head, lean, seconds) = poses.GetValueOrDefault(weaponMoods.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
-        Head?.TurnTo(Angles.About(Vector3.UnitZ, head), isImmediate ? 0 : seconds).With(Ease.OutCubic);
-        BodyRoot?.TurnTo(Angles.About(Vector3.UnitZ, isFacingRight ? -lean : lean), isImmediate ? 0 : seconds * 1.6f).With(Ease.OutCubic);
+        Head?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, head), isImmediate ? 0 : seconds).With(Ease.OutCubic);
+        BodyRoot?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isFacingRight ? -lean : lean), isImmediate ? 0 : seconds * 1.6f).With(Ease.OutCubic);
         if (isImmediate) Show(isImmediate);
         else this.StartRoutine(ChangeFace(moodAnimation));
     }
@@ -116,7 +116,7 @@ public sealed class PortraitExpression : Component
 
     static void SwingUp(Transform arm, float startAngle)
     {
-        arm.LocalRotation = Angles.About(Vector3.UnitZ, startAngle);
+        arm.LocalRotation = Angles.AroundAxis(Vector3.UnitZ, startAngle);
         arm.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
     }
 }

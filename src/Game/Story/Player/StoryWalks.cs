@@ -44,7 +44,7 @@ sealed class StoryWalks : RoomWalks
             if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{text}\" there.");
             await ContinueStory(reader);
         }
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Saves a screenshot of each line of a story, in a separate folder for each story.</summary>
@@ -55,7 +55,7 @@ sealed class StoryWalks : RoomWalks
         Directory.CreateDirectory(folder);
         for (var line = 1; reader.isTalking; line++)
         {
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
             visitor.SavePicture($"{folder}/{line:000}.png");
             await ContinueStory(reader);

@@ -22,7 +22,7 @@ public sealed class FormationMark : Component
             var next = (i + 1) % formation.Positions.Length;
             var (from, to, radius) = (formation.Positions[i], formation.Positions[next], formation.Members[i].ColliderRadius * RingScale);
             var direction = Vector3.Normalize(to - from);
-            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, width);
+            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.AroundAxis(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, width);
             Draw([from + direction * radius, to - direction * formation.Members[next].ColliderRadius * RingScale], isRing: false, width);
         }
     }

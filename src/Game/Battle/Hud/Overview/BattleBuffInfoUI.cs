@@ -38,6 +38,6 @@ public sealed class BattleBuffInfoUI : Component
     void Open(bool isOpen, float seconds)
     {
         details.ActiveSelf = isOpen;
-        arrow.TurnTo(Angles.About(Vector3.UnitZ, isOpen ? 0 : 180), seconds);
+        arrow.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isOpen ? 0 : 180), seconds);
     }
 }

@@ -137,7 +137,7 @@ public static class LandingSearch
     /// <param name="turn">Angle between this direction and the middle of the cone, in degrees.</param>
     static IEnumerable<Vector3> ListDirection(Cone cone, float turn, float nearest, float step, int band)
     {
-        var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();
+        var direction = Vector3.Transform(cone.Forward, Angles.AroundAxis(Vector3.UnitY, turn)).Normalized();
         for (var i = band * PositionsPerDirection; i < (band + 1) * PositionsPerDirection; i++) yield return (cone.Center + direction * (nearest + step * i)) with { Y = 0 };
     }
 

@@ -38,5 +38,5 @@ static class SectorEdges
     }
 
     static Vector3 GetCorner(Sector sector, int side)
-        => sector.center + Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, side * sector.angle / 2)).Normalized() * sector.radius;
+        => sector.center + Vector3.Transform(sector.Axis, Angles.AroundAxis(Vector3.UnitY, side * sector.angle / 2)).Normalized() * sector.radius;
 }

@@ -60,7 +60,7 @@ public sealed partial class BattleSystem
     internal static IShape? MakeShape(UtilityRange rangeType, Vector3 position, Vector3 direction, float[] data)
     {
         if (data.Length < 3) return null;
-        direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.About(Vector3.UnitY, data[0]));
+        direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.AroundAxis(Vector3.UnitY, data[0]));
         return rangeType switch
         {
             UtilityRange.Circle => new Circle(position + direction * data[1], data[2]),

@@ -116,7 +116,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
                     if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return At(0, closest);
 
-        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.About(Vector3.UnitY, aside)) * distance;
+        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, aside)) * distance;
 
         bool IsGround(Vector3 position) => MathF.Abs(terrain.GetHeight(position) - enemy.Position.Y) < 0.1f;
 

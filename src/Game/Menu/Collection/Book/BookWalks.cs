@@ -27,7 +27,7 @@ sealed class BookWalks : RoomWalks
         network.UpdateIllustrationTalkLine(TalkLinePreset.Instance.Datas.Where(static row => row.sbFavLevel <= 1).Select(static row => row.ID));
         network.UpdatePlotDict(new Plot { PresetID = HeardTalk, IsUnlock = true, IsFinished = true, WatchedChildPlot = 1 }, new Plot { PresetID = 1009, IsUnlock = true });
         IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, isCompanion);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 }

@@ -52,7 +52,7 @@ static class Movements
         if (await AddressableTools.LoadAssetAsync<CompletedHDOAssetMenu>(effect.Args[0]) is not { } asset) return;
         var piece = asset.CreateGOInstance();
         piece.ActiveSelf = false;
-        var rotation = Angles.About(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
+        var rotation = Angles.AroundAxis(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
         unit.Fight.Terrain.SummonHDO(piece, piece.Get<BattleCollider>()!, unit.Position with { Y = 0 }, rotation, effect.Whole(1), effect.Args[0], Source(effect, unit));
         if (!piece.ActiveSelf) piece.Destroy();
     }

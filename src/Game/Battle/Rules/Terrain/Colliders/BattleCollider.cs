@@ -63,7 +63,7 @@ public abstract class BattleCollider : Component
 
     /// <summary>Converts the offset of the collider's center from the object to a position in the world.</summary>
     protected Vector3 GetWorldCenter(Vector3 offset)
-        => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
+        => Transform.Position + Vector3.Transform(offset, Angles.AroundAxis(Vector3.UnitY, Transform.WorldAngles.Y));
 
     static bool Intersects(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
     {

@@ -23,7 +23,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
 
     bool TouchesEdge(float degrees, Vector3 circleCenter, float circleRadius)
     {
-        var edge = Vector3.Transform(Axis, Angles.About(Vector3.UnitY, degrees)).Normalized() * radius;
+        var edge = Vector3.Transform(Axis, Angles.AroundAxis(Vector3.UnitY, degrees)).Normalized() * radius;
         return Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(center), Tools.OnFloor(center + edge));
     }
 }
