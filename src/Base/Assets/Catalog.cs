@@ -52,7 +52,7 @@ public sealed class Catalog
         CatalogEntry ReadEntry(string line)
         {
             var parts = line.Split('\t');
-            if (parts.Length != 5) throw new ContentException("The catalog has a line that cannot be read.");
+            if (parts.Length != 5) throw new ContentException("The catalog contains an invalid line.");
             if (!labels.TryGetValue(parts[3], out var entryLabels))
                 labels[parts[3]] = entryLabels = parts[3].Split(',', StringSplitOptions.RemoveEmptyEntries);
             return new CatalogEntry(parts[0], parts[1], ContentFile.Parse(parts[2]), entryLabels, parts[4]);

@@ -87,11 +87,11 @@ public static class SafeFile
                 continue;
             }
             if (candidate != file || !candidate.IsComplete)
-                Log.Warning($"{Path.GetFileName(path)} is not whole. Read was {(candidate == file ? "what there is" : "its copy")}.");
+                Log.Warning($"{Path.GetFileName(path)} is damaged. {(candidate == file ? "Its readable part" : "Its copy")} was used.");
             if (!AreIntact(file, copy)) Repair(path, candidate.Texts);
             return found;
         }
-        throw new InvalidDataException($"{Path.GetFileName(path)} is damaged, and so is its copy.");
+        throw new InvalidDataException($"{Path.GetFileName(path)} and its copy are damaged.");
     }
 
     /// <summary>Reads a file whose content can be created again. A damaged file is renamed, and the result is null.</summary>
@@ -105,7 +105,7 @@ public static class SafeFile
         catch (InvalidDataException exception)
         {
             SetAside(path);
-            Log.Warning($"{exception.Message} They were set aside.");
+            Log.Warning($"{exception.Message} They were renamed.");
             return null;
         }
     }
@@ -169,7 +169,7 @@ public static class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{Path.GetFileName(path)} has no good copy: {exception.Message}");
+            Log.Warning($"{Path.GetFileName(path)} cannot be repaired: {exception.Message}");
         }
     }
 

@@ -36,7 +36,8 @@ public sealed partial class ArenaEditor : Tool
     /// <summary>Updates the list of arenas. Reloads the open arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
-        all = OpenArena.FindAll();
+        // The open arena stays in the list even if its file was deleted. Otherwise, the list would show the name of another arena.
+        all = [.. OpenArena.FindAll().UnionBy(all.Where(one => one.Name == arena?.Name), static one => one.Name)];
         ShowArenas();
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }

@@ -1,6 +1,4 @@
-using Kelto.Editors.Plots;
 using RTE;
-using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors;
 
@@ -62,7 +60,6 @@ public static partial class TalkEditorTools
             return;
         }
         if (target.background == "") target.background = source.background;
-        TakeOverCharacters(source, target);
         if (source.childNodeIndex.Count == 1)
             for (var k = 0; k < lineList.Count; k++)
                 if (lineConnectBlock[k][0] == from) ShowOption(lineList[k], 0);
@@ -72,21 +69,6 @@ public static partial class TalkEditorTools
         SetJump(source, source.childNodeIndex.Count - 1, target.pharagraphsID);
         Connect(from, to, newLine!);
         (nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject, newLine) = (null, null, null);
-    }
-
-    /// <summary>
-    /// Puts the characters of a line into the next one if that is new, except those who leave. As in a script, characters stay until the author removes them.
-    /// </summary>
-    static void TakeOverCharacters(Pharagraphs source, Pharagraphs target)
-    {
-        var isNew = target.pharagraphsID == 0 && !ParagraphFaults.IsByPersonality(target)
-            && Array.TrueForAll(Places, place => target.Get<string>(place + "_CG") == "" && target.Get<TeamMateTalk>(place + "teamMateTalk") == TeamMateTalk.NoTeamMate);
-        if (!isNew) return;
-        foreach (var place in Places)
-        {
-            if (source.Get<CG_act>(place + "_CG_Act") is CG_act.Move or CG_act.Sink) continue;
-            foreach (var field in (string[])[place + "_CG", place + "teamMateTalk"]) target.Set(field, source.Get<object>(field));
-        }
     }
 
     /// <summary>Connects two blocks with a line.</summary>

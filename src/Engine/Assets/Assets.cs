@@ -159,7 +159,7 @@ public static class Assets
     /// <summary>Returns the name of a type in the catalog.</summary>
     internal static string KindName(Type type) => KindOf(type).Name;
 
-    static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
+    static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"{type.Name} is not a kind of asset.");
 
     static AssetKind? FindKind(Type type)
     {

@@ -31,7 +31,7 @@ public static class Content
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             foreach (var subfolder in (string[])["content", "artifacts/content"])
                 if (File.Exists(Path.Combine(folder.FullName, subfolder, ContentFile.LatestName))) return Path.Combine(folder.FullName, subfolder);
-        throw new ContentException("The program has no content. If this is its source, bake it.");
+        throw new ContentException("The content folder is missing. In a development environment, run tools/bake.");
     }
 
     /// <summary>Opens the content of a folder.</summary>
@@ -41,7 +41,7 @@ public static class Content
         ContentText.Load = LoadText;
         current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, ContentFile.LatestName)));
         var catalog = File.ReadAllBytes(PathOf(current));
-        if (ContentFile.Of(catalog) != current) throw new ContentException($"The list of the content is damaged: {PathOf(current)}");
+        if (ContentFile.Of(catalog) != current) throw new ContentException($"The catalog of the content is damaged: {PathOf(current)}");
         Catalog = Catalog.Read(catalog);
     }
 
@@ -117,7 +117,7 @@ public static class Content
         await WhenFocused();
         // If the installed file is incomplete, download it instead.
         if (IsShipped(file) && File.ReadAllBytes(PathOf(file)) is var bytes && bytes.Length == file.Size) return bytes;
-        if (cache is null) throw new ContentException($"The content lacks the file {file.Name}, or has only a part of it.");
+        if (cache is null) throw new ContentException($"The content file {file.Name} is missing or incomplete.");
         return await cache.Read(file);
     }
 

@@ -49,8 +49,8 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     {
         if (reader.TokenType == JsonToken.Null) return existing;
         if (reader.TokenType == JsonToken.StartObject && type.IsSubclassOf(typeof(DataAsset))) return Fill(reader, type, serializer);
-        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} takes a text.");
-        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.DescribeExpected(type)}, not \"{text}\".");
+        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} must be a text.");
+        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} must be {Values.DescribeExpected(type)}, not \"{text}\".");
         if (assets.TryGetValue((type, text), out var asset)) return asset;
         assets[(type, text)] = null;
         return null;

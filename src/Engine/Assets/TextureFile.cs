@@ -26,7 +26,7 @@ public static class TextureFile
     {
         var width = BinaryPrimitives.ReadInt32LittleEndian(file);
         var height = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4));
-        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new ContentException($"{name} is no picture.");
+        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new ContentException($"{name} is not a texture file.");
         return new Texture(name, width, height, () => Unpack(file, width * height * 4)) { HasMipmaps = true, Repeats = repeats, KeepsPixels = false };
     }
 

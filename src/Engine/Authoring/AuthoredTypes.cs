@@ -23,7 +23,7 @@ static class AuthoredTypes
             0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\""
                 + $"{Spelling.Hint(name, types.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
             1 => "",
-            _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
+            _ => $"\"{name}\" can mean {string.Join(" or ", matches.Select(FullName))}. Write the outer type or the namespace before it.",
         };
         return matches.Count == 1 ? matches[0] : null;
     }

@@ -39,7 +39,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     Element InsertTemplate(Element use)
     {
         var name = use.Take("template") ?? "";
-        if (names.Contains(name)) problems.Add(new Problem(use.SourceLine, $"The template \"{name}\" would contain itself."));
+        if (names.Contains(name)) problems.Add(new Problem(use.SourceLine, $"The template \"{name}\" contains itself."));
         else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.SourceLine, $"There is no template \"{name}\"."));
         else
         {

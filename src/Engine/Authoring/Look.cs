@@ -13,7 +13,7 @@ sealed class Look
             if (part.Name == "Values")
                 foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
             else if (part.Name == "Style" && part.Take("name") is { } name) styles[name] = part;
-            else Problems.Add(new Problem(part.SourceLine, "Here stand only <Values …> and <Style name=\"…\" …>."));
+            else Problems.Add(new Problem(part.SourceLine, "This element is not allowed here. Use <Values …> or <Style name=\"…\" …>."));
         }
         foreach (var style in styles.Values) Apply(style, Problems);
     }

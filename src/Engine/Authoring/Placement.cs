@@ -88,7 +88,7 @@ static class Placement
                 case "fill": (min, max) = (Vector2.Zero, Vector2.One); break;
                 case "center": break;
                 default:
-                    problems.Add(new Problem(element.SourceLine, $"An anchor is left, right, top, bottom, center, fill, fill-x or fill-y, not \"{word}\"."));
+                    problems.Add(new Problem(element.SourceLine, $"\"{word}\" is not a valid anchor. Use left, right, top, bottom, center, fill, fill-x or fill-y."));
                     break;
             }
         }
@@ -100,7 +100,7 @@ static class Placement
         if (element[name] is not { } text) return null;
         if (Values.Numbers(text) is { } numbers && (numbers.Length == count || numbers.Length == otherCount)) return numbers;
         var wanted = otherCount > 0 ? $"{Math.Min(count, otherCount)} or {Math.Max(count, otherCount)}" : $"{count}";
-        problems.Add(new Problem(element.SourceLine, $"{name} takes {wanted} numbers with blanks between them, not \"{text}\"."));
+        problems.Add(new Problem(element.SourceLine, $"{name} must be {wanted} numbers with spaces between them, not \"{text}\"."));
         return null;
     }
 }

@@ -145,7 +145,7 @@ sealed class TreeBuilder
                     Read(owner, member, text, draft.Element.SourceLine, descendant.Object);
                     return;
                 }
-        Report(draft.Element.SourceLine, $"Nothing here shows the text \"{text}\".");
+        Report(draft.Element.SourceLine, $"No component of this element can show the text \"{text}\".");
     }
 
     /// <summary>
@@ -177,7 +177,7 @@ sealed class TreeBuilder
         }
         foreach (var part in parts)
             if (Read(member, part, source, from) is { } value) owner.Add(member, value);
-            else Report(source, $"{member.Name} takes {member.Expected}, not \"{part}\".");
+            else Report(source, $"{member.Name} must be {member.Expected}, not \"{part}\".");
     }
 
     object? Read(AuthoredMember member, string text, SourceLine source, SceneObject from) => member.Kind switch
@@ -203,16 +203,16 @@ sealed class TreeBuilder
                     isUsed = true;
                     SetMember(draft, owner, member);
                 }
-            if (!isUsed) Report(source, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
+            if (!isUsed) Report(source, $"No component above this element has a member \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 
     void SetMember(Draft draft, Owner owner, AuthoredMember member)
     {
         if (References.GetPart(draft.Object, member.ItemType) is not { } part)
-            Report(draft.Element.SourceLine, $"{member.Name} takes {member.Expected}, which {draft.Object.Name} has not.");
+            Report(draft.Element.SourceLine, $"{member.Name} needs {member.Expected}, but {draft.Object.Name} has none.");
         else if (!owner.Add(member, part))
-            Report(draft.Element.SourceLine, $"{member.Name} takes only one, and has it already.");
+            Report(draft.Element.SourceLine, $"Another element already has the id \"{member.Name}\".");
     }
 
     static IEnumerable<string> ReferencesAbove(Draft draft)

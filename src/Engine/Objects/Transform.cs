@@ -159,7 +159,7 @@ public class Transform : EngineObject
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (Parent == parent && (parent is not null || Object.Scene is not null)) return;
-        if (parent is not null && parent.IsBelow(this)) throw new ArgumentException($"{parent} lies below {this}.");
+        if (parent is not null && parent.IsBelow(this)) throw new ArgumentException($"{parent} cannot be the parent of {this}, because it is one of its descendants.");
         Move(parent, parent is null ? Scenes.Active : parent.Object.Scene, keepWorld);
     }
 

@@ -31,7 +31,7 @@ public sealed class SceneLoad
 
     public void Activate()
     {
-        if (Status != SceneStatus.Loaded) throw new InvalidOperationException($"{Scene.Name} is {Status}.");
+        if (Status != SceneStatus.Loaded) throw new InvalidOperationException($"The scene {Scene.Name} cannot be activated, because its status is {Status}.");
         if (mode == SceneMode.Replace) Scenes.UnloadAll();
         Status = SceneStatus.Active;
         Scenes.Add(Scene, builder!.Roots);

@@ -78,7 +78,7 @@ sealed class StoredState
     /// <summary>Keep texts that look like dates unchanged.</summary>
     public static T Parse<T>(string text)
         => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })
-            ?? throw new InvalidDataException("There is nothing.");
+            ?? throw new InvalidDataException("The account file is empty.");
 
     public static T Parse<T>(byte[] text) => Parse<T>(Encoding.UTF8.GetString(text));
 

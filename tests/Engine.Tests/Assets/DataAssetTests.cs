@@ -49,7 +49,7 @@ public sealed class DataAssetTests : IDisposable
 
     [Theory]
     [InlineData("""{"Leaf": {"Sise": "2 3"}}""", "Sise")]
-    [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size takes two numbers")]
+    [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size must be two numbers")]
     [InlineData("""{"Label": "te""", "Label")]
     public void InvalidMemberIsReportedByName(string text, string problem)
     {

@@ -12,9 +12,9 @@ public sealed class CameraDrawingTests : IDisposable
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Background = Color.Parse("#0000FF");
         camera.Target = new RenderTexture("target", 32, 24);
-        var seen = Screens.Canvas(CanvasMode.Camera, camera);
-        seen.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
-        seen.AddChild<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
+        var targetCanvas = Screens.Canvas(CanvasMode.Camera, camera);
+        targetCanvas.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
+        targetCanvas.AddChild<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
 
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
@@ -151,9 +151,9 @@ public sealed class CameraDrawingTests : IDisposable
     public void ShaderOutputIsReusedUntilItsValuesChange(string red, int drawCount)
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
-        var place = canvas.AddChild<RawImage>("place", 0, 0, 64, 48);
-        place.Picture = RenderingWorld.CreateTexture("#FFFFFF");
-        place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
+        var image = canvas.AddChild<RawImage>("image", 0, 0, 64, 48);
+        image.Picture = RenderingWorld.CreateTexture("#FFFFFF");
+        image.Material = new Material(new Shader("image", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
         var moving = canvas.AddChild<RawImage>("moving", 0, 0, 20, 20);
         moving.Picture = RenderingWorld.CreateTexture("#0000FF");
         RenderAndRead();
@@ -186,15 +186,15 @@ public sealed class CameraDrawingTests : IDisposable
     {
         Camera(1, "#FF8000", CameraClear.Color);
         var camera = Camera(2, "#000000", CameraClear.Depth);
-        var told = "";
-        camera.Drawing += () => told += "before ";
-        camera.Drawn += () => told += "after ";
+        var events = "";
+        camera.Drawing += () => events += "before ";
+        camera.Drawn += () => events += "after ";
         camera.Add<Inversion>();
         var off = camera.Add<Inversion>();
         off.Enabled = false;
         window.RenderFrame();
         Assert.Equal("007FFF", window.GetPixel(5, 5));
-        Assert.Equal("before after ", told);
+        Assert.Equal("before after ", events);
         camera.Add<Failure>();
 
         off.Enabled = true;
@@ -228,9 +228,9 @@ public sealed class CameraDrawingTests : IDisposable
         var finish = new SceneObject("camera").Add<Camera>().Object.Add<Grading>();
         (finish.Bloom, finish.Contrast, finish.Vignette) = (0, 0, 0);
         byte[] sharp = [255, 0, 0, 255], blurred = [0, 255, 0, 0];
-        var seen = new Texture("seen", 64, 8, [.. Enumerable.Range(0, 64 * 8).SelectMany(i => i % 64 < 32 ? sharp : blurred)]);
+        var picture = new Texture("picture", 64, 8, [.. Enumerable.Range(0, 64 * 8).SelectMany(i => i % 64 < 32 ? sharp : blurred)]);
         var target = new RenderTexture("target", 64, 8);
-        finish.Apply(seen, target);
+        finish.Apply(picture, target);
         Assert.InRange(target.Read()[33 * 4], 0, 20);
     }
 

@@ -98,7 +98,7 @@ sealed class MotionDraft
     [Authored] public float Y { get; set; }
 
     public Motion Build(string state, AnimationClip[] clips)
-        => new(Array.Find(clips, clip => clip.Name == Clip) ?? throw new ContentException($"The state {state} plays \"{Clip}\", which is no clip."), new Vector2(X, Y));
+        => new(Array.Find(clips, clip => clip.Name == Clip) ?? throw new ContentException($"The state {state} plays the clip \"{Clip}\", which does not exist."), new Vector2(X, Y));
 }
 
 sealed class TransitionDraft
@@ -116,5 +116,5 @@ sealed class TransitionDraft
 
     Transition Build() => new(State, Array.ConvertAll(When ?? [], Read), Fade, After);
 
-    static Condition Read(string text) => Condition.Parse(text) ?? throw new ContentException($"\"{text}\" is no condition; write \"go\", \"speed above 0.5\" or \"chair is 2\".");
+    static Condition Read(string text) => Condition.Parse(text) ?? throw new ContentException($"\"{text}\" is not a valid condition. Write \"go\", \"speed above 0.5\" or \"chair is 2\".");
 }

@@ -27,7 +27,7 @@ public static class AnimationFile
 
         var builder = new TreeBuilder(file);
         if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
-        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.SourceLine}: An animator is written as <StateMachine>.");
+        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.SourceLine}: The first element must be <StateMachine>.");
         machine.Build(name, reader.Clips);
 
         return Write(file, clipText.ToString());

@@ -34,12 +34,12 @@ static class MarkerTimes
             var (number, offset) = (1, 0f);
             foreach (var word in words[1..])
             {
-                if (!IsNumber(word, out var value)) throw new ContentException($"{element.SourceLine}: A time is written as \"0.3\", \"hit\", \"hit 2\" or \"hit +0.1\", not \"{text}\".");
+                if (!IsNumber(word, out var value)) throw new ContentException($"{element.SourceLine}: \"{text}\" is not a valid time. Write \"0.3\", \"hit\", \"hit 2\" or \"hit +0.1\".");
                 if (word[0] is '+' or '-') offset = value;
                 else number = (int)value;
             }
             var time = clip?.GetMarkerTime(words[0], number)
-                ?? throw new ContentException($"{element.SourceLine}: The clip {clipName} has no mark \"{text}\"{Spelling.Hint(words[0], clip?.Markers.Select(static mark => mark.Name) ?? [])}.");
+                ?? throw new ContentException($"{element.SourceLine}: The clip {clipName} has no marker \"{text}\"{Spelling.Hint(words[0], clip?.Markers.Select(static mark => mark.Name) ?? [])}.");
             return (time / speed + offset).ToString("0.####", CultureInfo.InvariantCulture);
         }
     }

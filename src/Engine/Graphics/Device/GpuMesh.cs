@@ -65,7 +65,7 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
             Gl.glVertexAttribPointer(index++, count, isColor ? Gl.UnsignedByte : Gl.Float, isColor ? (byte)1 : (byte)0, sizeof(TVertex), offset);
             offset += isColor ? 4 : count * 4;
         }
-        if (offset != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps.");
+        if (offset != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps between its fields.");
     }
 
     public void SetVertices(ReadOnlySpan<TVertex> values)
@@ -83,5 +83,5 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
 
     static int Floats(Type type)
         => type == typeof(float) ? 1 : type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : type == typeof(Vector4) ? 4
-            : throw new ArgumentException($"{type.Name} cannot be part of a vertex.");
+            : throw new ArgumentException($"{type.Name} cannot be the type of a vertex field.");
 }

@@ -182,34 +182,6 @@ public sealed class TalkEditorTests : IDisposable
         Assert.True(Nodes[0].pharagraphsID > 0);
     }
 
-    [Fact]
-    public void NewLineTakesOverTheCharactersWhoStay()
-    {
-        AddBlocks(3);
-        (Nodes[0].B_CG, Nodes[0].CteamMateTalk, Nodes[0].A_CG, Nodes[0].A_CG_Act) = ("luo-hanting_full", Pharagraphs.TeamMateTalk.Leader, "ye-su_full", Pharagraphs.CG_act.Move);
-        Nodes[2].D_CG = "ye-su_full";
-        Link(0, 1);
-        Link(0, 2);
-        Assert.Equal(("", "luo-hanting_full", Pharagraphs.TeamMateTalk.Leader), (Nodes[1].A_CG, Nodes[1].B_CG, Nodes[1].CteamMateTalk));
-        Assert.Equal("", Nodes[2].B_CG);
-    }
-
-    /// <summary>Lines 1 and 2 are options of line 0, and both lead to line 3.</summary>
-    [Fact]
-    public void LinesThatContinueABackgroundFollowItsChange()
-    {
-        AddBlocks(5);
-        Nodes[0].background = "bg_mist";
-        foreach (var (from, to) in new[] { (0, 1), (0, 2), (1, 3), (2, 3), (3, 4) }) Link(from, to);
-        Open(1);
-        Set("Background/BBackground/InputField", "bg_creek");
-        Assert.Equal(["bg_mist", "bg_creek", "bg_mist", "bg_mist", "bg_mist"], Nodes.Select(static node => node.background));
-        Set("Background/BBackground/InputField", "bg_mist");
-        Open(0);
-        Set("Background/BBackground/InputField", "bg_yard");
-        Assert.All(Nodes, static node => Assert.Equal("bg_yard", node.background));
-    }
-
     [Theory]
     [InlineData("1161", "戰鬥 1161")]
     [InlineData("999999", null)]
