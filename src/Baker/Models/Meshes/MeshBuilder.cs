@@ -18,10 +18,10 @@ sealed partial class MeshBuilder(float detail = 1)
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
-    /// <summary>Index of the last surface's first vertex in <c>vertices</c>, and of its first entry in <c>indices</c>.</summary>
+    /// <summary>Start of the surface that was added last: index of its first vertex in <c>vertices</c>, and of its first entry in <c>indices</c>.</summary>
     int firstVertex, firstIndex;
 
-    /// <summary>Texture coordinates at which the shader shows no texture.</summary>
+    /// <summary>Texture coordinates for surfaces without a texture. The shader shows only their color.</summary>
     static readonly Vector2 noTexture = new(0, -1);
 
     public Brush Brush { get; set; } = new(Vector3.One);
@@ -112,7 +112,8 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - weightB - weightC - weightD | weightB << 8 | weightC << 16 | weightD << 24,
             };
 
-            // Returns the new direction of a normal after <c>fit</c> has moved the surface. To find it, moves points on both sides of the vertex as well.
+            // Returns the new direction of a normal after "fit" has moved the surface to its position on the character. To calculate it, also moves points
+            // beside the vertex.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;
@@ -130,9 +131,9 @@ sealed partial class MeshBuilder(float detail = 1)
     void Begin() => (firstVertex, firstIndex) = (vertices.Count, indices.Count);
 
     /// <summary>
-    /// Completes a surface. At the lowest level of detail, a small one is removed.
-    /// The other surfaces get the directions in which their outlines are drawn: the mean of all normals at a position. If each vertex used its own normal,
-    /// outlines would tear apart at hard edges.
+    /// Completes the surface that was added last. At the lowest level of detail, removes it if it is small.
+    /// Also calculates the direction in which each vertex is moved to draw the outline: the mean of all normals at its position. With a different direction for
+    /// each vertex, the outline would have gaps at hard edges.
     /// </summary>
     void End()
     {

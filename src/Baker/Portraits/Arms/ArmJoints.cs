@@ -41,10 +41,10 @@ sealed class ArmJoints
     /// <summary>Rotation of the forearm in degrees clockwise; 0 if it hangs down.</summary>
     public double ForearmRotation => Math.Atan2(-forearmDirection.X, forearmDirection.Y) * 180 / Math.PI;
 
-    /// <summary>Direction from the forearm to the side on which the elbow is, as a unit vector.</summary>
+    /// <summary>Unit vector that is perpendicular to the forearm and points to the side on which the elbow is.</summary>
     public V ElbowSide => forearmDirection.TurnedLeft * elbowSign;
 
-    /// <summary>Side of the arm on which the elbow is, looking from the shoulder to the hand: 1 is left, -1 is right.</summary>
+    /// <summary>Side of the arm to which the elbow bends, seen from the shoulder toward the hand: 1 is left, -1 is right.</summary>
     public double ElbowSign => elbowSign;
 
     /// <summary>How far the forearm points upward: 1 is straight up, 0 is horizontal or down.</summary>
