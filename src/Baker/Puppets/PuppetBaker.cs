@@ -89,7 +89,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
         yield return new XAttribute("offset", FormatPosition(new Vector2(picture.Area.MidX, picture.Area.MidY) - pivot));
     }
 
-    /// <summary>Returns an element for each mood in which the part has another sprite.</summary>
+    /// <summary>Returns an XML element for each mood in which the part looks different.</summary>
     IEnumerable<XElement> CreateMoods(string group, Vector2 pivot, HashSet<string> groups)
     {
         var knownMoods = new HashSet<string>();

@@ -26,19 +26,21 @@ sealed partial class MeshBuilder(float detail = 1)
 
     public Brush Brush { get; set; } = new(Vector3.One);
 
-    /// <summary>Transform that is applied to the next surfaces.</summary>
+    /// <summary>Transform that is applied to all surfaces that are added from now on.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Returns the skin weights for a position on the next surfaces.</summary>
+    /// <summary>Returns the skin weights for a position. Used for all surfaces that are added from now on.</summary>
     public Func<Vector3, SkinWeights> WeightsAt { get; set; } = _ => new SkinWeights(0);
 
     /// <summary>
-    /// Returns the texture coordinates for a position on the next surfaces. Null to use the pattern of the brush. The texture is invisible where v is below 0
-    /// or from 1 to 1.9.
+    /// Returns the texture coordinates for a position. Used for all surfaces that are added from now on. Null to use the pattern of the brush. The texture is
+    /// invisible where v is below 0 or from 1 to 1.9.
     /// </summary>
     public Func<Vector3, Vector2>? TextureCoordinatesAt { get; set; }
 
-    /// <summary>Returns a factor for the width of the outline, for a position on the next surfaces. Null for a factor of 1.</summary>
+    /// <summary>
+    /// Returns a factor for the width of the outline at a position. Used for all surfaces that are added from now on. Null for a factor of 1.
+    /// </summary>
     public Func<Vector3, float>? OutlineFactorAt { get; set; }
 
     /// <summary>Vertices of the last surface.</summary>
@@ -125,7 +127,7 @@ sealed partial class MeshBuilder(float detail = 1)
         }
     }
 
-    /// <summary>Reduces a count for lower levels of detail, but not below <paramref name="minimum"/>.</summary>
+    /// <summary>Returns a smaller number of segments or rows for lower levels of detail, but never less than <paramref name="minimum"/>.</summary>
     int ReduceCount(int count, int minimum) => detail >= 1 ? count : Math.Max(Math.Min(count, minimum), (int)MathF.Round(count * detail));
 
     void Begin() => (firstVertex, firstIndex) = (vertices.Count, indices.Count);

@@ -85,7 +85,8 @@ sealed class ArmJoints
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 29, 36), Shoulder + new V(Inward * -8, -20 - sleeve * 0.6));
         var side = At(0, 1) - Shoulder;
-        // The points start on the side of the elbow. So start at the armpit if it is on that side, or the outline would cross itself.
+        // The given points start on the side of the elbow. If the armpit is on the same side, the outline must also start at the armpit. Otherwise, it would
+        // cross itself.
         var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;
         return new(bodyFirst ? [armpit, .. points, cap, NeckEnd] : [NeckEnd, cap, .. points, armpit]);
     }
