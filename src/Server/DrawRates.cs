@@ -1,6 +1,9 @@
 namespace Server;
 
-/// <summary>Probability of each rarity in one draw, in percent, from 1 star to 5. The workshop shows the same numbers to the player.</summary>
+/// <summary>
+/// Probability of each rarity when the player draws a random unit or accessory, in percent, from 1 star to 5. The workshop shows the same numbers to the
+/// player.
+/// </summary>
 public sealed class DrawRates
 {
     /// <summary>Ten draws at once contain at least one unit or accessory with this many stars or more.</summary>

@@ -11,7 +11,7 @@ public class BattlefieldPreset : Preset<BattlefieldPreset>
     public string[] enemyAiStrategy = [];
     public int[] enemyList = [], environmentList = [], terrainList = [];
 
-    /// <summary>Returns the level of the enemy at a position. It is 1 if the table has none.</summary>
+    /// <summary>Returns the level of the enemy at a position; 1 if the row contains no level for it.</summary>
     public int LevelAt(int place) => Math.Max(1, enemyLevel.ElementAtOrDefault(place));
 
     public AiStrategy StrategyAt(int place) => Parser.ToEnum(enemyAiStrategy.ElementAtOrDefault(place), AiStrategy.FiveElementCounter);

@@ -26,6 +26,7 @@ sealed class TreeBuilder
     // Settings objects come first, because they must be complete when their components receive them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
+    /// <summary>Loads all assets that the file names.</summary>
     /// <exception cref="ContentException">The file contains an error.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Lets code after an <c>await</c> on the main thread continue there, between two frames. Delays follow the clock of the frames, so that tests control the
-/// time.
+/// Lets code after an <c>await</c> on the main thread continue there, between two frames. Delays are measured by <see cref="Clock"/> instead of the system
+/// time, so that tests can control them.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -96,7 +96,7 @@ public sealed class MainThread : SynchronizationContext
     public static void WaitForFrame(TimeSpan time)
     {
         var stopwatch = Stopwatch.StartNew();
-        // While the screen is covered, the player waits for a load. Idle work would delay it.
+        // While a closed curtain covers the screen, the player is waiting for a load. Idle work would delay this load.
         var hasTimeToSpare = !Curtain.IsAnyClosed;
         do
         {

@@ -27,7 +27,7 @@ public static class DataFolder
         }
         catch (IOException fault) when (fault.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
-            // Error numbers for a file in use on Linux, macOS and Windows.
+            // On Linux, macOS and Windows, these error numbers mean that another process uses the file.
             return null;
         }
     }

@@ -6,12 +6,14 @@ namespace Engine;
 /// <summary>Calculates the positions of all characters of a text, without drawing it.</summary>
 sealed class TextLayout
 {
-    // Distances in font sizes. They are the same for all fonts, so that a text needs the same space on every computer.
+    // Height of a line, and height of characters above the baseline, as multiples of the font size. They are the same for all fonts, so that a text needs the
+    // same space on every computer.
     const float LineHeight = 1.5f;
     const float BodyAboveBaseline = 0.88f;
 
-    // Limits for the last line. If it is shorter than <c>ShortLineLength</c> font sizes and the fraction <c>ShortLineFraction</c> of the width, it starts with
-    // an earlier phrase. If it is shorter than <c>SingleWordLength</c> font sizes, it receives at least <c>MinLastLineLength</c> font sizes of text.
+    // Limits for a short last line. If it is shorter than <c>ShortLineLength</c> and than the fraction <c>ShortLineFraction</c> of the width, it also receives
+    // the last phrase of the line before it. If this is impossible and the line is shorter than <c>SingleWordLength</c>, it receives as much text as
+    // <c>MinLastLineLength</c> requires. All lengths are multiples of the font size.
     const float ShortLineLength = 8, ShortLineFraction = 0.45f, SingleWordLength = 2.5f, MinLastLineLength = 4;
 
     // In a paragraph of more than two lines, the line before the last one keeps at least this fraction of the width.
@@ -205,7 +207,10 @@ sealed class TextLayout
         public bool MayBeginLine;
     }
 
-    /// <summary>A line, from one character to before another one. X and baseline are measured from the upper left corner, downward.</summary>
+    /// <summary>
+    /// A line with the characters from <c>Start</c> up to, but not including, <c>End</c>. <c>X</c> and <c>Baseline</c> are distances from the upper left corner
+    /// of the rectangle, to the right and downward.
+    /// </summary>
     public record struct Line(int Start, int End, float Width, float Size, float Height)
     {
         public float X;

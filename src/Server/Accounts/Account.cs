@@ -103,8 +103,8 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Returns the response to an action that is possible only once, if the client repeats the request because it has not received the response. Otherwise, the
-    /// result is null.
+    /// Returns the stored response if the client repeats a request whose response it has not received. Otherwise the result is null. Actions that are possible
+    /// only once use this instead of rejecting the repeated request.
     /// </summary>
     internal T? TakeLostResponse<T>() where T : SnapshotMessage
     {

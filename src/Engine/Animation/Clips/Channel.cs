@@ -27,7 +27,7 @@ sealed class Channel
 
     public MemberAccess? Member { get; }
 
-    /// <summary>Value without animation.</summary>
+    /// <summary>Value of the property while no clip animates it. Positions, rotations and scales are relative to the authored ones.</summary>
     public Vector4 DefaultValue => Kind switch
     {
         ChannelKind.Position => Vector4.Zero,

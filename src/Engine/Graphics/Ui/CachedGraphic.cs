@@ -86,13 +86,14 @@ sealed class CachedGraphic(Graphic graphic)
 
     Bounds FindArea(in Matrix4x4 placement)
     {
-        // A model can reach any position on the canvas.
+        // A model can be anywhere on the canvas, so its area is unlimited.
         if (graphic is MeshGraphic) return new Bounds(new Vector3(float.MinValue), new Vector3(float.MaxValue));
         var area = Bounds.Empty;
         foreach (var vertex in triangles.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
         area = area.Transform(placement);
-        // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
+        // If the element is tilted out of the canvas, perspective can make it larger: add a margin to its area. The tolerance makes the area slightly smaller,
+        // so that elements that only touch do not count as overlapping.
         var margin = MathF.Max(-area.Min.Z, area.Max.Z) - touchTolerance;
         return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });
     }

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    // Fractions that remain after one second: of the speed, of the speed beyond an end, of the distance beyond an end, and of the distance that the wheel still
-    // has to scroll.
+    // How fast the movement of the content slows down: the fraction of a value that remains after one second. The values are, in this order: the speed, the
+    // speed beyond an end of the content, the distance beyond an end, and the distance that the wheel still has to scroll.
     const float RemainingSpeed = 0.1f;
     const float RemainingSpeedOutside = 1e-8f;
     const float RemainingStretch = 1e-5f;

@@ -103,7 +103,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Start value for the random numbers. With the same seed, the effect always looks the same; null for a different look each time.</summary>
     [Authored] public int? Seed { get; set; }
 
-    /// <summary>Four curves over time, for components that draw additional effects.</summary>
+    /// <summary>
+    /// Four curves over time, for the four numbers of a shader variable. The particle system does not use them itself. Other components on the object can read
+    /// them, for example to render lines between units.
+    /// </summary>
     [Authored(Optional = true)] public Graph[] CustomData1 { get; set; } = [];
 
     [Authored(Optional = true)] public Graph[] CustomData2 { get; set; } = [];
