@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of battle waves. Three lists describe the enemies, position by position: ID (0 for an empty position), level and target strategy.</summary>
+/// <summary>
+/// Table of battle waves. Three lists describe the enemies: ID (0 for an empty position), level and target strategy. Entries at the same index belong to the
+/// same enemy.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class BattlefieldPreset : Preset<BattlefieldPreset>
 {

@@ -5,7 +5,7 @@ public class GetAllMailsMessage : SnapshotMessage
     public List<Mail> Mails = [];
 }
 
-/// <summary>The client sends this message as a request, and the server returns the same message as its response.</summary>
+/// <summary>Changes a mail. The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class ChangeMailMessage : SnapshotMessage
 {
     public long MailID;

@@ -110,7 +110,7 @@ public class PVPMoveBack
 
 public class PVPGameOverMessage
 {
-    /// <summary>A value of <see cref="PVPTeamIndex"/>.</summary>
+    /// <summary>The team that has won, as a value of <see cref="PVPTeamIndex"/>.</summary>
     public int winner;
 }
 

@@ -96,7 +96,7 @@ public sealed partial class TableCheck
         }
     }
 
-    /// <summary>Finds columns that only one row lacks.</summary>
+    /// <summary>Finds rows that lack a column which all other rows have.</summary>
     void FindGaps(string table, JArray rows)
     {
         if (rows.Count < 3) return;

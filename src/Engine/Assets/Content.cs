@@ -34,7 +34,7 @@ public static class Content
         throw new ContentException("The content folder is missing. In a development environment, run tools/bake.");
     }
 
-    /// <summary>Opens the content of a folder.</summary>
+    /// <summary>Opens the baked content in a folder, so that its assets can be loaded.</summary>
     public static void Open(string folder)
     {
         shippedFolder = folder;

@@ -10,7 +10,7 @@ public sealed class MainThread : SynchronizationContext
 {
     static MainThread current = new();
 
-    // A continuation may start others in the same frame. This limit, in rounds, stops an endless chain from blocking the frame.
+    // Maximum number of times that waiting continuations are run in one frame. A continuation may start others, and an endless chain would block the frame.
     const int MaxRounds = 100;
 
     readonly object gate = new();

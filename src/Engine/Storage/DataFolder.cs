@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The folder with the player's files on this computer.</summary>
 public static class DataFolder
 {
-    /// <summary>Set another path before any file is read to play as another player.</summary>
+    /// <summary>Path of the folder. To play as another player, set another path before any file is read.</summary>
     public static string Path { get; set; } = DefaultPath;
 
     /// <summary>

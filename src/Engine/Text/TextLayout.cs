@@ -131,8 +131,8 @@ sealed class TextLayout
     }
 
     /// <summary>
-    /// Returns a better position for the last line break: after the last phrase of the previous line, or a few characters earlier if the last word would be
-    /// alone. Null if there is none.
+    /// Returns a better position for the last line break: the start of the last phrase in the previous line. If there is none and the last line is very short,
+    /// returns a position a few characters before the current one. Null if no position is better.
     /// </summary>
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
@@ -164,7 +164,7 @@ sealed class TextLayout
         lines.Add(new Line(start, end, width, size, size * LineHeight * text.LineSpacing));
     }
 
-    // The empty space above the first line and below the last one may exceed the rectangle.
+    // Counts the lines that fit into the rectangle. The empty space above the first line and below the last one may exceed it.
     void CountFittingLines(float limit)
     {
         var height = -(lines[0].Height - lines[0].Size) / 2;

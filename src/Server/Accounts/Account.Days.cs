@@ -214,7 +214,7 @@ public sealed partial class Account
     /// </summary>
     void CorrectFutureStarts()
     {
-        // Recovery counts whole points, so its start is often a few seconds ahead.
+        // The start of a unit's recovery is often a few seconds in the future, because only whole points are counted. Do not correct such a small difference.
         var latestRest = Now.AddMinutes(1);
         foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > latestRest)) unit.FatigueChangeTime = Now;
         foreach (var errand in Errands.Values.Where(errand => errand.GenerateTime > Now))

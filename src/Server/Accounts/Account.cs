@@ -44,7 +44,7 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Number of payments for a pass that no season uses yet. The next season without a payment uses one of them.</summary>
+    /// <summary>Number of passes that the player has paid for, but that no season uses yet. The next season without a payment uses one of them.</summary>
     public int PassesAhead;
 
     /// <summary>True if the player made the payment for the current pass in a later season, before a wrong clock was set back.</summary>

@@ -45,7 +45,7 @@ sealed class StateMachine : Component
     }
 }
 
-/// <summary>A layer that overrides the base layer.</summary>
+/// <summary>Settings of an additional layer, which overrides the base layer.</summary>
 sealed class LayerDraft
 {
     [Authored] public string Name { get; set; } = "";

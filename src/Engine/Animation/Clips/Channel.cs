@@ -9,7 +9,8 @@ sealed class Channel
 {
     static readonly Vector4 ReleasedGrip = new(0, 1, 0, 0);
 
-    // Authored values, from before the first clip. Without this table, a second animator on the object would take the current pose for the authored one.
+    // Values that the properties of an object had before its first clip. Without this table, a second animator on the object would take the current pose for
+    // the authored one.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
 
     public Channel(ChannelKind kind, Transform part, MemberAccess? member)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Position, direction and target from which the scene is rendered.</summary>
 sealed class View
 {
-    // The first row of a texture is the top, but the bottom for OpenGL. So the image is flipped.
+    // Flips the image vertically: the first row of a texture is its upper edge, but OpenGL renders the lower edge first.
     static readonly Matrix4x4 flipped = Matrix4x4.CreateScale(1, -1, 1);
 
     public Camera? Camera { get; private set; }

@@ -76,7 +76,7 @@ sealed class CachedGraphic(Graphic graphic)
         }
         if (isChanged) Area = FindArea(placement * toCanvas);
 
-        // Read the texture after the triangles were built, because building text can replace it.
+        // Read the texture after the triangles were built: if the element is a text, building them can replace its texture.
         var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), ClipRegion.Get(item.Mask));
         NeedsNewBatch = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Mask, Clip?.Mask);
         isChanged |= NeedsNewBatch || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;

@@ -35,7 +35,7 @@ public abstract class ModelRenderer : Renderer
 
     private protected virtual bool HasOutline => true;
 
-    /// <summary>Returns the height that selects the level of detail, in world units.</summary>
+    /// <summary>Returns the height of the model in world units. The lower it appears on the screen, the fewer triangles are rendered.</summary>
     private protected virtual float GetLodHeight(in Bounds box) => box.Size.Y;
 
     /// <summary>Maximum number of steps to a coarser level of detail.</summary>

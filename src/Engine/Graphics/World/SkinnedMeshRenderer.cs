@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows a mesh that is deformed by joints. The joints are ordinary objects.</summary>
 public sealed class SkinnedMeshRenderer : ModelRenderer
 {
-    /// <summary>The joints, in the order of the mesh. The bounds follow the first one.</summary>
+    /// <summary>The joints, in the order in which the vertices of the mesh refer to them. The bounding box of the mesh moves with the first joint.</summary>
     [Authored] public Transform[] Bones { get; set; } = [];
 
     public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0

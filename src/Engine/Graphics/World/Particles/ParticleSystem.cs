@@ -85,7 +85,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>True if the images are perpendicular to the forward direction of the object, like a hoop that an arrow passes through.</summary>
     [Authored] public bool Crosses { get; set; }
 
-    /// <summary>True to ignore <see cref="Clock.Scale"/>. A flash then ends in time, even during slow motion.</summary>
+    /// <summary>
+    /// True to ignore <see cref="Clock.Scale"/>, so that the particles keep their normal speed even during slow motion. An example is a short flash.
+    /// </summary>
     [Authored] public bool KeepsPace { get; set; }
 
     /// <summary>True to brighten the background instead of covering it.</summary>
