@@ -4,8 +4,8 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>
-/// The current battle. This part of the class contains what all code that displays a battle needs.
-/// <c>Battle/Flow</c> adds the states of the battle, <c>Battle/Hud</c> its panels.
+/// The current battle. This file contains the members that cameras and animations use.
+/// The files in <c>Battle/Flow</c> add the steps of a battle, those in <c>Battle/Hud</c> its panels.
 /// </summary>
 public sealed partial class BattleManager : GameSceneManager<BattleManager>
 {
@@ -42,7 +42,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     static BattleData Data => GameManager.GetInstance()!.battleData;
 
     /// <summary>
-    /// Cancels the caller if the player has left the battle.
+    /// Throws an exception if the player has left the battle, which ends the calling method.
     /// Call this method after each awaited load. Otherwise, objects created for a battle that no longer exists are never destroyed.
     /// </summary>
     public static void ThrowIfLeft()

@@ -39,7 +39,7 @@ sealed class BattleWalks : RoomWalks
         },
     };
 
-    /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
+    /// <summary>Presses on an enemy to select it as the target, and drags the pointer to a landing position beside it, like a player.</summary>
     /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit. It can move them.</param>
     static async Task SelectLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {

@@ -29,7 +29,8 @@ public static class BattleTools
             };
         }
 
-        /// <inheritdoc cref="Dice.Vary(float, float)"/>
+        /// <summary>Returns a random number near a value, from a normal distribution.</summary>
+        /// <param name="balance">With 0, the standard deviation is 20 % of the value. With 1, the result is always the value itself.</param>
         public static float GetBalance(float value, float balance)
         {
             return Dice.Vary(value, balance, DrawAboveZero(), DrawAboveZero());

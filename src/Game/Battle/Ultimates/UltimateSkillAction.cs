@@ -66,8 +66,8 @@ public sealed class UltimateSkillAction
     }
 
     /// <summary>
-    /// Moves the targets to their markers at the attacker. A single target, each of up to five targets, and a boss have markers of their own. Further targets
-    /// stay where they are.
+    /// Moves the targets in front of the attacker. The attacker's model has markers for the position of a single target, of up to five targets, and of a boss.
+    /// Further targets stay where they are.
     /// </summary>
     void SetEnemy(Character[] targets)
     {

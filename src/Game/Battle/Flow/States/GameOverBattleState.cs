@@ -15,8 +15,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     const float JumpTime = 0.4f, JumpHeight = 0.5f, TurnTime = 0.3f;
 
     /// <summary>
-    /// After a cut to the victory scene, the other winners jump toward the first one from farther away. This is the additional distance, as a fraction of their
-    /// final distance from it.
+    /// If the camera jumps to the victory scene, the other winners begin their jump toward the first one farther away. This is the additional distance, as a
+    /// fraction of their final distance from it.
     /// </summary>
     const float AdditionalJumpDistance = 0.7f;
 
@@ -60,7 +60,9 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>Shows the winners. Units that were defeated together with the last enemy are not among them.</summary>
-    /// <param name="isFallSeen">True if a close-up has shown the defeat of the last enemy. The victory scene then starts with a cut.</param>
+    /// <param name="isFallSeen">
+    /// True if the camera has just shown the defeat of the last enemy from nearby. The camera then jumps to the victory scene instead of moving there.
+    /// </param>
     IEnumerator ShowVictory(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);

@@ -1,8 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Calculates damage and the chances of counter-attacks and interceptions. Status effects add changes to these calculations, which last until the end of the
-/// turn.
+/// Calculates damage, and the chances of counter-attacks and interceptions. Also stores how status effects change these calculations in the current turn.
 /// </summary>
 public sealed class StrategySystem(Fight fight) : IGameSystem
 {
@@ -29,7 +28,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     {
         var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
         var calculation = new HitCalculation(attacker, underer, skill, damagePercent, fixedDamage);
-        // Read the attributes first: a status effect that ends with this hit still counts for it.
+        // Read the attributes before the loop: it can end status effects, but they still count for this hit.
         var (agi, cri, dex, defence) = (attacker.Attr.Agi, attacker.Attr.Cri, underer.Attr.Dex, underer.Attr.Def);
         foreach (var change in attributeUtilities)
             if (calculation.Apply(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)

@@ -5,7 +5,10 @@ public sealed class ThrowWeaponConfig
     public WeaponHeightConfig weaponHeightConfig = new();
     public WeaponSpeedConfig weaponSpeedConfig = new();
 
-    /// <summary>Part of the jump in which the unit turns to its target, and part in which it turns back, in percent.</summary>
+    /// <summary>
+    /// Duration of the unit's turns during its jump, in percent: the turn to the target, as a part of the way up, and the turn before the landing, as a part of
+    /// the way down.
+    /// </summary>
     public int attackBeforeRotatePercent, attackAfterRotatePercent;
 
     public float weaponLength = 1;
