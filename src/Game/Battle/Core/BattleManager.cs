@@ -73,7 +73,10 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>Asks whether the player wants to leave the battle. Leaving counts as a defeat.</summary>
     public partial void AskToGiveUp();
 
-    /// <summary>Plays the acupoint minigame before an attack. The routine ends when the player has finished, and the attack continues.</summary>
+    /// <summary>
+    /// Plays the minigame in which the player taps weak points (acupoints) of the target before an attack. The routine ends when the player has finished, and
+    /// the attack continues.
+    /// </summary>
     public partial IEnumerator StrikeAcupoints(Character attacker, Character target);
 
     /// <summary>Shows status effects that were added, acted or ended.</summary>

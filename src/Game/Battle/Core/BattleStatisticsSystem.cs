@@ -17,7 +17,7 @@ public sealed class BattleStatisticsSystem : IGameSystem
 
     public bool HasMadeFormation => FormationCount3 + FormationCount4 + FormationCount5 > 0;
 
-    /// <summary>Number of attacks before which the player has played the acupoint minigame.</summary>
+    /// <summary>Number of attacks before which the player has tapped weak points (acupoints) of the target.</summary>
     public int AcupointCount { get; private set; }
 
     /// <summary>

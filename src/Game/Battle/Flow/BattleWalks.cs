@@ -61,7 +61,7 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Fights a battle automatically until the result page is complete.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToEnd(Visitor visitor, params int[] team)
     {
         await ToBattle<ClickEnemyBattleState>(visitor, team);
@@ -72,7 +72,7 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Starts the battle of a stage and waits until it has reached the state <typeparamref name="T"/>.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {
         const int stage = 102;

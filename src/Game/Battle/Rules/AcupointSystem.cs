@@ -10,10 +10,10 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
 {
     bool isAcupointLaunched;
 
-    /// <summary>True if attacks can start the acupoint minigame. False by default.</summary>
+    /// <summary>True if the player may tap weak points (acupoints) of enemies before some attacks. False by default.</summary>
     public bool IsAvailable { get; set; }
 
-    /// <summary>Time in which the player can tap the acupoints, in seconds.</summary>
+    /// <summary>Time in which the player can tap the weak points (acupoints) of an enemy, in seconds.</summary>
     public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
     /// <summary>Number of weak points (acupoints) that status effects remove from the minigame, so that fewer are displayed.</summary>

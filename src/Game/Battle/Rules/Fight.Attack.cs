@@ -52,7 +52,7 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || SkipsRemainingTargets) break;
         }
-        // Don't move the attacker back yet: the result of the acupoint minigame can still prevent the counter-attack.
+        // Don't move the attacker back yet. The player still has to tap weak points (acupoints) of the target, and this can prevent the counter-attack.
         if (Rules.IsWaitingForAcupoints || !counterAttack.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
         LandingSearch.SetPositionAfterCounterAttack(actor, counterAttack);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);

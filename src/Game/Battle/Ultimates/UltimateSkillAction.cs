@@ -4,7 +4,8 @@ using Kelto.UltimateSkill;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays an ultimate that has a timeline. The attacker and the targets move away from the arena, and the timeline has its own cameras.
+/// Plays an ultimate that has a timeline, an animation with its own cameras and effects. During this time, the attacker and the targets are outside of the
+/// arena.
 /// Afterwards, all units return to their positions.
 /// </summary>
 public sealed class UltimateSkillAction

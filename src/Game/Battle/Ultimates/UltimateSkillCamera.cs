@@ -1,6 +1,6 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>Creates the cameras for an ultimate with a timeline. The timeline moves one of them. The others follow it and render.</summary>
+/// <summary>Creates the cameras for an ultimate that has a timeline. The timeline moves one camera. The other cameras follow it and render.</summary>
 public static class UltimateSkillCamera
 {
     public const string CAMERA_NAME = "camera", engineCameraName = "EngineCamera";

@@ -28,7 +28,8 @@ public abstract class IFallArea
     public List<float> angle { get; } = [];
 
     /// <summary>
-    /// Length of each part in world units, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.
+    /// Length of each part of the area in world units, measured from the outside of the unit at its center. Status effects can change it, see
+    /// <see cref="GetReach"/>.
     /// </summary>
     public List<float> length { get; } = [];
 

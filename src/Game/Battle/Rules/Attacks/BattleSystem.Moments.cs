@@ -27,7 +27,7 @@ public sealed partial class BattleSystem
         foreach (var unit in fight.Characters.GetAllCharacter()) UseBuff(unit, false, timings);
     }
 
-    /// <summary>Starts the record of a new turn. Effects and deaths are first recorded as part of the start of the turn.</summary>
+    /// <summary>Starts the record of a new turn. The status effects and deaths that follow are recorded as part of the start of the turn.</summary>
     public void StartRound()
     {
         roundAction = new RoundAction();
@@ -56,8 +56,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Reduces the remaining duration of the status effects that count this kind of event. <c>UnitTurn</c> affects all units, any other value only the unit
-    /// whose turn it is.
+    /// Shortens the status effects whose duration is counted in events of this kind, for example in turns. With <c>UnitTurn</c>, this affects all units;
+    /// otherwise, only the unit whose turn it is.
     /// </summary>
     public void DecreaseAllCharacterBuffDuration(BuffUpdateTiming updateTiming)
     {

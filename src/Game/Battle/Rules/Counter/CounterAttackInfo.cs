@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Decision whether an attack causes a counter-attack or an interception, and its details.</summary>
+/// <summary>Describes whether an attack is stopped, and how: by an interception on the attacker's path, or by a counter-attack of the target.</summary>
 public sealed class CounterAttackInfo
 {
     public required Character character;

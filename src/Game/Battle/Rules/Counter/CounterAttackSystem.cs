@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Decides whether a unit on the attacker's path intercepts the attack. If none does, decides whether the first target counter-attacks.</summary>
 public sealed class CounterAttackSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Decision for the attack of this turn; null before it is made.</summary>
+    /// <summary>Describes whether the attack of this turn is stopped, and how; null before this is decided.</summary>
     public CounterAttackInfo? counterAttackInfo { get; private set; }
 
     public void ClearCounterAttackInfo() => counterAttackInfo = null;
@@ -12,7 +12,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     public bool IsCharacterCounterAttack(Character unit) => fight.isCounterAttackDetect && unit.WeaponType
         is WeaponType.Pole or WeaponType.Short or WeaponType.Heavy or WeaponType.Small or WeaponType.Hiderigami or WeaponType.HorsePython;
 
-    /// <summary>Makes a new decision for the current attack. At least one target must be selected.</summary>
+    /// <summary>Decides whether the current attack is intercepted or causes a counter-attack. At least one target must be selected.</summary>
     public void FindCounterAttack()
     {
         var (attacker, target) = (fight.nowActionCharacter!, fight.clickTargets[0]);

@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A function that runs when an effect acts, or at another moment of its duration.</summary>
+/// <summary>
+/// A function that does a part of an effect's work, for example reduces the health of a unit. It is called when the effect begins, acts or ends.
+/// </summary>
 /// <param name="effect">The unit's own copy of the effect. The function may change its values.</param>
 /// <param name="unit">The unit on which the effect acts.</param>
 public delegate void UtilityAction(Utility effect, Character unit);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Converts a list of names from the tables, such as "CannotRemove;UselessToBoss", to binary flags.</summary>
+/// <summary>Converts a list of names from the tables, such as "CannotRemove;UselessToBoss", to a number with one bit for each name.</summary>
 public static class FlagFactory
 {
     /// <summary>Returns a number that contains one bit for each name in the list.</summary>

@@ -18,7 +18,7 @@ public sealed class Detour
     readonly float length;
     readonly float[] offsets = new float[Nodes], minOffsets = new float[Nodes], maxOffsets = new float[Nodes];
 
-    /// <summary>Length of the path from its start to each node, in world units.</summary>
+    /// <summary>Length of the path from its start to each of its points, in world units.</summary>
     readonly float[] pathLengths = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)
@@ -43,7 +43,7 @@ public sealed class Detour
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var position = unit.Position - from;
-            // The path keeps a distance of both radii from the unit. If it starts or ends closer to the unit, that smaller distance is sufficient.
+            // Distance that the path keeps from the unit: the sum of both radii, or less if the path starts or ends closer to the unit.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(position, found.direction), Vector3.Dot(position, found.side), room));

@@ -16,8 +16,8 @@ public static class KnockBack
     const float MinDistanceToEdge = 1.2f;
 
     /// <summary>
-    /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes it to <paramref name="moveBackAction"/> together with the
-    /// collision.
+    /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes this position and what the target collides with to
+    /// <paramref name="moveBackAction"/>.
     /// </summary>
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
@@ -66,7 +66,7 @@ public static class KnockBack
             body = new Circle(target.Position, target.ColliderRadius);
         }
 
-        /// <summary>Returns the position that the unit has after this distance, at the height of the terrain there.</summary>
+        /// <summary>Returns the position of the unit after it was pushed over this distance, at the height of the terrain there.</summary>
         Vector3 At(float distance)
         {
             var position = target.Position + direction * distance;
@@ -99,8 +99,8 @@ public static class KnockBack
         }
 
         /// <summary>
-        /// Returns whether the unit can land after this distance: it overlaps no other unit, and it stands completely on one surface, not on the edge of a
-        /// terrain object.
+        /// Returns whether the unit can stop after it was pushed over this distance: it overlaps no other unit, and it stands completely on one surface, not on
+        /// the edge of a terrain object.
         /// </summary>
         bool IsFree(float distance)
         {

@@ -62,7 +62,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
-            // The edge only belongs to a wall if it is above the unit. Otherwise, it belongs to the object on which the unit stands.
+            // The first edge on the way is only a wall if it is above the unit. Otherwise, it is the edge of the object on which the unit stands.
             var isWall = wall.Y > from.Y && to.Y >= 1 && Tools.GetDistanceHorizon(from, wall) < config.pedalWallOccurDis
                 && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
             return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
@@ -136,7 +136,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>Adds a run up the wall in front of the target to the attacker's path.</summary>
-    /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
+    /// <param name="LastMove">True to add the jump from the wall to the position from which the unit strikes.</param>
     protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> path, Character enemy, bool LastMove)
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);

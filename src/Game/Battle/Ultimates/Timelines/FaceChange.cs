@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Track that changes the facial expression of the unit that plays the timeline.</summary>
+/// <summary>Timeline track that changes the facial expression of the unit that plays the timeline.</summary>
 public sealed class FaceChangeTrack : TimelineTrack;
 
 /// <summary>Part of a timeline in which the unit has a certain facial expression.</summary>

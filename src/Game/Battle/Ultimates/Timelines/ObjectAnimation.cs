@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Track that adds objects to the scene of a timeline and moves them.</summary>
+/// <summary>Timeline track that adds objects to the scene and moves them.</summary>
 public sealed class ObjectAnimationTrack : TimelineTrack;
 
 /// <summary>Part of a timeline in which an additional object is visible and moves. By default, it lasts as long as the animation of the object.</summary>

@@ -2,7 +2,7 @@ namespace Kelto.BattleScene.Families;
 
 /// <summary>
 /// Status effects that raise attributes by an amount that depends on other values, such as lost health or the number of hits.
-/// Some also increase the damage of critical hits: <see cref="HitCalculation"/> calculates that part.
+/// Some also change the damage of the unit's hits: <see cref="HitCalculation"/> calculates that part.
 /// </summary>
 static class Conversions
 {

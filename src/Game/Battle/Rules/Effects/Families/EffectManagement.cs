@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene.Families;
 
-/// <summary>Effects that extend or remove other status effects or turn them into damage, and effects that change the acupoint minigame.</summary>
+/// <summary>
+/// Effects that extend or remove other status effects or turn them into damage, and effects that change the minigame in which the player taps weak points
+/// (acupoints) of an enemy.
+/// </summary>
 static class EffectManagement
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()

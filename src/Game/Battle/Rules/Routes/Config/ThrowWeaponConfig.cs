@@ -6,8 +6,7 @@ public sealed class ThrowWeaponConfig
     public WeaponSpeedConfig weaponSpeedConfig = new();
 
     /// <summary>
-    /// Duration of the unit's turns during its jump, in percent: the turn to the target, as a part of the way up, and the turn before the landing, as a part of
-    /// the way down.
+    /// How long the unit rotates during its jump: toward the target, in percent of the way up, and into its final direction, in percent of the way down.
     /// </summary>
     public int attackBeforeRotatePercent, attackAfterRotatePercent;
 
