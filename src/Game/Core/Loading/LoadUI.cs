@@ -40,7 +40,8 @@ public sealed class LoadUI : Component
         }
     }
 
-    /// <inheritdoc cref="Cover(Func{Task}, LoadUIType)"/>
+    /// <summary>Covers the screen while the work runs, and returns the result of the work.</summary>
+    /// <param name="i_loadUIType">With <see cref="LoadUIType.Full"/>, the work begins when the screen is completely covered.</param>
     public static async Task<T> Cover<T>(Func<Task<T>> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {
         T result = default!;

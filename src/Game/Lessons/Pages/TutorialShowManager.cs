@@ -65,7 +65,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>Shows the hidden tip again.</summary>
     public void RestoreTipShowUI() => m_TipShowUIControl.ShowUI(null);
 
-    /// <inheritdoc cref="RestoreTipShowUI"/>
+    /// <summary>Shows the hidden tip again, without a fade.</summary>
     public void RestoreTipShowUIImmadiate() => m_TipShowUIControl.ShowImmediate();
 
     async Task Show(int page, Action? done)

@@ -99,7 +99,7 @@ public sealed class PortraitExpression : Component
 
     void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
-    /// <summary>Shows the parts for the current mood. An arm that changes swings up from below.</summary>
+    /// <summary>Shows the face and the arms for the current mood. If an arm changes its gesture, it swings up from below.</summary>
     void Show(bool isImmediate)
     {
         var (arm, other) = (FreeArm?.Object.GetBelow<PuppetPart>(), WeaponArm?.Object.GetBelow<PuppetPart>());

@@ -22,7 +22,8 @@ public sealed class InteractPoint : Component
     [Authored(Optional = true)] public List<int> interactAnimWeight = [];
 
     /// <summary>
-    /// Priority of each animation in <see cref="interactAnim"/>. Only those with 0 can start if <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true.
+    /// Priority of each animation in <see cref="interactAnim"/>. If <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true, only those animations can
+    /// start that have priority 0 for the character that arrived first.
     /// </summary>
     [Authored(Optional = true)] public List<int> interactAnimPriority = [];
 

@@ -8,7 +8,9 @@ public sealed class InteractableFurniture : Component
     /// <summary>Probability that the characters at the furniture play a common animation, if one is possible, in percent.</summary>
     const float CommonProbability = 65;
 
-    /// <summary>True if the first character at the furniture selects the common animation.</summary>
+    /// <summary>
+    /// True if the first character at the furniture decides which common animations are possible. See <see cref="InteractPoint.interactAnimPriority"/>.
+    /// </summary>
     [Authored] public bool isRelatedToFirstIn;
 
     /// <summary>Points whose characters have arrived, in the order of their arrival.</summary>
