@@ -8,7 +8,7 @@ public abstract class UIView : Component
 
     Tween? m_tween;
 
-    // True during a fade. A fade-in begins with alpha 0, so IsVisible is still false in its first frame.
+    // True during a fade. IsVisible is not enough to find this out: it is still false in the first frame of a fade-in, when alpha is 0.
     bool IsFading => rootUI.ActiveSelf && m_tween is { IsAlive: true };
 
     /// <summary>The object that is shown and hidden: the object of this view, unless <c>Initialize</c> has set another one.</summary>

@@ -18,7 +18,7 @@ public sealed class LoadUI : Component
     /// <summary>True if the loading screen hides the current scene completely.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
-    /// <summary>True while any work still needs a cover.</summary>
+    /// <summary>True while the screen must stay covered, because some work has not ended yet.</summary>
     public static bool IsNeeded => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
 
     /// <summary>

@@ -142,8 +142,8 @@ public sealed partial class InteractSystem : IGameSystem
     public static float GetViewX(Vector3 position) => position.X * ViewDistance / (ViewDistance + position.Z);
 
     /// <summary>
-    /// Returns the sideways distance between a position and a character, as the player sees it. If the character is walking, its destination counts. The result
-    /// is negative in front of or behind a lying character.
+    /// Returns the sideways distance between a position and a character, as the player sees it. For a walking character, the end of its walk counts. For a
+    /// lying character, the distance is measured from its head or feet, and is negative between them.
     /// </summary>
     float GetSidewaysDistance(DormCharacter character, Vector3 position)
     {

@@ -57,7 +57,7 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 
     protected override void OnStarted() => ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
 
-    /// <summary>Scales the fog with the distance of the camera, so that the room always has the same brightness.</summary>
+    /// <summary>If the camera is farther away, the darkness at night also begins farther away. This way, the room always has the same brightness.</summary>
     protected override void OnLateUpdate()
     {
         var newEdges = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);

@@ -5,7 +5,7 @@ namespace Kelto.Networking;
 /// <summary>Requests of the workshop, where the player pays for random units and accessories (a draw), and dismantles units.</summary>
 public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>ID of the item that completes a forging process at once.</summary>
+    /// <summary>ID of the item with which the player receives a unit from the workshop at once, without waiting for the end of its forging time.</summary>
     public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
     /// <summary>Loads the random units that the player has paid for and that are still being forged. Returns null after a failure.</summary>
@@ -64,7 +64,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>
     /// Sends a request that can add new units. Listeners are notified first, so that they can record which units the player already has.
-    /// After a success, stories that the new units unlock are unlocked.
+    /// After a success, also unlocks the stories whose conditions the new units fulfil.
     /// </summary>
     Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] expectedErrors) where T : class
     {

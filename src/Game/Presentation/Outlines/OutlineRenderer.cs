@@ -69,7 +69,10 @@ public abstract class OutlineRenderer : Component
         foreach (var (shape, materials, _) in replaced) shape.SharedMaterials = materials;
     }
 
-    /// <summary>Draws only the areas of the objects. Searching the whole frame for edges would take as long as rendering the scene.</summary>
+    /// <summary>
+    /// Draws the outlines, but only in the screen areas that contain the objects. Searching the whole frame for edges would take as long as rendering the
+    /// scene.
+    /// </summary>
     void DrawLine()
     {
         if (outlineCamera.Target is not { } picture || GetRenderers() is not [_, ..] shapes) return;

@@ -28,7 +28,10 @@ public sealed class PortraitExpression : Component
     /// <summary>Animation that plays when a mood begins.</summary>
     static readonly Dictionary<string, string> moodAnimations = new() { ["joy"] = "Laugh", [SurpriseMood] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
 
-    /// <summary>Moods in which the character holds a weapon although there is a conversation, with the facial expression for each.</summary>
+    /// <summary>
+    /// In most moods, a character puts its weapon away for a conversation. In these moods it holds the weapon. The value is the mood whose facial expression is
+    /// used.
+    /// </summary>
     static readonly Dictionary<string, string> weaponMoods = new() { ["ready"] = "resolve", ["armed"] = "" };
 
     string mood = "";

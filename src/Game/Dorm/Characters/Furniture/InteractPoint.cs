@@ -66,7 +66,7 @@ public sealed class InteractPoint : Component
         }
     }
 
-    /// <summary>Returns true if this point takes part in a common animation.</summary>
-    /// <param name="shared">Index in <see cref="interactAnim"/>.</param>
+    /// <summary>Returns true if the character at this point takes part in an animation that several characters play together.</summary>
+    /// <param name="shared">Index of the animation in <see cref="interactAnim"/>.</param>
     public bool IsPartOf(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
 }

@@ -184,7 +184,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Another character has arrived or left, and this has changed the common animation.
+        // Another character has arrived at the furniture or left it, so the characters there play another animation together, or none.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

@@ -87,7 +87,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         var voice = line.LoadVoice(choice);
         interactTalk = voice;
         await voice;
-        // The close view may have closed or another comment may have started during the load.
+        // While the voice was loading, the close view has closed or another comment has started. Do not show this one.
         if (interactTalk != voice || interactBubble == null) return;
         var pages = TalkBubble.SplitTalkContent(lines[choice]);
         line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
