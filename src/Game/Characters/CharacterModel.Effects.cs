@@ -47,8 +47,8 @@ public sealed partial class CharacterModel
         var hitPoint = Vector3.Lerp(hilt, tip, fraction);
         // If the blade has passed through the body, the hit is on the side of the hilt.
         var direction = ToHorizontal((hilt + hitPoint) / 2 - middle).Normalized();
-        var (radius, reach) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
-        effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -reach, reach / 2);
+        var (radius, maxOffset) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
+        effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -maxOffset, maxOffset / 2);
         effect.Rotation = Angles.LookRotation(direction);
         effect.LocalScale = Transform.WorldScale * EffectScale;
         effect.SetParent(Transform);
@@ -57,8 +57,8 @@ public sealed partial class CharacterModel
     /// <summary>Places an effect on the ground below the unit. It faces the camera, and slightly the attacker.</summary>
     public void PlaceOnGround(Transform effect, Vector3 attacker, Vector3 eye)
     {
-        const float toStriker = 0.5f;
-        var direction = ToHorizontal(attacker - Transform.Position).Normalized() * toStriker + ToHorizontal(eye - Transform.Position).Normalized();
+        const float attackerWeight = 0.5f;
+        var direction = ToHorizontal(attacker - Transform.Position).Normalized() * attackerWeight + ToHorizontal(eye - Transform.Position).Normalized();
         (effect.Position, effect.Rotation) = (Transform.Position, Angles.LookRotation(direction));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }
