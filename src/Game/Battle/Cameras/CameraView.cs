@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Describes how the camera shows units. <see cref="Framing"/> calculates the pose of the camera from it.</summary>
+/// <summary>Describes from which side and how large the camera shows units. <see cref="Framing"/> calculates the position of the camera from it.</summary>
 public sealed record CameraView
 {
     /// <summary>
@@ -9,7 +9,7 @@ public sealed record CameraView
     /// </summary>
     public float? swing;
 
-    /// <summary>Maximum angle between this view and the direction that the player has selected, in degrees.</summary>
+    /// <summary>Maximum angle by which this view may differ from the direction from which the player looks at the battle, in degrees.</summary>
     public float turn = 180;
 
     /// <summary>Angle at which the camera looks down, in degrees. Null uses the value of the arena.</summary>
@@ -18,7 +18,7 @@ public sealed record CameraView
     /// <summary>Minimum distance between the camera and the units, in world units.</summary>
     public float distance;
 
-    /// <summary>Fraction (0 to 1) of the screen's height that the units fill.</summary>
+    /// <summary>Part of the screen's height that the units fill, as a fraction (0 to 1).</summary>
     public float fill = 0.62f;
 
     /// <summary>Vertical field of view, in degrees. The wider it is, the larger near units look in comparison to distant ones.</summary>

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// Outlines and health bars of the units.
+// This part of the class shows outlines around units, and updates their health bars.
 public sealed partial class BattleManager
 {
     /// <summary>Draws the outlines of units on the battlefield.</summary>

@@ -39,12 +39,16 @@ public abstract class BattlePanel : IUserInterface
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? position with { Y = bar.Max.Y } : position;
     }
 
-    /// <summary>Returns the nearest horizontal position at which an element is completely inside the canvas.</summary>
+    /// <summary>
+    /// Returns the horizontal position for an element of the panel, moved as little as necessary to keep the element completely inside the canvas.
+    /// </summary>
     /// <param name="x">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="room">Half the width of the element, in canvas units.</param>
     public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
 
-    /// <summary>Returns the nearest position at which an element does not extend beyond the left, right and upper edges of the canvas.</summary>
+    /// <summary>
+    /// Returns the position for an element of the panel, moved as little as necessary to keep the element inside the left, right and upper edges of the canvas.
+    /// </summary>
     /// <param name="position">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="room">Half the width and half the height of the element, in canvas units.</param>
     public Vector2 KeepInside(Vector2 position, Vector2 room) => new(KeepInside(position.X, room.X), MathF.Min(position.Y, canvas!.Rect.Height / 2 - room.Y));

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The player's buttons in a battle, the instructions, and the pointers above the current unit and its target.</summary>
+/// <summary>The player's buttons in a battle, the instructions, and the two arrows that point down at the current unit and at its target.</summary>
 public sealed partial class FunctionUI : BattlePanel
 {
-    /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
+    /// <summary>An arrow above a unit becomes smaller with the distance from the camera. At this distance, in world units, it has its full size.</summary>
     const float pointerScale = 6;
     const float UpperTipPosition = -34, LowerTipPosition = -150;
 
@@ -109,8 +109,6 @@ public sealed partial class FunctionUI : BattlePanel
         Text FindText(string path) => Find(path).Get<Text>()!;
     }
 
-    // ---- Actions of the buttons
-
     public void SetAutoButton(Action i_act) => autoBtn.Clicked = i_act;
 
     public void SetAutoButtonSprite(bool i_on) => autoBtnImg.Sprite = i_on ? auto_on : auto_off;
@@ -133,8 +131,6 @@ public sealed partial class FunctionUI : BattlePanel
         GameTime.SetTimeScale(speed);
         speedText.Value = $"x{speed}";
     }
-
-    // ---- Visibility of the buttons
 
     public void HideButtons()
     {
@@ -159,8 +155,6 @@ public sealed partial class FunctionUI : BattlePanel
     }
 
     public void SetStandbyButtonAvailable(bool enable) => SetAvailable(standByBtn, enable);
-
-    // ---- Pointers and wave number
 
     public void ShowNowPointer(Character character) => (nowPointerCharacter, nowPointerTransform.Object.ActiveSelf) = (character, true);
 
@@ -208,7 +202,7 @@ public sealed partial class FunctionUI : BattlePanel
         }
         var anchor = unit.Appearance.GetHpPosition();
         var position = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
-        // Shrink the pointer if there is little room above the health bar.
+        // Shrink the arrow above the unit if there is little space between the health bar and the panels at the upper edge.
         var scale = Math.Clamp((GetTopLimit(position.X, pointer.Width / 2) - position.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
         pointer.AnchoredPosition = position;
         pointer.LocalScale = new Vector3(scale, scale, 1);

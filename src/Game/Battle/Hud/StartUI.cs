@@ -39,17 +39,23 @@ public sealed class StartUI : BattlePanel
     /// <summary>Fades the black overlay out, so that the battlefield becomes visible.</summary>
     public void FadeIn(Action? onComplete) => FadeIn(1, 0, FadeSeconds, onComplete);
 
-    /// <inheritdoc cref="FadeIn(Action?)"/>
+    /// <summary>Fades the black overlay from one opacity to another, and then removes it.</summary>
+    /// <param name="i_from">Opacity at the start, as a fraction (0 to 1).</param>
+    /// <param name="i_to">Opacity at the end, as a fraction (0 to 1).</param>
+    /// <param name="i_duration">Duration in seconds.</param>
     public void FadeIn(float i_from, float i_to, float i_duration, Action? onComplete) => Fade(i_from, i_to, i_duration, () =>
     {
         imgBlack.Object.ActiveSelf = false;
         onComplete?.Invoke();
     });
 
-    /// <summary>Covers the screen with a black overlay. It stays until <see cref="FadeIn(Action?)"/> is called.</summary>
+    /// <summary>Covers the screen with a black overlay. It stays until the caller removes it with <see cref="FadeIn(Action?)"/>.</summary>
     public void FadeOut(Action? onComplete) => FadeOut(0, 1, FadeSeconds, onComplete);
 
-    /// <inheritdoc cref="FadeOut(Action?)"/>
+    /// <summary>Fades a black overlay in from one opacity to another. It stays until the caller removes it with <see cref="FadeIn(Action?)"/>.</summary>
+    /// <param name="i_from">Opacity at the start, as a fraction (0 to 1).</param>
+    /// <param name="i_to">Opacity at the end, as a fraction (0 to 1).</param>
+    /// <param name="i_duration">Duration in seconds.</param>
     public void FadeOut(float i_from, float i_to, float i_duration, Action? onComplete) => Fade(i_from, i_to, i_duration, onComplete);
 
     void Fade(float from, float to, float seconds, Action? onComplete)

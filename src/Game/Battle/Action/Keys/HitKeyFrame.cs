@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Time in a strike animation at which the weapon hits, or at which the unit throws a projectile.</summary>
+/// <summary>A moment in a strike animation at which the weapon hits, or at which the unit throws a projectile.</summary>
 public sealed class HitKeyFrame : EffectKey
 {
     /// <summary>True if the target plays a hurt animation.</summary>

@@ -10,7 +10,7 @@ public sealed class CheerUpButtons : Component
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
     /// <summary>Shows the buttons.</summary>
-    /// <param name="skills">ID of each cheer in its table; 0 for an empty slot.</param>
+    /// <param name="skills">ID of each cheer; 0 for a button without a cheer.</param>
     /// <param name="used">True for each cheer that was already used in this battle.</param>
     public void InitCheerUpSkill(IReadOnlyList<int> skills, IReadOnlyList<bool> used)
     {
@@ -33,7 +33,7 @@ public sealed class CheerUpButtons : Component
         if (cheerUpBtnIndex >= 0 && cheerUpBtnIndex < calls.Length) calls[cheerUpBtnIndex].State = changeState;
     }
 
-    /// <summary>Selects one cheer. A second tap on the same cheer cancels the selection.</summary>
+    /// <summary>Selects a cheer after a tap on its button. A second tap on the same button cancels the selection.</summary>
     void CheerUpBtnEvent(int chosen)
     {
         if (calls[chosen].IsEmpty || calls[chosen].State == CheerUpBtnState.Done) return;

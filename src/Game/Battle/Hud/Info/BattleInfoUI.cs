@@ -5,7 +5,7 @@ public sealed class BattleInfoUI : BattlePanel
 {
     BattleInfoBox box = null!;
 
-    /// <summary>Selects the portrait beside which the panel opens.</summary>
+    /// <summary>Selects whether the panel opens beside the portrait of the current unit or of its target.</summary>
     public enum BattleInfoUIPlacement
     {
         Null, NowCharacter, TargetCharacter,

@@ -9,6 +9,7 @@ public sealed class BattleInfoUISkillSection : Component
 
     readonly LatestLoad icon = new();
 
+    /// <summary>Shows the name, the icon and the beginning of the description of a skill.</summary>
     /// <param name="skill">The skill; null to hide the section.</param>
     /// <param name="detail">Box that shows the whole description after a tap.</param>
     public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()

@@ -1,11 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Ultimates that the player starts, either in the unit's own turn or before it.
+// This part of the class starts the ultimates that the player selects. A unit can use its ultimate in its own turn, or move to the front of the turn order for
+// it.
 public sealed partial class ActionLineSystem
 {
     /// <summary>Lets the current unit attack with its ultimate.</summary>
     /// <param name="isAllowed">
-    /// In a match, false to ask the server for permission first, and true when the server has given it. Without effect in other battles.
+    /// Only used in a match against another player: false to ask the server for permission first, true after the server has given it.
     /// </param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
@@ -37,8 +38,10 @@ public sealed partial class ActionLineSystem
         }
     }
 
-    /// <summary>Gives the turn to a unit that uses its ultimate: at once, or after the current action.</summary>
-    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    /// <summary>Lets a unit use its ultimate before its own turn. The unit gets the turn at once, or after the current action.</summary>
+    /// <param name="isAllowed">
+    /// Only used in a match against another player: false to ask the server for permission first, true after the server has given it.
+    /// </param>
     public void Unlock(Character unit, bool isAllowed = false)
     {
         if (!isAllowed && fight.MatchServer is { } match)

@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows that a unit may counter-attack or intercept the planned attack, and how likely that is.</summary>
+/// <summary>Icons at a health bar that show how likely the unit counter-attacks or intercepts the attacker.</summary>
 public sealed class TacticsIcons : Component
 {
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
 
-    /// <summary>True while at least one of the icons is shown.</summary>
+    /// <summary>True while the icon for a counter-attack or the icon for an interception is shown.</summary>
     public bool IsShown => catCounter.ActiveSelf || catIntercept.ActiveSelf;
 
     /// <summary>Shows the icon for a counter-attack or an interception. <see cref="CounterAttackType.NotSet"/> hides both icons.</summary>

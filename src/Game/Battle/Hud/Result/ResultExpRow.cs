@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
+/// <summary>A row of the result page: shows how experience, health and affection of one companion have changed in the battle.</summary>
 public sealed class ResultExpRow : Component
 {
     /// <summary>Duration of the animation in which the fatigue appears and disappears again, in seconds.</summary>

@@ -12,7 +12,7 @@ public sealed class ResultStage : Component
     /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
     const float Scale = 142;
 
-    /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
+    /// <summary>The units stand in pairs. This is the angle by which both units of a pair turn toward each other, in degrees.</summary>
     const float PairAngle = 12;
 
     const float EffectSeconds = 1;

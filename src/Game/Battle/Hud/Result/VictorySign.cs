@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The victory title. It appears in large letters in front of a band, while petals fall. Then it moves up to make room for the result.</summary>
+/// <summary>The victory title. It appears in large letters on a coloured band, while petals fall. Then it moves up to make room for the result.</summary>
 public sealed class VictorySign : Component
 {
     const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, TurnSpeed = 4;
