@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Creates the models of units from their assets.</summary>
+/// <summary>Creates the 3D models of units.</summary>
 public sealed partial class CharacterFactory
 {
     /// <summary>Names of the objects in a model to which effects and weapons can be attached, in the order of <see cref="BodyParts"/>.</summary>
@@ -139,7 +139,7 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>Adds the collider that receives taps on the model.</summary>
+    /// <summary>Adds the area in which the model reacts to taps.</summary>
     static void AddTouchArea(SceneObject model, CylinderCollider room)
     {
         var area = model.Add<CapsuleCollider>();

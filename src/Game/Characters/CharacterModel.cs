@@ -53,7 +53,7 @@ public sealed partial class CharacterModel
 
     public FaceExpressionBattle currentExpression { get; private set; }
 
-    /// <summary>Collider with the size of the unit in battle; null for a preview outside of a battle.</summary>
+    /// <summary>Collider with the unit's size, which the battle uses. Null if the model is displayed outside of a battle.</summary>
     public CylinderBattleCollider? Collider => field = field.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public float ColliderHeight => Collider?.height ?? 1;

@@ -10,7 +10,7 @@ public sealed class FigureStage : Component
     /// <summary>Default angle at which the camera looks down, in degrees.</summary>
     public const float DefaultTilt = 7;
 
-    /// <summary>Lighting for all models that are rendered outside of their scene.</summary>
+    /// <summary>Lighting for models that are shown in a panel instead of a scene. It is the same for all of them.</summary>
     public static Material Light { get; } = MakeLight();
 
     Camera stageCamera = null!;

@@ -6,10 +6,10 @@ public sealed class Gaze(Transform body, Transform head)
     /// <summary>If a point is farther to the side than this angle, the character does not look at it. The angle is in degrees.</summary>
     const float MaxTargetAngle = 100;
 
-    /// <summary>Maximum rotation of the head to either side, in degrees.</summary>
+    /// <summary>Maximum angle by which the head turns to the left or right, in degrees.</summary>
     const float MaxYaw = 55;
 
-    /// <summary>Maximum rotation of the head upward and downward, in degrees.</summary>
+    /// <summary>Maximum angle by which the head turns up or down, in degrees.</summary>
     const float MaxPitch = 20;
 
     const float Speed = 5;

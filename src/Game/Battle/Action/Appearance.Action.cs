@@ -32,7 +32,7 @@ public sealed partial class Appearance
         bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? placeEffect = null)
     {
         if (isMiss || model is null) return;
-        // A defeated unit already plays its exit animation. Do not replace it with the hurt animation.
+        // Do not play the hurt animation for a defeated unit. It already plays the animation with which it leaves the battle.
         if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
@@ -97,7 +97,7 @@ public sealed partial class Appearance
     IEnumerator PlayHurtVoice()
     {
         yield return Wait.Seconds(CryDelaySeconds);
-        // A defeated unit says its last line in its exit animation, so only a living unit speaks here.
+        // Only a living unit cries out after a hit. A defeated unit speaks in the animation with which it leaves the battle.
         if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 

@@ -15,7 +15,7 @@ sealed class HitReaction(Character unit)
     /// </summary>
     const float SwingSpeed = 12, SwingDamping = 5.5f;
 
-    /// <summary>Time from the hit until the body no longer swings, in seconds.</summary>
+    /// <summary>After a hit, the body swings back and forth. This is the time after which it stands still again, in seconds.</summary>
     const float SwingSeconds = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;

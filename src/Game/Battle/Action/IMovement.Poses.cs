@@ -21,7 +21,7 @@ public abstract partial class IMovement
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // Use a random speed. Otherwise, all units would breathe in the same rhythm.
+        // Play the animation at a random speed. Otherwise, all units would breathe in the same rhythm.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 // This part of the class plays strikes and counter-attacks. Their results are already known. Health and status effects change when the player sees the hits.
 public abstract partial class IMovement
 {
-    /// <summary>Duration of the weapon trail after the last hit, in seconds.</summary>
+    /// <summary>A moving weapon leaves a bright trail. This is the time for which the trail continues after the last hit, in seconds.</summary>
     const float TrailAfterHitSeconds = 0.17f;
 
     const float ParrySeconds = 0.4f;
@@ -30,7 +30,7 @@ public abstract partial class IMovement
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Starts a strike animation. Each hit is shown at its time in the animation. The damage of all hits is applied with the last one.</summary>
+    /// <summary>Starts a strike animation, in which the weapon can hit several times. The damage of all hits is applied with the last hit.</summary>
     /// <param name="state">Animation state of the strike.</param>
     /// <param name="isLast">False if another strike of the same action follows. The damage is then applied in that strike.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
@@ -105,7 +105,10 @@ public abstract partial class IMovement
     /// <summary>Waits until the counter-attack or interception has hit the attacker.</summary>
     protected Wait WaitForCounterAttackHit() => Wait.Until(() => hasCounterAttackHit || counterAttack is not { IsRunning: true });
 
-    /// <summary>If the action contains the acupoint minigame, starts it and waits until it is over.</summary>
+    /// <summary>
+    /// If an acupoint minigame belongs to the attack, starts it and waits until it is over. In this game, the player taps points on the target to increase the
+    /// damage.
+    /// </summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
         if (!action.acupoint || !Owner.Fight.Rules.IsWaitingForAcupoints || Battle is not { } battle) yield break;

@@ -70,7 +70,7 @@ public abstract partial class IMovement
         transform.Position = to;
     }
 
-    /// <summary>Slides a unit to a position. The unit slows down until it stops there.</summary>
+    /// <summary>Lets a unit slide over the ground to a position. It becomes slower and stops there.</summary>
     /// <param name="velocity">Speed at the start, in world units per second.</param>
     static IEnumerator SlideTo(Character unit, Vector3 to, float velocity)
     {

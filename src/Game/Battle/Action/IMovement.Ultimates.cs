@@ -5,10 +5,10 @@ namespace Kelto.BattleScene;
 // This part of the class plays an ultimate: the unit gathers its strength, strikes, and returns to its position.
 public abstract partial class IMovement
 {
-    /// <summary>Distance between a unit with a throwing weapon and its target during the ultimate, in world units.</summary>
+    /// <summary>During its ultimate, a unit with a throwing weapon stands at this distance from its target, in world units.</summary>
     const float ThrowingDistance = 1.8f;
 
-    /// <summary>Minimum distance between a unit with a throwing weapon and the nearest rock, in world units.</summary>
+    /// <summary>During its ultimate, a unit with a throwing weapon must be at least this far away from the nearest rock, in world units.</summary>
     const float RockClearance = 0.8f;
 
     /// <summary>After the ultimate, the unit jumps back to its position. This is the height of the jump, in world units.</summary>
@@ -54,7 +54,7 @@ public abstract partial class IMovement
         var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
         return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 
-        // Returns whether no other unit is at a position, and no rock is so near that it could hide the attacker.
+        // Returns whether the attacker can strike from this position: no other unit is there, and no rock is so near that it could hide the attacker.
         bool IsOpen(Vector3 position) => !Tools.PointIntersectBattleCollider(position, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
             && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, position) > unit.ColliderRadius + Owner.ColliderRadius);
     }
@@ -83,7 +83,7 @@ public abstract partial class IMovement
             if (unit.Faction != Owner.Faction) PlayForGround(unit, unit.Position, "Startled");
     }
 
-    /// <summary>Plays the last animation of the ultimate and turns the unit toward the camera.</summary>
+    /// <summary>Plays the last animation of the ultimate. The unit turns toward the camera.</summary>
     public void Finish()
     {
         const float aside = 0.5f;

@@ -24,7 +24,9 @@ public abstract partial class IMovement
 
     protected CharacterModel Model => Owner.model!;
 
-    /// <summary>Position of the attacker's model. During an attack, it differs from the unit's position in the game logic.</summary>
+    /// <summary>
+    /// Position of the attacker's model. During an attack, it moves to the target and back, while the position in the game logic stays the same.
+    /// </summary>
     protected Vector3 ModelPosition
     {
         get => Model.Transform.Position;
@@ -40,7 +42,7 @@ public abstract partial class IMovement
 
     protected CounterAttackInfo? counterAttackInfo => Owner.Fight.CounterAttacks.counterAttackInfo;
 
-    /// <summary>The current battle; null in an editor that only previews animations.</summary>
+    /// <summary>The battle in which the attack happens. Null in an editor, which only shows the animations.</summary>
     protected static BattleManager? Battle => BattleManager.GetInstance();
 
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
@@ -83,9 +85,7 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>
-    /// Plays the normal attack of the weapon. Routines that this method starts with <see cref="Start"/> may end later than the method itself.
-    /// </summary>
+    /// <summary>Plays the normal attack of the weapon. Animations that this method has started with <see cref="Start"/> may still play when it ends.</summary>
     protected abstract IEnumerator PlayAttack();
 
     /// <summary>Runs a routine at the same time as the attack. If the attack is stopped, the routine is stopped, too.</summary>

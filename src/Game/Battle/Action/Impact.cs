@@ -26,7 +26,7 @@ static class Impact
     /// <summary>Duration of the slow motion in a close-up, in seconds. The player needs this time to recognise both faces.</summary>
     const float StrongHitSeconds = 0.3f;
 
-    /// <summary>Speed of time in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
+    /// <summary>Speed of time during the slow motion in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
     const float StrongHitTimeScale = 0.18f;
 
     /// <summary>Time between a strong hit and the start of the slow motion in its close-up, in seconds.</summary>

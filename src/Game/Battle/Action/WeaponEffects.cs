@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects and sounds of a unit's hits. They depend on its weapon and its element.</summary>
+/// <summary>Visual effects and sounds for the hits of one unit. They depend on its weapon and its element.</summary>
 public sealed class WeaponEffects(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab", Omen = "UltimateOmen.prefab";
@@ -57,7 +57,7 @@ public sealed class WeaponEffects(Character owner)
 
     public void StopTrail() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
 
-    /// <summary>Positions of both ends of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
+    /// <summary>Positions of the hilt and the tip of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
     public (Vector3 Hilt, Vector3 Tip) Blade
     {
         get

@@ -29,7 +29,7 @@ public sealed partial class BattleCameraSystem
         LightFaces(pose.Distance);
     }
 
-    /// <summary>Adds a light at the camera, so that faces in the shadow are visible, too.</summary>
+    /// <summary>Adds a light at the camera, so that faces are visible even if they are turned away from the sun.</summary>
     /// <param name="distance">Distance from the camera to the units, in world units.</param>
     void LightFaces(float distance)
     {

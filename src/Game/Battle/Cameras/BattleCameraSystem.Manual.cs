@@ -14,7 +14,8 @@ public sealed partial class BattleCameraSystem
 
     float MinDistance => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Turns the camera up or down by an angle in degrees. With a positive angle, it looks down more steeply.</summary>
+    /// <summary>Moves the camera up or down around the units. With a positive angle, it then looks down more steeply.</summary>
+    /// <param name="degrees">Angle in degrees.</param>
     public void RotateAroundXAxis(float degrees)
     {
         previousAngles = null;
@@ -24,7 +25,8 @@ public sealed partial class BattleCameraSystem
         ApproachView(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(min, pitch), MathF.Max(max, pitch)));
     }
 
-    /// <summary>Turns the camera around the units, clockwise as seen from above. All later views start from this direction.</summary>
+    /// <summary>Moves the camera to the left or right around the units. The camera also shows later turns from this direction.</summary>
+    /// <param name="degrees">Angle in degrees. If it is positive, the camera turns clockwise, seen from above.</param>
     public void RotateAroundYAxis(float degrees)
     {
         playerYaw = Goal.Yaw + degrees;

@@ -52,7 +52,7 @@ public sealed partial class BattleCameraSystem
             if (isShowingInfo) StartClickEnemyStateInitMovement();
             return;
         }
-        // Save the pose to which the camera moves, because it may not have arrived yet.
+        // Save the angles to which the camera moves, not its current ones. The camera may not have arrived yet.
         previousAngles ??= (Goal.Yaw, Goal.Pitch);
         ShowAllUnits(views.landing, GetLandingPoints());
     }

@@ -21,7 +21,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [.. units.Select(Body.OfArmedUnit)];
         var shapes = Framing.GetShapes(units);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
-        // Choose the angle at which the units hide each other least.
+        // Choose the camera angle at which the fewest units are hidden behind others.
         var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, titleSpace))
             .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, units));
         home = home with { Distance = home.Distance * nearer };
@@ -102,7 +102,7 @@ public sealed partial class BattleCameraSystem
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
 
-    /// <summary>Moves the camera to a view of these units.</summary>
+    /// <summary>Moves the camera so that these units are visible.</summary>
     /// <param name="forward">Direction in which the units look. With a zero vector, the camera keeps its direction.</param>
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
@@ -112,9 +112,10 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Returns the horizontal direction of the camera for a view of units that look in the given direction, in degrees. If possible, the camera stays on its
-    /// current side of the units.
+    /// Returns the horizontal direction of the camera, in degrees. The view defines from which side the camera shows the units. If possible, the camera stays
+    /// on its current side of them.
     /// </summary>
+    /// <param name="direction">Direction in which the units look.</param>
     float GetYaw(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return playerYaw;

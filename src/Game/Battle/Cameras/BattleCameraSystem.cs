@@ -52,7 +52,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         CreateCameraDataAndResetParameters(Scene);
     }
 
-    /// <summary>Moves the camera to the first view of an arena.</summary>
+    /// <summary>Moves the camera to its first position in an arena, and uses the camera settings of this arena from now on.</summary>
     public void CreateCameraDataAndResetParameters(BattleSceneData scene)
     {
         cameraData.OrNull()?.Object.Destroy();

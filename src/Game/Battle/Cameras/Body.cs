@@ -17,7 +17,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.7f);
 
-    /// <summary>Returns the space that a unit needs at the current position of its model.</summary>
+    /// <summary>Returns the space that a unit needs in the view, with its feet where its model is now.</summary>
     public static Body Of(Character unit) => At(unit, unit.model?.Transform.Position ?? unit.Position);
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + WeaponSpace, unit.ColliderHeight + WeaponSpace);

@@ -14,7 +14,7 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
 
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
-    /// <summary>Returns the yaw, in degrees, of a camera that looks in this direction.</summary>
+    /// <summary>Returns the horizontal angle (yaw) of a camera that looks in this direction, in degrees.</summary>
     public static float GetYaw(Vector3 direction) => Angles.FromRotation(Angles.LookRotation(direction with { Y = 0 })).Y;
 
     /// <summary>Returns a position and direction of the camera between this one and another.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit (hit stop).</summary>
+/// <summary>Shakes the camera after hits. The duration is measured in real time, because the time in the game almost stops for a moment after a hit.</summary>
 sealed class CameraShake
 {
     const float Strength = 0.4f;

@@ -24,7 +24,7 @@ public abstract class CameraSystem
         }
     }
 
-    /// <summary>True while the camera moves to a new view by itself.</summary>
+    /// <summary>True while the camera moves to a new view. The player cannot turn it during this time.</summary>
     public virtual bool IsCameraMoving => Clock.Time < arrivalTime;
 
     public CameraPose Pose => new(new Vector3(position.Value.X, position.Value.Y, position.Value.Z), angles.Value.X, angles.Value.Y, angles.Value.Z, position.Value.W);

@@ -4,15 +4,15 @@ namespace Kelto.BattleScene;
 public sealed record CameraView
 {
     /// <summary>
-    /// Angle between the direction of the camera and the direction of the unit, in degrees: 0 shows the unit's back, 90 its profile and 180 its face. Null
-    /// keeps the camera on its current side.
+    /// Selects the side from which the camera shows a unit, in degrees: 0 from behind, 90 from the side, 180 from the front. Null keeps the camera on its
+    /// current side.
     /// </summary>
     public float? swing;
 
     /// <summary>Maximum angle by which this view may differ from the direction from which the player looks at the battle, in degrees.</summary>
     public float turn = 180;
 
-    /// <summary>Angle at which the camera looks down, in degrees. Null uses the value of the arena.</summary>
+    /// <summary>Angle at which the camera looks down, in degrees. Null uses the angle from the camera settings of the arena.</summary>
     public float? raise;
 
     /// <summary>Minimum distance between the camera and the units, in world units.</summary>

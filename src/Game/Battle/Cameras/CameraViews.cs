@@ -12,7 +12,7 @@ public sealed class CameraViews : DataAsset
     /// <summary>View while the player selects a landing position. It shows the ground around the target.</summary>
     public CameraView landing = new();
 
-    /// <summary>View when companions start a formation.</summary>
+    /// <summary>View when units gather for a formation.</summary>
     public CameraView formation = new();
 
     /// <summary>View when summoned units arrive.</summary>
@@ -51,7 +51,7 @@ public sealed class CameraViews : DataAsset
     /// <summary>View of a distant target when a thrown weapon hits it.</summary>
     public CameraView struck = new();
 
-    /// <summary>View of a unit that has returned to its landing position after its ultimate.</summary>
+    /// <summary>View of a unit that has returned to its position after its ultimate.</summary>
     public CameraView landed = new();
 
     /// <summary>View of the last enemy while it falls down after its defeat.</summary>

@@ -116,7 +116,7 @@ sealed class CameraWalks : RoomWalks
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };
 
-    /// <summary>Shows the victory of a team.</summary>
+    /// <summary>Defeats all enemies of a battle at once, to show how this team celebrates its victory.</summary>
     /// <param name="team">Preset IDs of the companions.</param>
     public static Func<Visitor, Task> Win(int battlefield, int[] team) => async visitor =>
     {

@@ -65,7 +65,8 @@ public sealed class BattleOutline : OutlineRenderer
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
     /// <summary>
-    /// Returns the models that have an outline. If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.
+    /// Returns all models that get an outline. If there are several reasons for the outline of a model, the last one in <see cref="BattleOutLineType"/> selects
+    /// the colour.
     /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {

@@ -18,7 +18,7 @@ public sealed partial class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
 
-    /// <summary>Parent of the instructions for the player, such as "choose a target".</summary>
+    /// <summary>Parent object of the instructions for the player, such as "choose a target".</summary>
     RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
@@ -26,7 +26,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
-    /// <summary>Area of the tutorial banner at the upper edge, on the canvas; null while the banner is hidden.</summary>
+    /// <summary>Area on the canvas that the tutorial's text at the upper edge covers; null while no such text is shown.</summary>
     Rect? TutorialBanner
     {
         get
@@ -80,7 +80,8 @@ public sealed partial class FunctionUI : BattlePanel
     }
 
     /// <summary>
-    /// Shows the instruction for the current step. <c>Battle/Flow</c> implements this method, because the text depends on the state of the battle.
+    /// Shows the instruction that tells the player what to do now, such as "choose a target". The other part of this method is in the folder
+    /// <c>Battle/Flow</c>, because it needs the state of the battle.
     /// </summary>
     partial void ShowTip();
 
@@ -169,11 +170,11 @@ public sealed partial class FunctionUI : BattlePanel
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
     /// <summary>
-    /// Returns the highest position at which a marker above a unit is not covered by buttons, instructions, the tutorial banner or a boss's health bar. The
-    /// position is measured from the middle of the canvas, in canvas units.
+    /// Buttons, instructions and health bars cover the upper edge of the screen. Returns the highest position at which an icon above a unit is not covered by
+    /// them, measured from the middle of the canvas, in canvas units.
     /// </summary>
-    /// <param name="x">Horizontal position of the marker, measured in the same way.</param>
-    /// <param name="halfWidth">Half the width of the marker, in canvas units.</param>
+    /// <param name="x">Horizontal position of the icon, measured from the middle of the canvas, in canvas units.</param>
+    /// <param name="halfWidth">Half the width of the icon, in canvas units.</param>
     public float GetTopLimit(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;

@@ -13,7 +13,7 @@ sealed class HudWalks : RoomWalks
 {
     const int ManyEnemies = 1331, Boss = 1512;
 
-    /// <summary>ID of a battle whose third enemy has the element earth. The current unit has the advantage over this element.</summary>
+    /// <summary>ID of a battle for a picture of the element panel: the element of the current unit beats that of the third enemy.</summary>
     const int MixedElements = 2032;
 
     static Fight Fight => BattleManager.GetInstance()!.Fight;

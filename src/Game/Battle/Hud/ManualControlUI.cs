@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Lets the player turn the camera with a tab at the left edge of the screen. A tap on it switches between the normal view and a view from above. If the player
-/// drags it to the right, a control stick appears (a round handle that the player pushes in any direction).
+/// drags it to the right, a control stick appears: a round handle that the player pushes in the direction in which the camera should turn.
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
@@ -92,7 +92,8 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // Check the current angle of the camera instead of a flag. When a new turn begins, the camera leaves the view from above by itself.
+        // Find out from the camera's angle whether it looks from above. The panel cannot remember this, because the camera leaves this view by itself when a
+        // new turn begins.
         else if (CameraSystem.Pose.Pitch < TopViewAngle - 1) originAngle = CameraSystem.StartRotateAroundXAxis(TopViewAngle);
         else CameraSystem.StartRotateAroundXAxis(originAngle);
     }

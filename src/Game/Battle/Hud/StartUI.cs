@@ -21,7 +21,7 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> after this method.</summary>
+    /// <summary>Shows the banner with the number of the wave. To show it without the number, then call <see cref="SetWaveTextVisibility"/>.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();
@@ -30,13 +30,13 @@ public sealed class StartUI : BattlePanel
 
     public bool IsBannerVisible => startSpine.Object.ActiveInHierarchy;
 
-    /// <summary>Returns the time for which the banner is shown before it can fade out, in seconds.</summary>
+    /// <summary>Returns how long the banner stays on the screen before it may fade out, in seconds.</summary>
     public float GetStartSpineTime() => startSpine.Length;
 
     /// <summary>Fades the banner out. The battle continues during the animation.</summary>
     public void Leave() => startSpine.Leave();
 
-    /// <summary>Fades the black overlay out, so that the battlefield becomes visible.</summary>
+    /// <summary>Removes the black overlay slowly, so that the battlefield becomes visible.</summary>
     public void FadeIn(Action? onComplete) => FadeIn(1, 0, FadeSeconds, onComplete);
 
     /// <summary>Fades the black overlay from one opacity to another, and then removes it.</summary>

@@ -16,7 +16,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     readonly List<AnimatorStateKey> keys = [];
     Character? character;
 
-    /// <summary>The action whose hits the strike shows; null if no strike is playing.</summary>
+    /// <summary>The attack whose hits this strike animation shows; null while the animation does not play.</summary>
     public AttackAction? AttackAction { get; set; }
 
     /// <summary>Projectiles that the unit has thrown in this strike.</summary>
@@ -81,7 +81,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowProjectile(bullet.duration);
-        // Show no projectile if the camera has hidden the target. The projectile would fly across the screen without a visible target.
+        // In a close-up, the target can be hidden. Then do not show the projectile either.
         if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 

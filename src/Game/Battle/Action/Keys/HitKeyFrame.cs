@@ -6,7 +6,7 @@ public sealed class HitKeyFrame : EffectKey
     /// <summary>True if the target plays a hurt animation.</summary>
     [Authored] public bool playHurtAnimation = true;
 
-    /// <summary>True if the unit throws a projectile. The hit then follows when the projectile arrives.</summary>
+    /// <summary>True if the unit throws a projectile at this moment. The hit follows when the projectile arrives.</summary>
     [Authored] public bool isThrow;
 
     public Bullet? bullet;

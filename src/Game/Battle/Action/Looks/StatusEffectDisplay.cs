@@ -121,7 +121,7 @@ public sealed class StatusEffectDisplay(Character unit)
         var key = GetTemplateName(effect.Preset.effect, name, "");
         var shown = await Create(key);
         if (shown is null) return;
-        // The status effect may have ended while the start effect was shown.
+        // The status effect may already have ended, because its start was shown first.
         var isOver = effectCounts.GetValueOrDefault(effect.Command) == 0 || lastingEffects.ContainsKey(effect.Command);
         if (isOver || look is { once: true } && IsCrowded(key))
         {

@@ -10,7 +10,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Acceleration of a falling unit, in world units per second squared. It is higher than in reality, so that jumps are fast.</summary>
     const float Gravity = 30;
 
-    /// <summary>Minimum duration of a run, in seconds, so that the player can see it.</summary>
+    /// <summary>If the attacker runs a short distance, the run still takes at least this time, in seconds, so that the player can see it.</summary>
     const float MinRunSeconds = 0.3f;
 
     protected WeaponSpeedConfig Speeds => speeds;

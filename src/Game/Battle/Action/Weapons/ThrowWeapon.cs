@@ -82,7 +82,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
-    /// Shows a distant target in a separate camera view while the projectile hits it. Does nothing if the attacker and the target fit into one view.
+    /// If attacker and target are too far apart for one view, shows the target in a close-up while the weapon hits it. Otherwise, does nothing.
     /// </summary>
     IEnumerator ShowTargetHit()
     {

@@ -43,8 +43,8 @@ public sealed partial class BattleCameraSystem
         return true;
     }
 
-    /// <summary>Moves the camera together with the projectile of an ultimate, from the attacker to the target.</summary>
-    /// <param name="seconds">Duration of the projectile's flight, in seconds.</param>
+    /// <summary>Moves the camera together with a weapon that the attacker throws in its ultimate, from the attacker to the target.</summary>
+    /// <param name="seconds">Duration of the weapon's flight, in seconds.</param>
     public void FollowProjectile(float seconds)
     {
         if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
@@ -127,7 +127,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Shows how the last enemy falls, together with the unit that has defeated it. Call this method in every frame.</summary>
     public void ShowLastDefeat(Character winner, Character defeated)
     {
-        // Show all units of the winning side again.
+        // Before the last hit, some units of the winning side may have been hidden. Show them again.
         obstacles.ShownUnits = null;
         var fall = closeUp is LastDefeatCloseUp { SingleUnit: var shownUnit } begun && shownUnit == defeated ? begun : StartLastDefeat(winner, defeated);
         fall.Follow();

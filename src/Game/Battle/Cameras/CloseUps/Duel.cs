@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 /// <param name="position">Position from which the attacker strikes.</param>
 sealed class Duel(Framing framing, Character attacker, Vector3 position, Character target)
 {
-    /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
+    /// <summary>If attacker and target are farther apart than this, one close-up cannot show both. The distance is in world units.</summary>
     public const float MaxPairDistance = 3.6f;
 
     /// <summary>

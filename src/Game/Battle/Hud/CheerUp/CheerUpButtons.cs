@@ -6,7 +6,7 @@ public sealed class CheerUpButtons : Component
     [Authored] public CheerUpCall[] calls = null!;
     [Authored] public TipUI detail = null!;
 
-    /// <summary>Index of the cheer that the player has selected last, counted from 0.</summary>
+    /// <summary>Index of the button whose cheer the player has selected last, counted from 0.</summary>
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
     /// <summary>Shows the buttons.</summary>
@@ -27,7 +27,7 @@ public sealed class CheerUpButtons : Component
         }
     }
 
-    /// <summary>Changes the state of a button. Does nothing if there is no button with this index.</summary>
+    /// <summary>Changes the state of the button for one cheer. Does nothing if there is no button with this index.</summary>
     public void SetCheerUpBtn(int cheerUpBtnIndex, CheerUpBtnState changeState)
     {
         if (cheerUpBtnIndex >= 0 && cheerUpBtnIndex < calls.Length) calls[cheerUpBtnIndex].State = changeState;

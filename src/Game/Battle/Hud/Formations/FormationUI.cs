@@ -34,7 +34,7 @@ public sealed class FormationUI : BattlePanel
         plate.Show(formation.Type, static row => row.prediction);
         var scale = GetScale(position);
         plate.Rect.LocalScale = new Vector3(scale);
-        // Keep the whole name plate on the screen, below the instructions and buttons.
+        // Move the panel with the formation's name so that it is completely on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
         var middle = KeepInside(ToCanvas(position) + offset, half);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A skill with the beginning of its description. A tap shows the whole text.</summary>
+/// <summary>Part of a panel that shows a skill and the beginning of its description. A tap shows the whole text.</summary>
 public sealed class BattleInfoUISkillSection : Component
 {
     [Authored] public Image ImgIcon = null!;

@@ -53,7 +53,7 @@ public sealed partial class ActionLineSystem
         PointAt(target);
     }
 
-    /// <summary>Shows the damage that the current unit will do to another one.</summary>
+    /// <summary>Shows how much damage the current unit will do to this target.</summary>
     public void ShowForecast(Character target)
     {
         if (m_nowActionCharacter is not { } actor || target.Faction == actor.Faction) return;

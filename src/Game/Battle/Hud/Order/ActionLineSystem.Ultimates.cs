@@ -19,11 +19,14 @@ public sealed partial class ActionLineSystem
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
-        // Let the player select again, because the ultimate can have other targets than the normal attack.
+        // Let the player select a target again, because the ultimate can have other targets than the normal attack.
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Moves a unit's square in the turn order with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
+    /// <summary>
+    /// While the player drags a unit's square in the turn order, moves the square up with the pointer. If the player drags it high enough, the unit uses its
+    /// ultimate.
+    /// </summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
@@ -73,7 +76,7 @@ public sealed partial class ActionLineSystem
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
+    /// <summary>Shows the name of the unit's ultimate if the unit will use it in this turn.</summary>
     void AnnounceUltimate(Character actor)
     {
         var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);

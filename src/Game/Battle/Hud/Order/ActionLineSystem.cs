@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Updates the panels during a turn: turn order, portraits, buttons, health bars and forecasts.</summary>
+/// <summary>Updates the panels during a turn: the turn order, portraits, buttons, health bars and the expected damage.</summary>
 public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 {
     const float TalkSeconds = 2.5f;
@@ -96,7 +96,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // The computer may have announced an ultimate before the player turned automatic fighting off. Hide the name of this ultimate.
+        // If the player has just switched off automatic fighting, the panel can still show the name of an ultimate that the computer wanted to use. Hide it.
         if (!actor.IsUseUlt) TurnOrder.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         ElementWheel.ShowElement(actor, null);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the turn order at the lower edge, with large portraits of the current unit and its target beside it.</summary>
+/// <summary>Shows the turn order at the lower edge of the screen, between large portraits of the current unit and its target.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
     const float HpSeconds = 1, SlideSeconds = 0.3f;
@@ -22,7 +22,7 @@ public sealed class ActionLineUI : BattlePanel
     /// <summary>True while the speech bubble with the name of an ultimate appears. The ultimate starts when the bubble is complete.</summary>
     public bool m_isOpeningUlt => speechBubble.IsOpening;
 
-    /// <summary>True while squares or portraits move. The next turn waits for that, and no square can be dragged.</summary>
+    /// <summary>True while squares or portraits move. The next turn waits until they stand still, and the player cannot drag a square.</summary>
     public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -43,7 +43,7 @@ public sealed class ActionLineUI : BattlePanel
         (isHidden, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -HiddenOffset));
     }
 
-    /// <summary>Moves the panel below the lower edge while an action is shown, because the panel would cover the units.</summary>
+    /// <summary>While units act, moves this panel out of the screen, because it would cover them.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
@@ -81,7 +81,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void CloseNowActionUI() => NowActionUI.Object.ActiveSelf = false;
 
-    /// <summary>Shows the portrait of the target. Does nothing if the current unit is its own target.</summary>
+    /// <summary>Shows the large portrait of the target. Does nothing if the current unit is its own target.</summary>
     public void OpenTargetActionUI(Character unit)
     {
         if (unit == m_nowActionCharacter) return;
@@ -210,7 +210,8 @@ public sealed class ActionLineUI : BattlePanel
     public void SetInsertIconVisibility(bool isVisible) => actionLineUIObject.SetInsertIconVisibility(isVisible);
 
     /// <summary>
-    /// Shows the name of the ultimate above the unit. While the player selects a target, the name is shown at the portrait, where it covers no unit.
+    /// Shows the name of an ultimate in a speech bubble above the current unit. While the player selects a target, the bubble is at the unit's large portrait
+    /// instead, where it covers no unit.
     /// </summary>
     public void OpenUltimateSkillTalk(string text)
         => speechBubble.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);

@@ -20,10 +20,10 @@ public sealed class ActionLineUIObject : Component
     /// <summary>Maximum scale of the row, as a factor. A long row is smaller, so that it fits on the screen.</summary>
     const float MaxScale = 1.15f;
 
-    /// <summary>Size of the next unit's square, as a multiple of the normal size.</summary>
+    /// <summary>The square of the unit that has the next turn is larger than the others. This is its scale, as a factor.</summary>
     const float NextSize = 1.45f;
 
-    /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
+    /// <summary>Background behind the row of squares. Its width changes with the number of squares.</summary>
     [Authored] public RectTransform rail = null!;
 
     /// <summary>Parent object of the squares of all units.</summary>
@@ -74,7 +74,8 @@ public sealed class ActionLineUIObject : Component
     }
 
     /// <summary>
-    /// Shows the line above which the player must drag the square to use the ultimate. The line disappears when the player releases the square.
+    /// Shows a line above the turn order. If the player drags the square above this line, the unit uses its ultimate. The line disappears when the player
+    /// releases the square.
     /// </summary>
     public void StartDrag(ActionSquare square)
     {

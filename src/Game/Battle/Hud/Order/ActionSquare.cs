@@ -8,10 +8,10 @@ public sealed class ActionSquare : Component
 
     [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
-    /// <summary>Image that is shown while the unit's ultimate is ready.</summary>
+    /// <summary>Image on the square that is shown while the unit can use its ultimate.</summary>
     [Authored] public Image ultimateImage = null!;
 
-    /// <summary>Image that is shown while the player can drag the square up to use the ultimate.</summary>
+    /// <summary>Image on the square that is shown while the player can drag the square up to use the unit's ultimate.</summary>
     [Authored] public Image unlockImage = null!;
 
     /// <summary>Image that is shown while the unit is the target.</summary>
@@ -100,7 +100,7 @@ public sealed class ActionSquare : Component
         });
     }
 
-    /// <summary>Fades the square out and in again.</summary>
+    /// <summary>Fades the square out and in again, because it moves to another place in the turn order.</summary>
     /// <param name="change">Duration of each of the two fades, in seconds.</param>
     /// <param name="away">Time for which the square is invisible, in seconds.</param>
     public void FadeOutAndIn(float change, float away)
@@ -121,7 +121,9 @@ public sealed class ActionSquare : Component
         Transform.LocalPosition = new Vector3(x, y, z);
     }
 
-    /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
+    /// <summary>
+    /// Called when the player releases the square after a drag. The square returns to its place in the turn order, unless the unit uses its ultimate.
+    /// </summary>
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.EndDrag(this);

@@ -5,7 +5,9 @@ public sealed class SkillTalk : Component
 {
     const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, MaxScale = 1.5f, MinScale = 0.5f;
 
-    /// <summary>Position of the bubble's tip, measured from the lower left corner, in canvas units.</summary>
+    /// <summary>
+    /// The speech bubble has a tip that points at the speaker. This is its position, measured from the lower left corner of the bubble, in canvas units.
+    /// </summary>
     static readonly Vector2 tipPosition = new(40, 14);
 
     [Authored] public Text text = null!;
@@ -56,7 +58,7 @@ public sealed class SkillTalk : Component
         Transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>Closes the bubble with an animation.</summary>
+    /// <summary>Enlarges the speech bubble for a moment, and then makes it disappear.</summary>
     public void CloseAnimated()
     {
         if (!Object.ActiveSelf) return;

@@ -15,7 +15,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// </summary>
     const float MarkedHeight = 70, MarkedWidth = 66;
 
-    /// <summary>Minimum free height above the health bar, in canvas units. If there is less, the number moves to the side of the health bar.</summary>
+    /// <summary>
+    /// Minimum space between the health bar and the panels above it, in canvas units. If there is less, the damage number is shown beside the health bar.
+    /// </summary>
     const float MinSpaceAbove = 48;
 
     /// <summary>
@@ -47,10 +49,15 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     readonly Group group = content.GetOrAdd<Group>();
 
-    /// <summary>Scale at the start of the animation, as a multiple of the normal scale. Numbers start larger than normal, marks do not.</summary>
+    /// <summary>
+    /// Scale at the start of the animation, as a factor of the normal scale. A damage number starts larger than normal; a mark such as "critical" does not.
+    /// </summary>
     readonly float initialScale = content.Get<Figures>() is null ? 1 : InitialScale;
 
-    /// <summary>Area of the target's health bar when the bar was last visible, relative to the position above the target's head, in canvas units.</summary>
+    /// <summary>
+    /// Area of the target's health bar on the canvas, measured from the position above the target's head, in canvas units. It keeps its last value while the
+    /// bar is hidden.
+    /// </summary>
     Rect barArea;
 
     Action? show;
@@ -77,7 +84,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     public void Hide() => content.ActiveSelf = false;
 
-    /// <summary>Updates position, size and opacity, because the camera may have moved since the last frame.</summary>
+    /// <summary>Updates the number's position, size and opacity on the screen, because the camera may have moved since the last frame.</summary>
     public void Update() => show?.Invoke();
 
     /// <summary>
@@ -136,7 +143,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 group.Alpha = 0;
                 return;
             }
-            // In a close-up of two units, stop the number after it has appeared. It flies up when the whole battlefield is visible again.
+            // In a close-up of two units, keep the number at its place. It flies up after the close-up, when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
@@ -146,8 +153,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
             var (scale, fullScale) = (normalScale * GetScaleFactor(time, fraction), normalScale * maxScale);
             var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale, character.Appearance.hpObject);
-            // In a close-up, a number has a fixed position. Only the number of an ultimate follows its target, because the target moves across the whole
-            // screen.
+            // In a close-up, a number has a fixed position on the screen. During an ultimate, it follows its target instead, because the target moves across
+            // the whole screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;

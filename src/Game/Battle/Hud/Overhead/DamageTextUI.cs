@@ -12,7 +12,7 @@ public sealed class DamageTextUI : BattlePanel
     /// </summary>
     const float MinScale = 0.75f, MaxScale = 1.4f, ScaleByDamage = 2, CriticalFactor = 1.3f, UltimateScale = 2.3f;
 
-    /// <summary>Duration of the number if an ultimate hits a single target, in seconds.</summary>
+    /// <summary>Time for which the damage number of an ultimate with a single target is visible, in seconds.</summary>
     const float UltimateSeconds = 1.1f;
 
     /// <summary>Areas on the canvas where damage numbers are shown. New numbers avoid them. An area becomes free when its number begins to fade out.</summary>
@@ -76,7 +76,7 @@ public sealed class DamageTextUI : BattlePanel
         // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is how far this area is from
         // the place where the number would be without other numbers. <c>isAtFaces</c> is true if the area was reserved during a close-up.
         var (position, offset, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
-        // Hide the star behind the number of an ultimate. The number is large enough without it.
+        // A critical hit is normally marked by a star behind the number. Hide it for an ultimate, because that number is large enough without it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isUltimate;
         var duration = isUltimate ? UltimateSeconds : settings.DamageTextDuration;
         var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);

@@ -10,7 +10,7 @@ public sealed class Figures : Graphic
 
     [Authored] public string Value { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Sprite that contains all characters of <see cref="Order"/> side by side.</summary>
+    /// <summary>Sprite that contains all digits and signs side by side, in the order of <see cref="Order"/>.</summary>
     [Authored] public Sprite? Font { get; set => Change(ref field, value); }
 
     public override Texture? Texture => Font.OrNull()?.Texture;

@@ -6,6 +6,6 @@ namespace Kelto.BattleScene;
 /// <param name="Font">Sprite with the digits. It is the same as for the damage number after the hit.</param>
 public readonly record struct Forecast(int Damage, bool MayBeMore = false, Sprite? Font = null)
 {
-    /// <summary>The damage as a text, with a plus sign if it can be higher.</summary>
+    /// <summary>The expected damage as a text, such as "120". A plus sign at the end means that the damage can be higher.</summary>
     public string Text => MayBeMore ? $"{Damage}+" : $"{Damage}";
 }

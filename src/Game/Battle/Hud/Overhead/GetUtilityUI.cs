@@ -18,7 +18,7 @@ public sealed class GetUtilityUI : BattlePanel
     /// <summary>The first icon starts this far below the unit's hip, in world units. It then rises, but not as high as the health bar.</summary>
     const float StartDepth = 0.45f;
 
-    /// <summary>Distance between the unit and its icons, in world units.</summary>
+    /// <summary>The icons appear beside the unit. This is the distance between the edge of the unit and the icons, in world units.</summary>
     const float UnitDistance = 0.3f;
 
     /// <summary>Half the width of an icon with its text, in canvas units.</summary>

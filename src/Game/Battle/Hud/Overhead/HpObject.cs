@@ -61,8 +61,10 @@ public sealed class HpObject : Component
         }
     }
 
-    /// <summary>Connects the bar with a unit and shows the state of the unit.</summary>
-    /// <param name="statesAPage">Maximum number of status effects that are shown at once. More status effects are shown one page after the other.</param>
+    /// <summary>Shows the health bar for a unit, with its current state.</summary>
+    /// <param name="statesAPage">
+    /// Maximum number of status effects that are shown at once. If there are more, the bar shows them in groups, one after the other.
+    /// </param>
     public void Show(Character unit, int statesAPage)
     {
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
@@ -114,12 +116,12 @@ public sealed class HpObject : Component
     }
 
     /// <summary>
-    /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
+    /// Shows the icons of the unit's status effects. If several status effects have the same icon, it appears only once, with the longest remaining time.
     /// </summary>
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => showsDetails || !buff.IsPermanent).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
-    /// <summary>Shows the expected damage of the planned attack.</summary>
+    /// <summary>Shows how much damage the planned attack will do to this unit.</summary>
     public void SetForecast(Forecast expected)
     {
         lossMark.Show(ownerCharacter!, expected);

@@ -36,7 +36,8 @@ public sealed partial class HpUI
     }
 
     /// <summary>
-    /// Returns how far a bar must move sideways to avoid other bars, in canvas units; negative to the left. Two bars that overlap share the distance.
+    /// Returns how far a health bar must move sideways so that it does not cover other bars, in canvas units; negative to the left. If two bars overlap, each
+    /// of them moves half of the distance.
     /// </summary>
     float GetSidewaysOffset(int index)
     {
@@ -62,7 +63,7 @@ public sealed partial class HpUI
         var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AdditionalWidth, own.Bar.FullHeight) * own.Scale);
         foreach (var other in bars.Take(index))
         {
-            // Use an area that is as wide as the whole head, because the face can be on the left or right side of the head.
+            // Keep a part of the whole head free, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
             // If the bar has already moved to one side of the face, keep it on that side. Otherwise, it would jump from side to side.
             if (face.Touches(area)) return area.Center.X + own.Bar.AvoidanceOffset.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;

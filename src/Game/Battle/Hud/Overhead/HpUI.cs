@@ -8,16 +8,16 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>Width of a health bar at scale 1, in canvas units.</summary>
     public const float Width = 168;
 
-    /// <summary>Opacity of the bars of all units that the planned attack does not affect, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of a health bar if the planned attack does not concern its unit, as a fraction (0 to 1).</summary>
     const float UninvolvedOpacity = 0.85f;
 
-    /// <summary>Size of the bars of all units that take part in the planned attack, as a multiple of the normal size.</summary>
+    /// <summary>If the planned attack concerns a unit, its health bar is larger. This is the scale, as a factor of the normal size.</summary>
     const float InvolvedScale = 1.2f;
 
-    /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
+    /// <summary>Width of the tab at the left edge of the screen that controls the camera, in canvas units. Health bars stay to the right of it.</summary>
     const float CameraButtonWidth = 88;
 
-    /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>
+    /// <summary>Width and height of the panel with the circle of elements in the upper right corner, in canvas units.</summary>
     const float ElementWheelSize = 246;
 
     /// <summary>Size of a unit's head on the screen, in canvas units, if the head is ten world units away from the camera.</summary>
@@ -63,8 +63,8 @@ public sealed partial class HpUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns whether a unit has a health bar above its head. Some enemies have a large bar at the edge of the screen instead, and the health of others is
-    /// secret.
+    /// Returns whether a unit has a health bar above its head. Some enemies, such as bosses, have a large bar at the edge of the screen instead. Others have
+    /// none, because the player must not know their health.
     /// </summary>
     public static bool IsCreateHpObject(Character character)
         => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
@@ -95,7 +95,7 @@ public sealed partial class HpUI : BattlePanel
             var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isOnScreen;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // Show no status effects and no morale at the current unit and its target, because their portraits already show them.
+            // Do not show status effects and morale above the current unit and its target, because the large portraits at the lower edge already show them.
             var isInfoShown = UnitsInAction is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.SelectIcons(isInfoShown, isMore: isInfoShown && unit == pointed);
             var (top, scale) = (ToCanvas(anchor), GetScale(anchor, reference) * (battle.IsInvolved(unit) ? InvolvedScale : 1));

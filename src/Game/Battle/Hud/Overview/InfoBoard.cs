@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows a list of all units with their status effects, or a list of what the terrain does to units.</summary>
 public sealed class InfoBoard : Component
 {
-    /// <summary>One tab for each value of <see cref="InfoTab"/>, in the same order.</summary>
+    /// <summary>Tabs that select what the panel lists, in the order of <see cref="InfoTab"/>.</summary>
     [Authored] public Toggle[] tabs = null!;
 
     [Authored] public Button close = null!, behind = null!;

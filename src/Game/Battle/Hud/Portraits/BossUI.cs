@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the health and morale of a boss at the upper edge.</summary>
+/// <summary>Panel at the upper edge of the screen with the health and morale of a boss.</summary>
 public sealed class BossUI : BattlePanel
 {
     const float ChangeSeconds = 1;
@@ -38,7 +38,7 @@ public sealed class BossUI : BattlePanel
         if (nowCharacter == nowBossUICharacter) bossUIObject.UpdateHpFillAmount(ChangeSeconds);
     }
 
-    /// <summary>Shows the expected damage of the planned attack. Does nothing if the panel shows another unit.</summary>
+    /// <summary>Shows how much damage the planned attack will do to the boss. Does nothing if the panel shows another unit.</summary>
     public void SetForecast(Character unit, Forecast expected)
     {
         if (unit == nowBossUICharacter) bossUIObject.SetForecast(expected);

@@ -16,7 +16,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Object that is shown if the unit will use its ultimate in its next attack.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>Area of the portrait. <see cref="GetCenterPosition"/> returns its center.</summary>
+    /// <summary>Area of the portrait on the canvas.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -86,7 +86,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves the old portrait out to the left. This is a copy, so that the portrait itself can show the next unit at once.</summary>
+    /// <summary>Moves the old portrait out to the left. It is a copy, because this object already shows the next unit.</summary>
     public void ImageMoveLeft() => MoveCopyAway(HiddenPosition);
 
     /// <summary>Moves the portrait in from above.</summary>
@@ -99,7 +99,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves the old portrait up and fades it out. This is a copy, so that the portrait itself can show the next unit at once.</summary>
+    /// <summary>Moves the old portrait up and fades it out. It is a copy, because this object already shows the next unit.</summary>
     public void FadePrevImage()
     {
         var copy = MoveCopyAway(normalPosition + new Vector2(0, Rise));

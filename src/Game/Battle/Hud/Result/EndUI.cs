@@ -28,7 +28,7 @@ public sealed class EndUI : BattlePanel
     Routine? resultRoutine;
     Action? leave;
 
-    /// <summary>Task that loads the best unit's portrait. It starts during the victory scene. Null after a defeat.</summary>
+    /// <summary>Task that loads the portrait of the unit that has done the most damage. It starts while the winners celebrate. Null after a defeat.</summary>
     Task? portrait;
 
     /// <summary>The unit with the highest total damage; null if there are no units.</summary>
@@ -97,7 +97,7 @@ public sealed class EndUI : BattlePanel
             Find("Hint").ActiveSelf = true;
         }
 
-        // Shows all final values at once if the player taps during the animation.
+        // Ends all animations and shows the final values, because the player has tapped.
         void Finish()
         {
             resultRoutine!.Stop();
@@ -146,7 +146,7 @@ public sealed class EndUI : BattlePanel
         models.Show(team, SetColumnWidth(team.Count)).Forget();
     }
 
-    /// <summary>Sets the width of the columns. For a small team, the columns are wider and the panel is narrower.</summary>
+    /// <summary>Sets the width of the columns, one for each unit. With few units, the columns are wider, but the whole list is narrower.</summary>
     /// <returns>Width of one column, in canvas units.</returns>
     float SetColumnWidth(int count)
     {
@@ -167,7 +167,7 @@ public sealed class EndUI : BattlePanel
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    /// <summary>Leaves the result page. Only the first call has an effect, for example if the player taps twice.</summary>
+    /// <summary>Leaves the result page. Further calls have no effect, so that a second tap does not leave it twice.</summary>
     void Leave(Action? exit)
     {
         if (leave is null) return;

@@ -9,7 +9,7 @@ public sealed class ResultStage : Component
     /// <summary>Resolution of the rendered image, in pixels per canvas unit.</summary>
     const int PixelsPerUnit = 2;
 
-    /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
+    /// <summary>Size of the models on the result page: one world unit is this many canvas units long.</summary>
     const float Scale = 142;
 
     /// <summary>The units stand in pairs. This is the angle by which both units of a pair turn toward each other, in degrees.</summary>

@@ -9,13 +9,13 @@ public sealed class VictorySign : Component
     [Authored] public Image rays = null!, band = null!, flash = null!;
     [Authored] public ParticleSystem[] petals = [];
 
-    /// <summary>Background of the result page: a sky with the sun behind the best unit.</summary>
+    /// <summary>Background of the result page: a morning sky.</summary>
     [Authored] public Group morning = null!;
 
-    /// <summary>Position of the title above the result page.</summary>
+    /// <summary>Position to which the title moves when the result appears below it.</summary>
     [Authored] public Vector2 wordAtRest;
 
-    /// <summary>Scale of the title above the result page, as a factor.</summary>
+    /// <summary>Scale of the title when it is above the result, as a factor.</summary>
     [Authored] public float sizeAtRest;
 
     public void Land()
@@ -29,7 +29,7 @@ public sealed class VictorySign : Component
         morning.Alpha = 0;
     }
 
-    /// <summary>Moves the title to its position above the result page.</summary>
+    /// <summary>Moves the title up to make room for the result.</summary>
     /// <returns>Duration of the movement, in seconds.</returns>
     public float MoveUp()
     {
