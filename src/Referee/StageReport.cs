@@ -1,7 +1,7 @@
 namespace Referee;
 
 /// <summary>Prints the results for one stage.</summary>
-/// <param name="members">IDs of the companions; empty for those that the stage expects.</param>
+/// <param name="members">IDs of the companions in the team. If the list is empty, the team has the companions that a player usually owns at this stage.</param>
 sealed class StageReport(StagePreset stage, int[] members, int times)
 {
     readonly AISystem ai = new();

@@ -27,6 +27,7 @@ sealed partial class PortraitPage
     /// <summary>Names of the colors that are drawn as polished leather, with highlights.</summary>
     static readonly string[] leathers = ["leather", "boots", "glove"];
 
+    /// <summary>Reads the definition file of a portrait.</summary>
     /// <param name="pages">
     /// Root elements of the files that this file builds on, and then of the file itself. Values in later files override those in earlier ones.
     /// </param>
@@ -86,7 +87,7 @@ sealed partial class PortraitPage
     /// <summary>Drawing elements that the portrait can use several times, by name. A <see cref="Copy"/> draws them.</summary>
     public Dictionary<string, Mark[]> Things { get; } = [];
 
-    /// <summary>Drawing elements that replace those of a group in a mood.</summary>
+    /// <summary>Drawing elements for single moods. While the character is in the mood, they replace the elements of the group.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
     void Read(XElement element)

@@ -43,7 +43,7 @@ public class ExploreResponseMessage : DropsMessage
     public byte ExploreTeamIndex;
     public List<Stage> StageList = [];
 
-    /// <summary>Null if it has not changed.</summary>
+    /// <summary>IDs of the cheer skills that the player has unlocked; null if they have not changed.</summary>
     public List<short>? CheerUpSkillList;
     public int NowStageID;
     public byte PlayerLevel;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Page for the data of a character: materials, weapons, collider, fighting type, personality, route, and the softness of hair and clothes.</summary>
+/// <summary>
+/// Page for the data of a character: materials, weapons, collider, fighting type, personality, softness of hair and clothes, and the route, which defines how
+/// the character moves to its target.
+/// </summary>
 public sealed class EditBaseMenuUI : Component
 {
     const string Nothing = "無";

@@ -12,7 +12,9 @@ public sealed partial class ParamSystem
 
     public Personality Personality { get; private set; }
 
-    /// <summary>Returns the name of the animator and the route that all characters with this fighting type share.</summary>
+    /// <summary>
+    /// Returns the name that the animator and the route of a fighting type have in common. All characters with this fighting type share them.
+    /// </summary>
     internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
@@ -206,12 +208,13 @@ public sealed partial class ParamSystem
         if (Said.Count == 0) return;
         var now = ReadLooks();
         foreach (var (name, value) in storedLooks)
-            // The materials belong to the dress: with another dress, the saved material is a change, too.
+            // Each dress has its own materials. If the author has changed the dress, keep the saved material as a change, because the new dress would get its
+            // own one.
             if (now[name] == value && (name is "left" or "right" || now["figure"] == storedLooks["figure"])) Said.Remove(name);
     }
 
-    /// <summary>Discards changes after the saved values were restored, and rebuilds the model.</summary>
-    /// <param name="names">Keys of <see cref="Said"/>.</param>
+    /// <summary>Removes these attributes from the changes, because they have their saved values again, and rebuilds the model.</summary>
+    /// <param name="names">Names of attributes in <see cref="Said"/>.</param>
     void Forget(params string[] names)
     {
         foreach (var name in names) Said.Remove(name);

@@ -34,7 +34,7 @@ public static class Content
         throw new ContentException("The content folder is missing. In a development environment, run tools/bake.");
     }
 
-    /// <summary>Opens the content of a folder.</summary>
+    /// <summary>Opens the baked content in a folder, so that its assets can be loaded.</summary>
     public static void Open(string folder)
     {
         shippedFolder = folder;
@@ -70,7 +70,7 @@ public static class Content
             if (!running.IsCompleted) continue;
             // Forget this bake, so that the next call starts a new one.
             if (baking == running) baking = null;
-            // A caller that waits only for certain labels does not fail because of errors in other sources.
+            // If the caller waits only for certain labels, ignore errors in other sources.
             if (await running is { Count: > 0 } errors && (labels.Count == 0 || CountUnbaked(labels) > 0)) throw new ContentException(string.Join('\n', errors));
         }
     }
@@ -92,7 +92,7 @@ public static class Content
         if (newest == current) return;
         var found = newest;
         var catalog = Catalog.Read(await Task.Run(() => Read(found)));
-        // The baker has published newer content in the meantime.
+        // If even newer content was published while the catalog was read, ignore this one.
         if (newest != found) return;
         Catalog = catalog;
         current = found;

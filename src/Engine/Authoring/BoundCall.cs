@@ -34,7 +34,10 @@ sealed class BoundCall
         return null;
     }
 
-    /// <summary>Returns the calls of an event for the copy of an object; null if there are none. Actions that code has added are left out.</summary>
+    /// <summary>
+    /// Returns the method calls that content has bound to an event, changed for the copy of an object: they call the copied components. Null if there are none.
+    /// Actions that code has added are left out.
+    /// </summary>
     public static Delegate? Redirect(Delegate calls, Func<object, object> translate)
     {
         Delegate? redirected = null;

@@ -25,7 +25,8 @@ sealed class Look
     /// </summary>
     public void Apply(Element element, List<Problem> problems)
     {
-        // Several threads read the styles at the same time. Their values are already replaced, so nothing may be written here.
+        // Write a setting only if its value changes. This method also runs for the shared styles, which several threads read at the same time. Their values are
+        // already replaced, so they are not written again.
         for (var i = 0; i < element.Settings.Count; i++)
             if (Value(element.Settings[i], problems) is var value && value != element.Settings[i].Value)
                 element.Settings[i] = element.Settings[i] with { Value = value };

@@ -43,7 +43,7 @@ public static class Scenes
         loaded.Add(scene);
         if (loaded.Count == 1) Active = scene;
         foreach (var root in roots)
-            // The start of an earlier object may have moved this one out of the scene.
+            // When an earlier object started, its code may have moved this object to another scene. Leave it there.
             if (root.Scene is null) scene.Add(root);
         SceneLoaded?.Invoke(scene);
     }

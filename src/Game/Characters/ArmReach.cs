@@ -25,8 +25,8 @@ public sealed class ArmReach(Transform upper)
         var direction = (wrist - shoulder).Normalized();
         // Bend the arm so that the elbow points downward.
         var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
-        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-        var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));
+        var elbowDistance = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+        var elbow = shoulder + direction * elbowDistance + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - elbowDistance * elbowDistance, 0));
         Rotate(upper, lower.Position - shoulder, elbow - shoulder);
         Rotate(lower, Hand.Position - lower.Position, shoulder + direction * distance - lower.Position);
         Rotate(Hand, Fingers.Position - Hand.Position, fingerDirection);

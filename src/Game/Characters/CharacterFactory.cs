@@ -140,10 +140,10 @@ public sealed partial class CharacterFactory
     }
 
     /// <summary>Adds the area in which the model reacts to taps.</summary>
-    static void AddTouchArea(SceneObject model, CylinderCollider room)
+    static void AddTouchArea(SceneObject model, CylinderCollider cylinder)
     {
         var area = model.Add<CapsuleCollider>();
-        (area.Center, area.Radius, area.Height) = (room.center, room.radius, room.height);
+        (area.Center, area.Radius, area.Height) = (cylinder.center, cylinder.radius, cylinder.height);
     }
 
     static Renderer? GetRenderer(SceneObject model, string path) => model.Child(path)?.Get<Renderer>();

@@ -50,8 +50,8 @@ public sealed partial class CharacterModel
         var hitPoint = Vector3.Lerp(hilt, tip, fraction);
         // The blade may have passed through the body. Show the effect on the side from which the weapon comes.
         var direction = ToHorizontal((hilt + hitPoint) / 2 - middle).Normalized();
-        var (radius, reach) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
-        effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -reach, reach / 2);
+        var (radius, maxOffset) = (ColliderScale * BodyRadius, ColliderHeight * Transform.LocalScale.Y * MaxHitOffset);
+        effect.Position = middle + direction * radius + Vector3.UnitY * Math.Clamp(hitPoint.Y - middle.Y, -maxOffset, maxOffset / 2);
         effect.Rotation = Angles.LookRotation(direction);
         effect.LocalScale = Transform.WorldScale * EffectScale;
         effect.SetParent(Transform);
@@ -62,8 +62,8 @@ public sealed partial class CharacterModel
     /// <param name="eye">Position of the camera.</param>
     public void PlaceOnGround(Transform effect, Vector3 attacker, Vector3 eye)
     {
-        const float toStriker = 0.5f;
-        var direction = ToHorizontal(attacker - Transform.Position).Normalized() * toStriker + ToHorizontal(eye - Transform.Position).Normalized();
+        const float attackerWeight = 0.5f;
+        var direction = ToHorizontal(attacker - Transform.Position).Normalized() * attackerWeight + ToHorizontal(eye - Transform.Position).Normalized();
         (effect.Position, effect.Rotation) = (Transform.Position, Angles.LookRotation(direction));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }

@@ -52,17 +52,17 @@ public sealed partial class CharacterModel
         Tweens.Value(opacity, IsFaded ? 0 : 1, FadeSeconds, SetOpacity).For(renderers);
     }
 
-    void SetOpacity(float left)
+    void SetOpacity(float newOpacity)
     {
         if (CharacterGameObject.IsDestroyed || fading is null) return;
-        opacity = left;
+        opacity = newOpacity;
         EnabledRenderer(isShown);
         foreach (var shape in renderers)
         {
             if (shape.Material is not { } material) continue;
-            if (left < 1 && material.Shader != fading) (originalShaders[material], material.Shader) = (material.Shader, fading);
-            else if (left == 1 && originalShaders.Remove(material, out var shader)) material.Shader = shader;
-            material.Set("_Presence", left);
+            if (newOpacity < 1 && material.Shader != fading) (originalShaders[material], material.Shader) = (material.Shader, fading);
+            else if (newOpacity == 1 && originalShaders.Remove(material, out var shader)) material.Shader = shader;
+            material.Set("_Presence", newOpacity);
         }
     }
 }

@@ -21,11 +21,11 @@ public sealed class FigureStage : Component
     public static FigureStage Create(Scene scene)
     {
         var x = Scenes.FindAll<FigureStage>(withInactive: true).Select(static other => other.Transform.Position.X + Gap).DefaultIfEmpty(0).Max();
-        var place = new SceneObject("FigureStage");
-        scene.Add(place);
-        place.Transform.Position = new Vector3(x, Height, 0);
-        var stage = place.Add<FigureStage>();
-        stage.stageCamera = new SceneObject("Lens", place).Add<Camera>();
+        var stageObject = new SceneObject("FigureStage");
+        scene.Add(stageObject);
+        stageObject.Transform.Position = new Vector3(x, Height, 0);
+        var stage = stageObject.Add<FigureStage>();
+        stage.stageCamera = new SceneObject("Lens", stageObject).Add<Camera>();
         (stage.stageCamera.Order, stage.stageCamera.Background, stage.stageCamera.FieldOfView, stage.stageCamera.Near) = (-1000, Color.Clear, 23, 0.1f);
         (stage.stageCamera.Mask, stage.stageCamera.GlobalOverrides) = (1 << Layers.GetIndex("3DTo2D"), Light);
         return stage;
@@ -33,20 +33,20 @@ public sealed class FigureStage : Component
 
     /// <summary>Replaces the model that is rendered. With null, nothing is rendered.</summary>
     /// <param name="bounds">Bounds of the model, relative to its position, in world units.</param>
-    public void SetModel(SceneObject? next, Bounds bounds)
+    public void SetModel(SceneObject? newModel, Bounds bounds)
     {
         figure.OrNull()?.DestroyNow();
-        figure = next;
+        figure = newModel;
         (modelCenter, modelHeight) = (bounds.Center.Y, bounds.Size.Y);
         // The model can rotate. Calculate the width that it needs at any angle.
         var (back, front) = (Vector3.Abs(bounds.Min), Vector3.Abs(bounds.Max));
         modelWidth = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
-        Object.ActiveSelf = next is not null;
-        if (next is null) return;
-        next.SetLayer(Layers.GetIndex("3DTo2D"));
-        foreach (var shape in next.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
-        next.Transform.SetParent(Transform, keepWorld: false);
-        next.Transform.LocalPosition = Vector3.Zero;
+        Object.ActiveSelf = newModel is not null;
+        if (newModel is null) return;
+        newModel.SetLayer(Layers.GetIndex("3DTo2D"));
+        foreach (var shape in newModel.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        newModel.Transform.SetParent(Transform, keepWorld: false);
+        newModel.Transform.LocalPosition = Vector3.Zero;
     }
 
     /// <summary>Renders the model into a texture. The whole model is visible, even if it rotates.</summary>

@@ -96,39 +96,39 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         stage.OrNull()?.Object.Destroy();
     }
 
-    async Task Load<T>(Task<T> load, Action<T> use)
+    async Task Load<T>(Task<T> load, Action<T> show)
     {
         waiting?.ActiveSelf = true;
         await latestModel.Run(load, asset =>
         {
             waiting?.ActiveSelf = false;
-            use(asset);
+            show(asset);
         });
     }
 
     /// <summary>Replaces the displayed model. Each model keeps its own rotation, which is restored when it is displayed again.</summary>
-    void SetModel(string newName, SceneObject? next, Bounds bounds)
+    void SetModel(string newName, SceneObject? newModel, Bounds bounds)
     {
         savedRotations[name] = Rotation;
         name = newName;
-        figure = next;
-        picture.Object.ActiveSelf = next is not null;
-        hint?.Object.ActiveSelf = next is not null;
-        if (next is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
-        stage?.SetModel(next, bounds);
-        stage?.Object.ActiveSelf = next is not null && IsRunning;
+        figure = newModel;
+        picture.Object.ActiveSelf = newModel is not null;
+        hint?.Object.ActiveSelf = newModel is not null;
+        if (newModel is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
+        stage?.SetModel(newModel, bounds);
+        stage?.Object.ActiveSelf = newModel is not null && IsRunning;
         Rotate(savedRotations.GetValueOrDefault(name));
     }
 
     CharacterModel? CreateModel(CharacterCompleteAssetMenu? asset, bool isHome)
     {
-        if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
-        made.SetBattleAnimator(asset!);
-        if (!isHome) return made;
-        made.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
-        made.LeftWeaponGameObject?.ActiveSelf = false;
-        made.RightWeaponGameObject?.ActiveSelf = false;
-        return made;
+        if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } model) return null;
+        model.SetBattleAnimator(asset!);
+        if (!isHome) return model;
+        model.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
+        model.LeftWeaponGameObject?.ActiveSelf = false;
+        model.RightWeaponGameObject?.ActiveSelf = false;
+        return model;
     }
 
     void Rotate(float degrees)

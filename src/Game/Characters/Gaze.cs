@@ -45,7 +45,7 @@ public sealed class Gaze(Transform body, Transform head)
         rotation = turning;
         // The animation may also turn the head to the side. Remove this rotation while the character looks at a point.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
-        var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
-        head.Rotation = Angles.AroundAxis(Vector3.UnitY, turning.Value.X - looksAbout * turning.Value.Z) * Angles.AroundAxis(body.Right, turning.Value.Y) * head.Rotation;
+        var animatedYaw = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
+        head.Rotation = Angles.AroundAxis(Vector3.UnitY, turning.Value.X - animatedYaw * turning.Value.Z) * Angles.AroundAxis(body.Right, turning.Value.Y) * head.Rotation;
     }
 }

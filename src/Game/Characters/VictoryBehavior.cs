@@ -33,15 +33,16 @@ public sealed class VictoryBehavior : Component
     /// <param name="player">The camera that shows the units.</param>
     public void Begin(CharacterModel?[] row, int index, Camera player)
     {
-        const float reach = 0.9f;
-        (model, partner) = (row[index]!, GetPartner(index, row.Length) is { } beside ? row[beside] : null);
+        const float maxArmDistance = 0.9f;
+        (model, partner) = (row[index]!, GetPartner(index, row.Length) is { } partnerIndex ? row[partnerIndex] : null);
         neighbors = [.. new[] { row.ElementAtOrDefault(index - 1), row.ElementAtOrDefault(index + 1) }.OfType<CharacterModel>()];
         (this.player, lookEnd) = (player, Clock.Time + Chance.Between(2f, 3f));
         if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
         if (partner is null || Vector3.Dot(partner.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
         // The left unit of each pair looks at its partner first, the right unit at the camera.
         isLookingAtPartner = true;
-        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position, model.Transform.Position) < reach) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
+        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position,
+            model.Transform.Position) < maxArmDistance) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
     }
 
     protected override void OnAnimate()

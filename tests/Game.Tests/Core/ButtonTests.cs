@@ -19,19 +19,19 @@ public sealed class ButtonTests : IDisposable
         var (near, far) = (middle + new Vector2(20, 0), middle + new Vector2(400, 0));
 
         world.Tap(slot);
-        Assert.Equal(["tap"], Take());
+        Assert.Equal(["tap"], TakeLog());
 
         world.Drag(middle);
         world.Step(29);
-        Assert.Equal(["long"], Take());
+        Assert.Equal(["long"], TakeLog());
         world.Drag(middle, near, middle, near);
         world.ReleaseMouse();
-        Assert.Equal(["drag", "drag", "drop"], Take());
+        Assert.Equal(["drag", "drag", "drop"], TakeLog());
 
         world.Drag(middle, far);
         world.Step(40);
         world.ReleaseMouse();
-        Assert.Empty(Take());
+        Assert.Empty(TakeLog());
     }
 
     [Fact]
@@ -58,10 +58,10 @@ public sealed class ButtonTests : IDisposable
 
     static AudioClip Silence(float seconds) => new("silence", AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));
 
-    string[] Take()
+    string[] TakeLog()
     {
-        string[] taken = [.. log];
+        string[] entries = [.. log];
         log.Clear();
-        return taken;
+        return entries;
     }
 }

@@ -13,9 +13,9 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(100, 105, true, "100<color=#FF2931>(+5)</color>")]
     [InlineData(100, 88, false, "100<color=#FF2931>(-12)</color>")]
     [InlineData(100.4f, 99.6f, false, "100")]
-    public void ChangeIsShownBehindValue(float origin, float total, bool isWeight, string expected)
+    public void ChangeIsShownBehindValue(float origin, float total, bool isDecimal, string expected)
     {
-        Assert.Equal(expected, Tools.CombineDetailText(origin, total, isWeight));
+        Assert.Equal(expected, Tools.CombineDetailText(origin, total, isDecimal));
         if (expected.Length > 3) Assert.StartsWith("10.0%<color=#", Tools.ReplaceCritcalNumbersWithPercentage(expected));
     }
 
@@ -68,8 +68,8 @@ public sealed class TextToolsTests : IDisposable
     [Fact]
     public void EqualRewardsAreMerged()
     {
-        var piles = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
-        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], piles.Select(pile => (pile.spoilType, pile.quantity)));
+        var rewards = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
+        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], rewards.Select(pile => (pile.spoilType, pile.quantity)));
 
         static Spoil Drop(SpoilType type, int id, int quantity) => new() { spoilType = type, spoilID = id, quantity = quantity };
     }

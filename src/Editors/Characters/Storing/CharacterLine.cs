@@ -119,7 +119,8 @@ public sealed class CharacterLine
     public void Remove() => said!.Remove();
 
     /// <summary>
-    /// Must be called before the first skin gets another fighting type. Skins with an animator or a route of their own keep the current type.
+    /// Writes the current fighting type into each skin that has an animator or a route of its own. These skins keep it when the first skin gets another
+    /// fighting type afterwards.
     /// </summary>
     void KeepFightingTypes()
     {

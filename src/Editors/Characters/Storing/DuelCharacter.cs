@@ -4,10 +4,12 @@ using Newtonsoft.Json.Linq;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Writes the route and the collider of a character to a file for the duel server.</summary>
+/// <summary>Writes the route and the collider of a character to a file for the duel server, which runs battles between players.</summary>
 public static class DuelCharacter
 {
-    /// <summary>Names of the route values in the order that the server expects. Each weapon type has only some of them.</summary>
+    /// <summary>
+    /// Names of the values for the character's route to its target, in the order that the duel server expects. Each weapon type has only some of them.
+    /// </summary>
     static readonly string[] order =
     [
         "pedalWallConfig", "weaponHeightConfig", "weaponSpeedConfig", "comboSpeed", "generalMoveRushHasBackwardSpeed", "generalMoveRushNoBackwardSpeed", "pedalWallRushHasBackwardSpeed",

@@ -58,7 +58,8 @@ public sealed class AnimationClip : EngineObject
     }
 
     /// <summary>
-    /// Runs the method calls and reports the markers between two times. The times are numbers of cycles, with fraction. If the clip loops, each cycle counts.
+    /// Runs the method calls and reports the markers between two times. A time is a number of cycles: 2.5 is the middle of the third cycle. If the clip loops,
+    /// each call and marker takes place once in every cycle.
     /// </summary>
     public void CallEvents(SceneObject target, double from, double to, Action<string>? markerReached = null)
     {

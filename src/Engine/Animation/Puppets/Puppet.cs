@@ -18,7 +18,7 @@ public sealed class Puppet : Component
     Pose fadeFrom = new(0);
     float fadeTime;
 
-    /// <summary>The animations, one for each clip.</summary>
+    /// <summary>The animations of the puppet: one for each clip of this controller.</summary>
     [Authored] public AnimatorController? Moves { get; set; }
 
     /// <summary>Animation that loops from the moment in which the puppet appears.</summary>

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class CanvasBatcher
 {
-    // If more elements have moved, building all batches again is faster than checking each element for overlaps.
+    // Maximum number of moved elements that are checked for overlaps one by one. If more have moved, building all batches again is faster.
     const int MaxMoved = 40;
 
     readonly List<CachedGraphic> graphics = [];

@@ -5,7 +5,7 @@ public static class Shapes
 {
     const int Segments = 24;
 
-    /// <summary>An upright square that is visible from the direction of -z.</summary>
+    /// <summary>An upright square. It is only visible from its front, which faces in the direction of -z.</summary>
     public static Mesh Square(Color? color = null) => Build("Square", color, [Face(-Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 0)]);
 
     public static Mesh Box(Color? color = null) => Build("Box", color,

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Full-screen cut-ins that are shown when a unit uses its ultimate.</summary>
+/// <summary>Shows the cut-ins: full-screen pictures that appear when a unit uses its ultimate.</summary>
 sealed class UltimateCutIns(SceneObject skillCutCamera)
 {
     /// <summary>Time from the start of a cut-in until it covers the whole battlefield, in seconds.</summary>
@@ -11,7 +11,7 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
     /// <summary>Time before the end of a cut-in at which the battlefield becomes visible again, in seconds.</summary>
     const float ClosingTime = 0.2f;
 
-    /// <summary>Scale of a cut-in, in canvas units per world unit. The templates use world units.</summary>
+    /// <summary>Factor by which a cut-in is enlarged on the canvas. Its template is built in world units, and each of them is 100 canvas units.</summary>
     static readonly Vector3 size = new(100, 100, 1);
 
     readonly Dictionary<string, SceneObject> skillCutDict = [];

@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>Maximum time for which the close-up stays after the hit, in seconds.</summary>
+    /// <summary>Maximum time for which the camera stays close to the target after the hit, in seconds.</summary>
     const float MaxCloseUpTime = 0.3f;
 
     /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
@@ -94,12 +94,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var left = MaxCloseUpTime;
         for (; left > 0 && cameraSystem is { IsCloseUp: true, SingleUnit: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
-        // If the battle is won, the camera shows the whole fall of the last enemy.
+        // If the battle is won, let the camera show the fall of the last enemy before the panels return.
         for (; left > 0 && cameraSystem.IsCloseUp; left -= Clock.Delta) yield return null;
         stage.Open();
         yield return Wait.Seconds(DamageDisplayTime);
 
-        // The camera shows the target alone. The attacker is invisible until the strike.
+        // Hides the attacker until its strike, and moves the camera close to the target.
         void LookAtTarget()
         {
             cameraSystem.EndCloseUp();
@@ -142,7 +142,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         try
         {
-            // Hide the other enemies, because they would stand in front of the fire.
+            // Hide the other enemies, because they would be between the camera and the boss's fire.
             Show(others, false);
             night?.LightUp(actor.Fight.Rules.roundAction.attackActions[0].underer);
             cameraSystem.StartCameraShake(isCri: true, quake);

@@ -65,8 +65,8 @@ sealed class UltimateWalks : RoomWalks
     };
 
     /// <summary>
-    /// Returns the times at which the image shows the ultimate, in seconds from the start of the cut-in: the times that the cut-in file lists, and eight times
-    /// after the end of the cut-in.
+    /// Returns the moments of the ultimate that the image shows, in seconds from the start of the cut-in: the moments that the file of the cut-in lists, and
+    /// eight moments after its end.
     /// </summary>
     static IEnumerable<float> FindMoments(string table)
     {

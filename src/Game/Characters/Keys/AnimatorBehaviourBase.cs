@@ -9,11 +9,11 @@ public class AnimatorBehaviourBase : KeyedBehaviour
     [Authored] public string stateName = "";
     [Authored] public BehaviourType behaviourType;
 
-    /// <summary>
-    /// <c>emissionTime</c> is the time in the animation at which the attacker throws the projectile, <c>damageTime</c> the time at which the damage is applied,
-    /// both in seconds.
-    /// </summary>
-    [Authored] public float emissionTime, damageTime;
+    /// <summary>Time in the animation at which the attacker releases the projectile, in seconds.</summary>
+    [Authored] public float emissionTime;
+
+    /// <summary>Time in the animation at which the damage is applied, in seconds.</summary>
+    [Authored] public float damageTime;
 
     /// <summary>Times of the hits in the animation, in seconds.</summary>
     [Authored] public float[] eventKeyTime = [];

@@ -13,9 +13,9 @@ public class EffectKey : AnimatorStateKey
 
     public void Show(CharacterModel model)
     {
-        var shown = ObjectPooling.CreateParticle(effect);
-        model.SetEffectTransform(bodyParts, shown?.Transform, followType != EffectFollowType.NoFollow);
-        Tools.SetParticleLiftTime(shown, lifeTime);
+        var copy = ObjectPooling.CreateParticle(effect);
+        model.SetEffectTransform(bodyParts, copy?.Transform, followType != EffectFollowType.NoFollow);
+        Tools.SetParticleLiftTime(copy, lifeTime);
         AudioController.Instance?.PlaySE(sound);
     }
 }

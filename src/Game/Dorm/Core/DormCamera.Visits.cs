@@ -58,7 +58,7 @@ public sealed partial class DormCamera
 
     Vector3 AvoidShowingOutside(Vector3 head, Vector3 direction)
     {
-        var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(turn => Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, turn * TurnStep)));
+        var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(step => Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, step * TurnStep)));
         return directions.MinBy(other => Angles.AngleBetween(direction, other) + OutsideWeight * MeasureVisibleOutside(head, other));
     }
 

@@ -42,11 +42,11 @@ sealed class DormViewWalks : RoomWalks
     }
 
     /// <summary>Shows the room from another camera position.</summary>
-    /// <param name="place">Index of the camera position, from 0 to 2.</param>
-    static async Task ShowFromPosition(Visitor visitor, int place)
+    /// <param name="cameraPosition">Index of the camera position, from 0 to 2.</param>
+    static async Task ShowFromPosition(Visitor visitor, int cameraPosition)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        Kelto.Core.GetSystem<DormCamera>()!.SwitchCamPos(place, false);
+        Kelto.Core.GetSystem<DormCamera>()!.SwitchCamPos(cameraPosition, false);
         await visitor.WaitUntilLoaded();
     }
 }

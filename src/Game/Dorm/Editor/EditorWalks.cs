@@ -83,11 +83,11 @@ sealed class EditorWalks : RoomWalks
         await visitor.Tap("Kinds/MySet");
     }
 
-    static async Task OpenPreview(Visitor visitor, int kind)
+    static async Task OpenPreview(Visitor visitor, int furnitureID)
     {
         await DormWalks.Enter(visitor, isNight: false);
         await User.DormNetwork.GetShopPresetFromServer();
-        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(shopItem => shopItem.contentID == kind).ID));
+        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(shopItem => shopItem.contentID == furnitureID).ID));
         await visitor.WaitUntilLoaded();
     }
 }

@@ -130,7 +130,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         await Task.WhenAll(refreshes);
     }
 
-    /// <summary>Updates a card with the current data of its record.</summary>
+    /// <summary>Updates a card with the current data of its unit, accessory or item.</summary>
     protected virtual Task Refresh(Slot slot) => slot.UpdateAllState();
 
     /// <summary>Called after the cards were updated.</summary>
@@ -138,7 +138,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
     }
 
-    /// <summary>Removes the cards of records that the player no longer owns.</summary>
+    /// <summary>Removes the cards of units, accessories or items that the player no longer owns.</summary>
     protected void RemoveOutdatedCards()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
@@ -156,7 +156,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (slotDict.TryGetValue(chosenID, out var last))
         {
             last.SetTouched(false);
-            // The player may have changed the record while its details were open.
+            // The player may have changed the unit, accessory or item while its details were open.
             Refresh(last).Forget();
         }
         slotDict.GetValueOrDefault(id)?.SetTouched(true);

@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>Base class for the screens that open a storage list.</summary>
+/// <summary>Base class for the screens that open a list of units, accessories or items.</summary>
 /// <typeparam name="TArgs">Type of the options with which the list is opened.</typeparam>
 public abstract class StorageUIControl<TView, TArgs> : UIControl<TView>, IGetCharacterHandler where TView : UIView where TArgs : EventArgs
 {

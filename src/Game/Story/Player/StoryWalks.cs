@@ -74,8 +74,8 @@ sealed class StoryWalks : RoomWalks
     /// <summary>Continues the story. If there are choices, selects the last one, because the others may lead back to an earlier line.</summary>
     static async Task ContinueStory(TalkUI reader)
     {
-        var answer = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
-        if (answer >= 0) reader.SelectionButton(answer);
+        var choice = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
+        if (choice >= 0) reader.SelectionButton(choice);
         else reader.CheckNextContent();
         await MainThread.NextFrame();
     }

@@ -5,8 +5,9 @@ public abstract class IFallArea
 {
     readonly Character owner;
 
+    /// <summary>Creates a landing area.</summary>
     /// <param name="args">
-    /// For each part of the area, its opening angle in degrees and its length in world units. A single number is the length of a full circle.
+    /// Two numbers for each part of the area: its opening angle in degrees, and its length in world units. A single number is the radius of a circle.
     /// </param>
     protected IFallArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args)
     {
@@ -27,7 +28,8 @@ public abstract class IFallArea
     public List<float> angle { get; } = [];
 
     /// <summary>
-    /// Length of each part in world units, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.
+    /// Length of each part of the area in world units, measured from the outside of the unit at its center. Status effects can change it, see
+    /// <see cref="GetReach"/>.
     /// </summary>
     public List<float> length { get; } = [];
 
@@ -37,7 +39,10 @@ public abstract class IFallArea
     /// <summary>Distance that status effects add to the length of the area, in world units.</summary>
     public float rangeAdd { get; private set; }
 
-    /// <summary>Maximum distance between the pointer and the area at which the landing position still snaps to the edge, in world units.</summary>
+    /// <summary>
+    /// Maximum distance between the pointer and the area, in world units. Up to this distance, the landing position stays at the edge of the area. Farther
+    /// away, the unit cannot land.
+    /// </summary>
     public float transitionLength { get; init; } = 1;
 
     /// <summary>Creates a landing area from the values of a table row. Returns null if the game does not support the type.</summary>
@@ -71,8 +76,8 @@ public abstract class IFallArea
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>
-    /// Returns whether the first part of the area opens in the direction of the attack. If the target is too close to the edge of the arena, the area opens in
-    /// the opposite direction.
+    /// Returns true if the first part of the area extends from its center in the direction of the attack, and false if it extends in the opposite direction.
+    /// The result is also false if the arena ends shortly behind the center.
     /// </summary>
     public bool OpensForward(Vector3 attackDirection)
     {
@@ -87,21 +92,24 @@ public abstract class IFallArea
     public abstract Circle[] GetParts(Character StartCharacter, Character EndCharacter);
 
     /// <summary>Returns whether the unit may land at a point.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
     /// <summary>Returns whether a point outside the area is so close that the landing position snaps to the edge.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
     /// <summary>Returns the position on the edge, at height 0, to which a point outside the area snaps.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether another unit is in the area, at least in part.</summary>
+    /// <summary>Returns whether another unit stands in the area, at least partly.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
 
-    /// <summary>Returns one part of the area as a sector.</summary>
+    /// <summary>Returns one part of the landing area as a sector, which is a part of a circle.</summary>
     /// <param name="isForward">True if the sector opens in the direction of the attack, false if it opens in the opposite direction.</param>
     protected Sector GetSector(int part, bool isForward, Character StartCharacter, Character EndCharacter)
         => new(GetCenterPosition(), GetReach(part), angle[part], Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position), isForward);

@@ -8,14 +8,17 @@ public sealed class Detour
     /// <summary>Maximum distance between the path and the straight line, in world units.</summary>
     const float MaxOffset = 2.5f;
 
-    /// <summary>Fractions of the normal distance that the path keeps from other units. The second one is only used if the first leaves no free path.</summary>
+    /// <summary>
+    /// Factors for the distance that the path keeps from other units; 1 is the normal distance. The second factor is only used if the first leaves no free
+    /// path.
+    /// </summary>
     static readonly float[] distanceFactors = [0.92f, 0.75f];
 
     readonly Vector3 from, direction, side;
     readonly float length;
     readonly float[] offsets = new float[Nodes], minOffsets = new float[Nodes], maxOffsets = new float[Nodes];
 
-    /// <summary>Length of the path from its start to each node, in world units.</summary>
+    /// <summary>Length of the path from its start to each of its points, in world units.</summary>
     readonly float[] pathLengths = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)
@@ -40,12 +43,12 @@ public sealed class Detour
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var position = unit.Position - from;
-            // If the path starts or ends closer to the unit, that distance is sufficient.
+            // Distance that the path keeps from the unit: the sum of both radii, or less if the path starts or ends closer to the unit.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(position, found.direction), Vector3.Dot(position, found.side), room));
         }
-        // Try the gaps between the units. The gap that is nearest to the straight line comes first.
+        // Try all ways between the units. The way that is nearest to the straight line comes first.
         foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < MaxOffset).Append(0).OrderBy(MathF.Abs))
             if (found.CalculatePath(bodies, gap) && found.IsFree(mover)) return found;
         return null;
@@ -64,10 +67,10 @@ public sealed class Detour
 
     Vector3 GetNode(int node) => from + direction * (length * node / (Nodes - 1)) + side * offsets[node];
 
-    /// <summary>Calculates the path through one gap. Returns false if the gap is too small.</summary>
-    /// <param name="gap">
-    /// Sideways distance from the straight line, in world units. Units beyond it are passed on one side, all others on the other side.
-    /// </param>
+    /// <summary>
+    /// Calculates a path that passes some units on one side and all others on the other side. Returns false if there is not enough space between them.
+    /// </summary>
+    /// <param name="gap">Sideways distance from the straight line, in world units. It separates the units that are passed on one side from the others.</param>
     bool CalculatePath(List<(float Along, float Aside, float Room)> bodies, float gap)
     {
         for (var i = 0; i < Nodes; i++)

@@ -19,7 +19,7 @@ public sealed class ReformContentUI : Component
     [Authored] public MaterialSlot material = null!;
     [Authored] public SceneObject requirementField = null!;
 
-    /// <summary>Replaces the cost if the step is already done. The player can then change the option for free.</summary>
+    /// <summary>Replaces the cost if the player has already done this reform step and can now change the option for free.</summary>
     [Authored] public Text freeNote = null!;
     [Authored] public Text InfoCoinNowText = null!, InfoCoinChangeText = null!;
     [Authored] public Button ConfirmReformBtn = null!, close = null!;
@@ -102,8 +102,8 @@ public sealed class ReformContentUI : Component
     }
 
     /// <summary>
-    /// Returns the shortest distance between two options, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring, in which the
-    /// first option follows the last one.
+    /// Shortens a distance between two options on the arc, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring: the last
+    /// option is only 1 away from the first.
     /// </summary>
     float Wrap(float distance) => choices.Length < MaxVisible ? distance : distance - choices.Length * MathF.Round(distance / choices.Length);
 

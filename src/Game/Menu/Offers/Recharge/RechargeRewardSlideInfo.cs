@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A step of the purchase campaign, with its picture and its rewards.</summary>
+/// <summary>One step of the purchase campaign, in which players receive rewards for their purchases.</summary>
 /// <param name="lastAmount">Purchase amount that the previous step requires; 0 for the first step.</param>
 public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int lastAmount, Sprite? specialImage, List<(IconInfo Icon, int Quantity)> rewards)
 {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the steps of the purchase campaign, one at a time.</summary>
+/// <summary>Shows the rewards that the player receives for certain amounts of purchases, one amount at a time.</summary>
 public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
 {
     [Authored] public SlideShow m_slideShow = null!;
@@ -12,7 +12,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     RechargeRewardSlideInfo[] m_rewardSlideInfoList = [];
     DateTime end;
 
-    /// <summary>Index of the visible step.</summary>
+    /// <summary>Index of the displayed step in the list of rewards, from 0.</summary>
     public int m_currentInfoIndex { get; private set; }
 
     public override void Initialize(SceneObject? setRootUI, RechargeRewardsUIControl? setUIControl)

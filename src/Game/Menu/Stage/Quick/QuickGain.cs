@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A team member with the experience, affection and fatigue gained in a sweep.</summary>
+/// <summary>A team member with the experience, affection and fatigue from a quick victory, which the player wins without a battle.</summary>
 public sealed class QuickGain : Component
 {
     [Authored] public CharacterSlot card = null!;

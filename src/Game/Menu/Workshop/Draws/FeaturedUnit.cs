@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows a full-body picture of a unit that the selected draw features.</summary>
+/// <summary>Shows the full-body picture of a unit that the selected workshop draw advertises.</summary>
 public sealed class FeaturedUnit : Component
 {
     [Authored] public FullBodyPicture picture = null!;

@@ -1,20 +1,20 @@
 namespace Kelto.MainScene;
 
-/// <summary>A draw of units or accessories. A price of 0 means that this way to pay is not available.</summary>
+/// <summary>A workshop draw, in which the player pays for random units or accessories. A price of 0 means that this way to pay is not available.</summary>
 public sealed class ForgingTypeData
 {
     public int id, order;
     public string name = "", tip = "", bannerImage = "", backgroundImage = "", proportitionInfoFileName = "";
     public string startDate = "", endDate = "", exchangeEndDate = "";
 
-    /// <summary>Selects the shop page that opens when the player has too few crystals: below 1 the second page, otherwise the crystal page.</summary>
+    /// <summary>Selects the shop that opens if the player has too few crystals: shop 2 for a value below 1, otherwise shop 1, which sells crystals.</summary>
     public int crystal;
     public int singlePrice, multiPrice, singlePaidPrice, multiPaidPrice, dailyPaidPrice;
 
     /// <summary>ID of the ticket item that can pay for the draw; 0 if it accepts no tickets.</summary>
     public int ticketID;
 
-    /// <summary>IDs of the units that the draw features.</summary>
+    /// <summary>IDs of the units that the workshop draw advertises.</summary>
     public int[] highlight = [];
 
     /// <summary>Exchange points that the player receives for each draw.</summary>

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Controls draws of units and accessories, and the exchange of points for shop items.</summary>
+/// <summary>Controls the workshop draws, in which the player pays for random units or accessories, and the exchange of points for shop items.</summary>
 public sealed class ForgingUIControl : UIControl<ForgingUI>
 {
     const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間", ExchangeEnded = "點數交換已經截止，沒換完的點數歸零了。";
@@ -30,7 +30,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public List<ForgingTypeData> seikoTypeDataList { get; private set; } = [];
 
-    /// <summary>The selected draw, and its family: units or accessories.</summary>
+    /// <summary>The selected workshop draw, and whether it is a draw of units or of accessories.</summary>
     public ForgingTypeData? currentForgingGaechData { get; set; }
 
     public eGachaType currentGachaType { get; set; }
@@ -56,7 +56,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         day = GameDay.Of(GameTimeController.Now);
     }
 
-    /// <param name="e">The draw to select; null selects the first draw.</param>
+    /// <param name="e">The workshop draw to select; null selects the first one in the list.</param>
     public override void ShowUI(EventArgs? e)
     {
         if (e is ForgingEventArgs draw) forgingUIView.SelectDraw(draw);
@@ -75,7 +75,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         forgingCheckUIView.EnableBlocksRaycasts(enable);
     }
 
-    /// <summary>Opens the confirmation dialog for a draw with this payment method.</summary>
+    /// <summary>Opens the confirmation dialog for the selected workshop draw with this payment method.</summary>
     public void ForgingCheck(eClickGachaType useType)
     {
         currentClickGachaType = useType;
@@ -152,10 +152,10 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         proportitionInfoUI.Enable(true);
     }
 
-    /// <summary>Opens the detail page of the units that the draw features.</summary>
+    /// <summary>Opens the detail page of the units that the selected workshop draw advertises.</summary>
     public void OnClickHightlight() => ButtonFunctionTools.OpenCharacterTool_Highlight([.. currentForgingGaechData!.highlight]);
 
-    /// <summary>Tells the player that the selected draw has ended, then updates the list.</summary>
+    /// <summary>Tells the player that the selected workshop draw is no longer available, then updates the list.</summary>
     public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), DrawEnded, Refresh);
 
     /// <summary>

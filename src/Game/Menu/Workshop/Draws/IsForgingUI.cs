@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.MainScene;
 
-/// <inheritdoc cref="IsForgingUIControl"/>
+/// <summary>Plays the animation after a workshop draw of units: the player taps a soul stone, and the new units approach.</summary>
 public sealed class IsForgingUI : UIView<IsForgingUIControl>
 {
     const float PlaySeconds = 4, OverlapSeconds = 0.3f, RestSeconds = 1.5f;
