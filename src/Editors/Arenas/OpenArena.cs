@@ -64,7 +64,7 @@ public sealed class OpenArena
     public bool HasChanges => removed.Count > 0 || writtenRadius != Setting.BattleRadius || things.Exists(static thing => thing.HasChanged)
         || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
 
-    /// <summary>True if the XML file of the arena, or of one of its height objects, has changed since it was opened or saved here.</summary>
+    /// <summary>True if the arena's XML file, or the file of an object on which units can stand, has changed since it was opened or saved here.</summary>
     public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
 
     /// <summary>Returns the names and titles of all arenas.</summary>

@@ -60,7 +60,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         search.SetQuietly("");
         ShowMode();
-        // Until the new list is loaded, the author must not select a character of the previous step.
+        // Until the new list is loaded, the author must not select a character from the previous one.
         looks = [];
         ShowLists();
         await Refresh();

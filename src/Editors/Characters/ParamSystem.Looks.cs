@@ -24,8 +24,8 @@ public sealed partial class ParamSystem
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
 
     /// <summary>
-    /// Returns the names of the figures that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress,
-    /// and bathrobes are only available in the dormitory.
+    /// Returns the names of the models that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress, and
+    /// bathrobes are only available in the dormitory.
     /// </summary>
     public string[] FindDresses()
     {
@@ -37,7 +37,7 @@ public sealed partial class ParamSystem
     public string Dress => NameOf(CurrentBaseAM!.basePrefab);
 
     /// <summary>Changes the dress of the character, with the face and body materials that belong to it.</summary>
-    /// <param name="dress">Name of the figure that wears the dress.</param>
+    /// <param name="dress">Name of the model that wears the dress.</param>
     public async Task PutOn(string dress)
     {
         var colors = Tools.WhenAll(Assets.Load<Material>(dress + "_face.mat"), Assets.Load<Material>(dress + "_body.mat"));
@@ -50,7 +50,7 @@ public sealed partial class ParamSystem
         });
     }
 
-    /// <summary>Returns the figures whose materials fit the character: its own figure and those with other dresses.</summary>
+    /// <summary>Returns the models whose materials fit the character: its own model and those with other dresses.</summary>
     /// <param name="part">"face", "body" or "transparent".</param>
     public string[] FindMaterials(string part)
     {

@@ -158,7 +158,7 @@ public sealed partial class ParamSystem(SceneObject place)
     static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
         => look.NewFigure is { } figure ? Begin(figure) : Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
 
-    /// <summary>Returns the data of a new character, which has only a figure and its materials.</summary>
+    /// <summary>Returns the data of a new character, which has only a model and its materials.</summary>
     static async Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Begin(string figure)
     {
         var shape = await Assets.Load<SceneObject>(figure + ".prefab");

@@ -21,7 +21,7 @@ public static class DuelCharacter
     public static void AssetMenuToJson(CharacterBaseAssetMenu record, string name)
         => SafeFile.WritePlain($"{Tools.GetPVPJsonFolderPath(ConstData.PVP_SERVER_JSON_CHARACTER_FOLDER)}{name}.json", WireFormat.Write(Describe(record)));
 
-    /// <summary>Returns the object to write. For a boss, it contains no route.</summary>
+    /// <summary>Returns the object to write. For a boss, it contains no values for the route to the target.</summary>
     static object Describe(CharacterBaseAssetMenu record)
     {
         var (weaponType, config) = record.routeAssetMenu switch

@@ -16,7 +16,7 @@ public abstract class InfoBase<T> : Component
 
     readonly LatestLoad portrait = new();
 
-    /// <summary>ID of the table row.</summary>
+    /// <summary>ID of the stage or side story in its data table.</summary>
     public int ID { get; private set; }
 
     public T? Data { get; protected set; }

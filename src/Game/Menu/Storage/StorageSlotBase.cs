@@ -13,7 +13,9 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
 
-    /// <summary><c>locked</c> shows that the record is locked, <c>lockMask</c> that the lock mode is on. Null for cards that cannot be locked.</summary>
+    /// <summary>
+    /// <c>locked</c> shows that the unit or accessory is locked, <c>lockMask</c> that the lock mode is on. Null for cards that cannot be locked.
+    /// </summary>
     [Authored] public SceneObject? locked, lockMask;
 
     protected T? data;

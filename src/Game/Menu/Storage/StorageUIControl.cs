@@ -9,7 +9,7 @@ public abstract class StorageUIControl<TView, TArgs> : UIControl<TView>, IGetCha
     /// <summary>Object that contains all lists of the screen.</summary>
     [Authored] public SceneObject UICanvas = null!;
 
-    /// <summary>Object whose components receive the ID of the selected record; null if there is none.</summary>
+    /// <summary>Object whose components receive the ID of the selected unit, accessory or item; null if there is none.</summary>
     [Authored] public SceneObject? receiverObject;
 
     /// <summary>Opens the list. Without new options, it uses those of the last time.</summary>

@@ -64,7 +64,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
     public static List<Sabrel> GetNewWeaponList(SnapshotMessage msg)
         => [.. msg.SnapshotList.Where(static change => change.SnapshotType == SnapshotType.NewSabrel).Select(static change => change.JObject.ToObject<Sabrel>()!)];
 
-    /// <summary>Plays the draw animation, then presents the new units.</summary>
+    /// <summary>Plays the animation that follows a workshop draw, then presents the new units.</summary>
     /// <param name="doneAction">Runs after the player has seen all new units.</param>
     public async Task ShowForgingResult(List<Sabrel> sbs, ForgingResult[] results, Action? doneAction)
     {

@@ -1,6 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Window in which the player selects an option for a reform step. The options form an arc, with the selected one in the middle.</summary>
+/// <summary>
+/// Window in which the player selects one of several permanent upgrades for a step of the unit's reform. The options form an arc, with the selected one in the
+/// middle.
+/// </summary>
 public sealed class ReformContentUI : Component
 {
     const float StepSeconds = 0.2f, SelectedScale = 1.3f;
@@ -34,7 +37,7 @@ public sealed class ReformContentUI : Component
 
     static CharacterToolUI Page => CharacterToolUIControl.GetInstance()!.m_characterToolUIView;
 
-    /// <summary>True if the step is already done. The player can then only change its option.</summary>
+    /// <summary>True if the unit has already done this reform step. The player can then only change the selected option.</summary>
     bool IsDone => number <= unit.ReformState;
 
     ReformContentsPreset? CurrentOption => ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Five levels of the pass that are visible at the same time.</summary>
+/// <summary>Five levels of the battle pass that are visible at the same time.</summary>
 public sealed class BattlePassUI_Slide : Component
 {
     [Authored] public BattlePassUI_Item[] m_BattlePassUI_Item = [];

@@ -6,7 +6,7 @@ public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int 
 {
     static PurchaseRewardNetwork Purchases => User.PurchaseRewardNetwork;
 
-    /// <summary>The player's purchase amount in this campaign so far.</summary>
+    /// <summary>Total amount of the purchases that the server has counted for these rewards so far.</summary>
     public int PlayerAmount => Purchases.GetPurchaseAmount(step.purchaseRewardTypeID);
 
     public BonusState state => Purchases.IsStepTaken(step.purchaseRewardTypeID, step.step) ? BonusState.Taken

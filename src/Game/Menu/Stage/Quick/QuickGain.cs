@@ -8,7 +8,7 @@ public sealed class QuickGain : Component
     [Authored] public Image expFill = null!, favorFill = null!;
     [Authored] public Text expText = null!, favorText = null!, fatigueText = null!;
 
-    /// <param name="growth">The member's values before and after the sweep; null for an empty slot.</param>
+    /// <param name="growth">The member's values before and after the quick victory; null for an empty slot.</param>
     /// <param name="seconds">Duration of the animation.</param>
     public void Show(UnitGrowth? growth, float seconds)
     {

@@ -7,7 +7,7 @@ namespace Kelto;
 /// </summary>
 public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
 {
-    /// <summary>Layouts of the dialog: <c>checkMutiGO</c> for several records, <c>checkSingleGO</c> for a single accessory.</summary>
+    /// <summary>Layouts of the dialog: <c>checkMutiGO</c> for several units or accessories, <c>checkSingleGO</c> for a single accessory.</summary>
     [Authored] public SceneObject checkMutiGO = null!, checkSingleGO = null!;
     [Authored] public Text coinText = null!, oreText = null!;
     [Authored] public PublicButton confirmButton = null!;

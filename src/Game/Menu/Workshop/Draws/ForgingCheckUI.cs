@@ -29,7 +29,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     [Authored] public Text haveFreeText = null!, havePaidText = null!, haveItemNumText = null!;
     [Authored] public Text remainingFreeText = null!, remainingPaidText = null!, remainingItemText = null!;
 
-    /// <summary>Icon and name of the ticket. Their row is hidden if the draw accepts no tickets.</summary>
+    /// <summary>Icon and name of the ticket. Their row is hidden if the player cannot pay for this workshop draw with tickets.</summary>
     [Authored] public Image m_itemImage = null!;
     [Authored] public Text m_itemText = null!;
 

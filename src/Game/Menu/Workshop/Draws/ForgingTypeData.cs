@@ -11,13 +11,13 @@ public sealed class ForgingTypeData
     public int crystal;
     public int singlePrice, multiPrice, singlePaidPrice, multiPaidPrice, dailyPaidPrice;
 
-    /// <summary>ID of the ticket item that can pay for the draw; 0 if it accepts no tickets.</summary>
+    /// <summary>ID of the ticket item with which the player can pay for the workshop draw; 0 if tickets are not accepted.</summary>
     public int ticketID;
 
     /// <summary>IDs of the units that the workshop draw advertises.</summary>
     public int[] highlight = [];
 
-    /// <summary>Exchange points that the player receives for each draw.</summary>
+    /// <summary>Exchange points that the player receives for each unit or accessory from this workshop draw.</summary>
     public int pointsEach;
 
     /// <summary>The player's exchange points and the shop items that they can buy, from the last server response.</summary>

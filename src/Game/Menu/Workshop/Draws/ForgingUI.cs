@@ -46,7 +46,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
     int nowGachaID;
 
-    /// <summary>Description of the selected draw's probabilities.</summary>
+    /// <summary>Description of the player's chances to get each kind of unit or accessory from the selected workshop draw.</summary>
     public string ProbabilityText { get; private set; } = "";
 
     Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
@@ -89,7 +89,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Loads all draws and the player's progress from the server, then updates the list.</summary>
+    /// <summary>Loads all workshop draws and the player's progress from the server, then updates the list.</summary>
     public Task updateAllGachaData() => LoadUI.Cover(() => list.Run(Load(), ShowList));
 
     /// <summary>Updates the list of workshop draws in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
@@ -113,7 +113,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static item => item.form == SpoilType.Accessory) is { } accessory
             ? await AccessoryPreset.Instance.GetIconSprite(accessory.contentID) : null;
 
-    /// <param name="offers">The loaded draws; null if the request failed. The screen then stays unchanged.</param>
+    /// <param name="offers">The loaded workshop draws; null if the request failed. The screen then stays unchanged.</param>
     void ShowList(LoadedDraw[]? offers)
     {
         if (offers is null || IsDestroyed) return;
@@ -182,7 +182,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         if (canExchange) exchangeTimeText.Value = GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate));
     }
 
-    /// <summary>Shows the payment buttons. Free draws come first, then tickets. Crystals are offered only if the player has neither.</summary>
+    /// <summary>
+    /// Shows the payment buttons for one and for ten units or accessories: free if possible, otherwise with tickets, otherwise with crystals.
+    /// </summary>
     void ShowPaymentButtons(ForgingTypeData type, GachaList draw, Sprite? ticket)
     {
         var tickets = type.ticketID > 0 ? User.ItemNetwork.GetItemQuantity(type.ticketID) : 0;
@@ -225,13 +227,13 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         image.FadeTo(1, BackgroundFadeSeconds);
     }
 
-    /// <summary>Returns the IDs of all shop items of one kind that the draw's exchange points can buy.</summary>
+    /// <summary>Returns the IDs of all units, or of all accessories, that the player can buy with the exchange points of this workshop draw.</summary>
     static IEnumerable<int> GetExchangeItems(ForgingTypeData type, SpoilType kind)
         => type.gachaexchanges.Where(item => item.form == kind).Select(static item => item.contentID);
 
     /// <summary>A workshop draw in the list, with its banner and the icon of an accessory.</summary>
     sealed record LoadedDraw(GachaList Draw, Sprite? Picture, Sprite? AccessoryIcon);
 
-    /// <summary>Loaded data of the selected draw: ticket icon, description of the probabilities, and accessory icons.</summary>
+    /// <summary>Loaded data of the selected workshop draw: ticket icon, description of the probabilities, and accessory icons.</summary>
     sealed record Details(Sprite? Ticket, string ProbabilityText, Sprite?[] AccessoryIcons);
 }

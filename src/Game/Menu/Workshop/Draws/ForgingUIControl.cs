@@ -16,16 +16,16 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public readonly ActionObserver ShowCheckUIObserver = new(), HideCheckUIObserver = new();
 
-    /// <summary>Game day on which the list of draws was last updated.</summary>
+    /// <summary>Game day on which the list of workshop draws was last updated.</summary>
     DateTime day;
 
-    /// <summary>Payment method and number of draws. The server uses the same values.</summary>
+    /// <summary>How the player pays for a workshop draw, and for how many units or accessories at once. The server uses the same values.</summary>
     public enum eClickGachaType
     {
         None, eMoneyOne, eMoneyTen, eTicketOne, eTicketTen, eDaily, eFree, eFreeTen, eItemTen, eMoneyPaidOne, eMoneyPaidTen,
     }
 
-    /// <summary>All draws of units, in display order, and all draws of accessories.</summary>
+    /// <summary>All workshop draws of units, in display order, and all workshop draws of accessories.</summary>
     public List<ForgingTypeData> forgingTypeDataList { get; private set; } = [];
 
     public List<ForgingTypeData> seikoTypeDataList { get; private set; } = [];
@@ -90,7 +90,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public void HideCheckUI() => HideCheckUIObserver.Notify();
 
-    /// <summary>Starts the draw that the player has confirmed.</summary>
+    /// <summary>Starts the workshop draw that the player has confirmed.</summary>
     public void StartGacha()
     {
         if (currentGachaType == eGachaType.eForging) StartForging().Forget();
@@ -105,7 +105,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         Outside.Analytics.Send(DrawnToken, $"{User.AccountNetwork.GetAccountID()}");
     }
 
-    /// <summary>Draws accessories and shows the results. Unlike units, they have no draw animation.</summary>
+    /// <summary>Requests random accessories from the server and shows them. Unlike new units, they appear without an animation before.</summary>
     public async Task StartSeiko()
     {
         if (await SendRequest(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
@@ -174,7 +174,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         RefreshForNewDay().Forget();
     }
 
-    /// <summary>Reloads the tables and the list of draws: some draws end and others begin with a new day.</summary>
+    /// <summary>Reloads the tables and the list of workshop draws, because some end and others begin with a new day.</summary>
     async Task RefreshForNewDay()
     {
         await DatedTables.Refresh();
@@ -189,7 +189,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         await Task.WhenAll(forgingTypeDataList.Concat(seikoTypeDataList).Select(static type => type.LoadBG()));
     }
 
-    /// <summary>Sends a request behind the loading screen. If it fails, the displayed draws may be outdated, so the list is updated.</summary>
+    /// <summary>Sends a request behind the loading screen. If it fails, the displayed workshop draws may be outdated, so the list is updated.</summary>
     async Task<T?> SendRequest<T>(Func<Task<T?>> request) where T : class
     {
         var reply = await LoadUI.Cover(request);
@@ -198,7 +198,9 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         return reply;
     }
 
-    /// <summary>Plays the draw animation, then lists the results. The result cards load during the animation, so that they appear without delay.</summary>
+    /// <summary>
+    /// Plays the animation that follows a workshop draw, then lists the results. The result cards load during the animation, so that they appear without delay.
+    /// </summary>
     Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results, Action refresh)
     {
         var cardsLoaded = gachaResultUI.LoadCards(results);

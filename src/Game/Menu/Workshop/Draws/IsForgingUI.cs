@@ -9,7 +9,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
     const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
     const int Rare = 4, SurprisesInTen = 2;
 
-    /// <summary>Root object of the draw animation and its buttons.</summary>
+    /// <summary>Root object of the animation that follows a workshop draw, and of its buttons.</summary>
     [Authored] public SceneObject GetShowUI = null!;
     [Authored("GetShowUI/ScreenButton")] public Button getShowScreenBtn = null!;
     [Authored("GetShowUI/SkipButton")] public Button getShowSkipBtn = null!;
