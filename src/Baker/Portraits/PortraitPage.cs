@@ -55,10 +55,16 @@ sealed partial class PortraitPage
     /// <summary>Shift of the head from its usual position, in drawing units.</summary>
     public V Head { get; set; }
 
-    /// <summary>Shift of the chest: to the right side of the drawing (x), and how far its right side is lowered (y). 1 is about 2 drawing units.</summary>
+    /// <summary>
+    /// How the chest differs from an upright posture: x moves it toward the right side of the drawing, y lowers its right side. A value of 1 is about 2 drawing
+    /// units.
+    /// </summary>
     public V Chest { get; set; }
 
-    /// <summary>Shift of the hips: to the right side of the drawing (x), and how far their right side is lowered (y). 1 is about 2 drawing units.</summary>
+    /// <summary>
+    /// How the hips differ from an upright posture: x moves them toward the right side of the drawing, y lowers their right side. A value of 1 is about 2
+    /// drawing units.
+    /// </summary>
     public V Hips { get; set; }
 
     /// <summary>Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</summary>

@@ -63,7 +63,7 @@ public class BattleFinishedReq : ExploreMessage
     /// <summary>ID of the unit that has dealt the most damage.</summary>
     public long MVPID;
 
-    /// <summary>Values of <see cref="DeadState"/>.</summary>
+    /// <summary>Injury of each unit, as a value of <see cref="DeadState"/>.</summary>
     public byte[] DeadStates = new byte[Team.MAX_MEMBER_COUNT];
     public bool[] IsStageCheerUpSkillUsed = new bool[Team.MAX_CHEERUPSKILL_COUNT];
     public int TeamPower;

@@ -57,7 +57,7 @@ public class StagePreset : Preset<StagePreset>
     [JsonIgnore]
     public IEnumerable<int> Plots => ((int[])[plotMainID, .. plotBranchID, .. plotCharacterID, .. plotCooperationID]).Where(plot => plot != 0);
 
-    /// <summary>Returns the first stage that plays a story; null if there is none.</summary>
+    /// <summary>Returns the first stage in which this story is told; null if there is none.</summary>
     public StagePreset? GetPlotStage(int plotID) => plotPool.GetValueOrDefault(plotID);
 
     protected override void BuildPool()

@@ -30,7 +30,7 @@ public static class ConstData
     /// <summary>Format of dates with time in tables, for example "2025:03:15.12:00".</summary>
     public const string DATETIME_FORMAT = @"yyyy\:MM\:dd\.HH\:mm";
 
-    // Triggers of the animators.
+    // Names of the triggers that start the animations of a character.
     public const string ANIM_TRIGGER_STAND = "Stand01", ANIM_TRIGGER_SLEEP = "Condition01", ANIM_TRIGGER_BEATEN = "Beaten";
     public const string ANIM_TRIGGER_DODGE = "Dodge_02", ANIM_TRIGGER_DIE = "Die", ANIM_TRIGGER_FORMATION = "Formation";
     public const string ANIM_TRIGGER_EXIT = "Exit";

@@ -156,7 +156,7 @@ public static class Assets
         foreach (var asset in loaded) (asset as EngineObject)?.Free();
     }
 
-    /// <summary>Returns the name of a type in the catalog.</summary>
+    /// <summary>Returns the name of an asset type in the catalog, such as "movie".</summary>
     internal static string KindName(Type type) => KindOf(type).Name;
 
     static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"{type.Name} is not a kind of asset.");

@@ -15,8 +15,8 @@ public static class Content
     public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
     /// <summary>
-    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Null unless the game runs from its source code. Called on the main
-    /// thread.
+    /// Converts (bakes) all source files that are not baked yet, and returns the errors in them. Null unless the game runs from its source code. Called on the
+    /// main thread.
     /// </summary>
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 
@@ -106,7 +106,7 @@ public static class Content
 
     public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
 
-    /// <summary>Deletes the downloaded files with a label.</summary>
+    /// <summary>Deletes the downloaded files with a label. A label marks files that are downloaded together.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
 
     /// <summary>Deletes downloaded files that are not in the catalog.</summary>

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A method of a component that content binds to an event. The argument is written in content, or comes from the event.</summary>
+/// <summary>
+/// A method of a component that a content file binds to an event, such as the tap on a button. Its argument is in the file, or comes from the event.
+/// </summary>
 sealed class BoundCall
 {
     readonly Component target;

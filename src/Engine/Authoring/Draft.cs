@@ -5,6 +5,6 @@ sealed record Draft(Element Element, SceneObject Object, Draft? Parent)
 {
     public List<Owner> Components { get; } = [];
 
-    /// <summary>Settings objects that belong to the components of this object.</summary>
+    /// <summary>Objects that contain settings of this object's components.</summary>
     public List<Owner> Records { get; } = [];
 }

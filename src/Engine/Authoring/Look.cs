@@ -21,7 +21,8 @@ sealed class Look
     public List<Problem> Problems { get; } = [];
 
     /// <summary>
-    /// Replaces the values and styles of an element. Its own attributes override those of its styles, and later styles override earlier ones.
+    /// Replaces the shared values ("$name") and styles of an element by the attributes that they stand for. Its own attributes override those of its styles,
+    /// and later styles override earlier ones.
     /// </summary>
     public void Apply(Element element, List<Problem> problems)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A component or settings object with the values that content sets.</summary>
+/// <summary>A component, or an object with settings of a component, and the values that a content file sets on it.</summary>
 sealed class Owner(object target, SceneObject sceneObject, Element element)
 {
     readonly List<(AuthoredMember Member, List<object> Items)> values = [];

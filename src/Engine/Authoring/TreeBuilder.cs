@@ -23,7 +23,7 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Settings objects come first, because they must be complete when their components receive them.
+    // Objects that contain settings of a component come first, because they must be complete when the component receives them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
     /// <summary>Loads all assets that the file names.</summary>

@@ -25,7 +25,10 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>Increases whenever position, rotation or scale in the world may have changed. Code that caches values computed from them compares it.</summary>
+    /// <summary>
+    /// Increases whenever position, rotation or scale in the world may have changed. Code that caches results calculated from them can detect a change in this
+    /// way.
+    /// </summary>
     public int Version
     {
         get

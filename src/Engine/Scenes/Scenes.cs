@@ -76,7 +76,9 @@ public static class Scenes
     public static List<T> FindAll<T>(bool withInactive = false) where T : class
         => [.. AllRoots().Where(root => withInactive || root.ActiveSelf).SelectMany(root => root.GetAllBelow<T>(withInactive))];
 
-    /// <summary>Returns an active object by its name, or by a path such as "A/B", whose first object may be anywhere. Null if there is none.</summary>
+    /// <summary>
+    /// Returns an active object by its name, or by a path: "A/B" is the child "B" of an object "A" anywhere in the scenes. Null if there is none.
+    /// </summary>
     public static SceneObject? FindObject(string path)
     {
         var slash = path.IndexOf('/');

@@ -30,8 +30,8 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Calculates for a new day how many days of each monthly card are used: all days since the last known day, but never more than the player had paid for on
-    /// that day.
+    /// Calculates how many paid days of each monthly card are used up when a new day begins. These are all days since the last known day, but never more than
+    /// were paid for on that day.
     /// </summary>
     void UseCards(Period? last, Period next)
     {
@@ -97,8 +97,8 @@ public sealed partial class Account
     /// <param name="isForward">False if the clock goes back to an earlier season.</param>
     void ReleasePayment(bool isForward)
     {
-        // Release the payment if the player has claimed no paid reward, and one of these is true: a wrong clock is corrected, the payment belongs to a later
-        // season, or the player has made no progress in the pass.
+        // The payment for this pass becomes available again if the player has claimed no paid reward, and one of these is true: a wrong clock is corrected, the
+        // payment belongs to a later season, or the player has made no progress in the pass.
         if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
         {
             Pass.UnlockExtra = false;

@@ -43,7 +43,7 @@ sealed partial class MeshBuilder(float detail = 1)
     /// </summary>
     public Func<Vector3, float>? OutlineFactorAt { get; set; }
 
-    /// <summary>Vertices of the last surface.</summary>
+    /// <summary>Vertices of the surface that was added last.</summary>
     Span<Vertex> LastSurface => CollectionsMarshal.AsSpan(vertices)[firstVertex..];
 
     /// <summary>Center and normal of every triangle. The length of the normal is the triangle's area.</summary>
@@ -70,8 +70,8 @@ sealed partial class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// Turns the normals of the last surface toward those of a sphere, so that the light falls on it as on a round shape and small bumps cast no shadows.
-    /// Normals that point toward the center of the sphere stay as they are.
+    /// Turns the normals of the surface that was added last toward those of a sphere. The light then falls on the surface as on a round shape, and small bumps
+    /// cast no shadows. Normals that point toward the center of the sphere stay as they are.
     /// </summary>
     /// <param name="amount">Returns how far to turn the normal at a position, from 0 (not at all) to 1 (like the sphere).</param>
     public void RoundNormals(Vector3 center, Func<Vector3, float> amount)

@@ -32,7 +32,7 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Random differences in time, pitch and volume between repeats, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>How many more times the layer is played with all its repeats; 0 for once only.</summary>
+    /// <summary>How many times the layer and all its repeats are played again; 0 to play them only once.</summary>
     public int Again { get; set; }
 
     /// <summary>Approximate time between the repetitions that <see cref="Again"/> adds, in seconds.</summary>

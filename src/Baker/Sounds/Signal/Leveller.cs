@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>Makes the volume of a piece of music more even. A passage that is louder or quieter than the whole piece keeps half of the difference.</summary>
+/// <summary>
+/// Makes the volume of a piece of music more even: the difference between the volume of a passage and that of the whole piece becomes half as large.
+/// </summary>
 static class Leveller
 {
     /// <summary>Length of the passages whose volume is compared with that of the whole piece, in seconds.</summary>

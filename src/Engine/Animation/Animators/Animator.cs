@@ -78,8 +78,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Starts the state with this name in the next frame, or allows a transition that waits for this trigger. Several triggers are used in the order in which
-    /// they were set.
+    /// Sets a trigger. In the next frame, it starts the state with this name, or allows a transition that waits for this trigger. Several triggers are used in
+    /// the order in which they were set.
     /// </summary>
     public void SetTrigger(string name)
     {

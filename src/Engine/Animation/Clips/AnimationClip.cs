@@ -64,7 +64,7 @@ public sealed class AnimationClip : EngineObject
     public void CallEvents(SceneObject target, double from, double to, Action<string>? markerReached = null)
     {
         if (to <= from) return;
-        // The first frame includes events at time 0.
+        // The first frame must include events at time 0, so move the start slightly before it.
         if (from == 0) from = -1e-9;
         foreach (var clipEvent in Events)
             for (var times = CountCycles(clipEvent.Time, from, to); times > 0; times--)

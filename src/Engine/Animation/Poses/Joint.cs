@@ -135,7 +135,10 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
         lower.Face(pose, Frame(direction * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
     }
 
-    /// <summary>Returns a rotation whose up axis is the given one, and whose forward axis is as near as possible to <paramref name="side"/>.</summary>
+    /// <summary>
+    /// Returns the rotation of an object whose upper side points in the direction <paramref name="up"/>, and whose front points as nearly as possible in the
+    /// direction <paramref name="side"/>.
+    /// </summary>
     static Quaternion Frame(Vector3 up, Vector3 side)
     {
         up = up.Normalized();

@@ -183,7 +183,8 @@ sealed class CanvasBatcher
     }
 
     /// <summary>
-    /// Returns the batch to which an element can be added; null if it needs a new one. An element must not be rendered before an element that it covers.
+    /// Returns the batch to which an element can be added; null if it needs a new one. If an element covers another one, it must be rendered after the other
+    /// one.
     /// </summary>
     GraphicBatch? FindBatch(CachedGraphic graphic)
     {

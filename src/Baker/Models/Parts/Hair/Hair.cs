@@ -36,8 +36,8 @@ sealed class Hair : Part
     public float Volume { get; set; }
 
     /// <summary>
-    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. With a yaw below 180, there is a knot on each
-    /// side of the head. Null for loose hair.
+    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. At a yaw of 180, there is one knot at the
+    /// back of the head; below 180, there are two, one on each side. Null for loose hair.
     /// </summary>
     public float[]? Tied { get; set; }
 

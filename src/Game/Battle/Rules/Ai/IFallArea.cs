@@ -33,10 +33,10 @@ public abstract class IFallArea
     /// </summary>
     public List<float> length { get; } = [];
 
-    /// <summary>Factor by which status effects multiply the length of the area.</summary>
+    /// <summary>Factor by which status effects multiply the length of the landing area.</summary>
     public float rangePower { get; private set; } = 1;
 
-    /// <summary>Distance that status effects add to the length of the area, in world units.</summary>
+    /// <summary>Distance that status effects add to the length of the landing area, in world units.</summary>
     public float rangeAdd { get; private set; }
 
     /// <summary>
@@ -65,19 +65,19 @@ public abstract class IFallArea
 
     public void SetRangePower(float power, float add) => (rangePower, rangeAdd) = (power, add);
 
-    /// <summary>Returns the unit at the center of the area: the last selected target, or the unit that lands.</summary>
+    /// <summary>Returns the unit at the center of the landing area: the last selected target, or the unit that lands.</summary>
     public Character GetCenterCharacter() => fallCenter == FallCenter.Target ? owner.Fight.LastClickTarget ?? owner : owner;
 
     public Vector3 GetCenterPosition() => GetCenterCharacter().Position;
 
     /// <summary>
-    /// Returns the distance from the center of the area to the far edge of one part, in world units. The changes by status effects are included.
+    /// Returns the distance from the center of the landing area to the far edge of one of its parts, in world units. Changes by status effects are included.
     /// </summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>
-    /// Returns true if the first part of the area extends from its center in the direction of the attack, and false if it extends in the opposite direction.
-    /// The result is also false if the arena ends shortly behind the center.
+    /// Returns true if the first part of the landing area extends from its center in the direction of the attack, and false if it extends in the opposite
+    /// direction. An area of the type <c>SectorForward</c> changes to the opposite direction if the arena ends shortly behind the center.
     /// </summary>
     public bool OpensForward(Vector3 attackDirection)
     {
@@ -86,7 +86,7 @@ public abstract class IFallArea
         return Tools.OnFloor(center.Position + attackDirection * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
-    /// <summary>Returns the shapes that form the area: a circle, or one or two sectors.</summary>
+    /// <summary>Returns the shapes that form the landing area: a circle, or one or two sectors (slices of a circle).</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Circle[] GetParts(Character StartCharacter, Character EndCharacter);
@@ -96,17 +96,17 @@ public abstract class IFallArea
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether a point outside the area is so close that the landing position snaps to the edge.</summary>
+    /// <summary>Returns whether a point outside the landing area is so close that the landing position moves to the edge of the area.</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns the position on the edge, at height 0, to which a point outside the area snaps.</summary>
+    /// <summary>Returns the position on the edge of the landing area that replaces a point outside. Its height is 0.</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether another unit stands in the area, at least partly.</summary>
+    /// <summary>Returns whether another unit stands in the landing area, at least partly.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
 
     /// <summary>Returns one part of the landing area as a sector, which is a part of a circle.</summary>

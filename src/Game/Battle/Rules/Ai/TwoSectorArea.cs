@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Landing area with two sectors: one behind the target, and one on the attacker's side of it.</summary>
+/// <summary>Landing area that consists of two sectors (slices of a circle): one behind the target, and one on the attacker's side of it.</summary>
 public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
     // If the pointer is near both sectors, the landing position stays at the sector that the pointer was near before. These fields store which sectors the
@@ -21,8 +21,8 @@ public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter
     }
 
     /// <summary>
-    /// Returns the position on the edge of the area, at height 0, to which a point outside snaps. Call <see cref="CheckTransitionPoint"/> for the same point
-    /// first, because this method uses its result.
+    /// Returns the position on the edge of the landing area that replaces a point outside. Its height is 0. Call <see cref="CheckTransitionPoint"/> for the
+    /// same point first, because this method uses its result.
     /// </summary>
     public override Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point)
     {

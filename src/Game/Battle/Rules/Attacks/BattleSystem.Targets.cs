@@ -57,8 +57,8 @@ public sealed partial class BattleSystem
     /// numbers.
     /// </summary>
     /// <param name="data">
-    /// The first number rotates the area, in degrees. The other two are the distance of the center and the radius of a circle, the opening angle in degrees and
-    /// the radius of a sector, or the width and the length of a rectangle. All lengths are in world units.
+    /// The first number rotates the area, in degrees. The others depend on its shape. Circle: distance of its center, radius. Sector: opening angle in degrees,
+    /// radius. Rectangle: width, length. All lengths are in world units.
     /// </param>
     internal static IShape? MakeShape(UtilityRange rangeType, Vector3 position, Vector3 direction, float[] data)
     {

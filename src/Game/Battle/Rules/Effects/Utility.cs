@@ -31,7 +31,7 @@ public partial class Utility
     /// <summary>Number of the effect's group; 0 for no group. A unit can have only one effect of each group: the latest one.</summary>
     public int Group => Preset.group;
 
-    /// <summary>Largest number of copies on one unit; 0 means no limit.</summary>
+    /// <summary>Maximum number of copies of this status effect that one unit can have; 0 means no limit.</summary>
     public int StackMax => Preset.stackMax;
 
     public UtilityCommand Command { get; }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that a status effect casts on other units at a certain moment.</summary>
+/// <summary>Effects that a status effect casts on other units at a certain moment, for example after each hit.</summary>
 public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, UtilityRange transferRange, float[] transferRangeData, TargetType transferTarget,
     int transferChance, Utility[] transferUtilies)
 {

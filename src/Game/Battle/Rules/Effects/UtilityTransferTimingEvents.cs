@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The effects that one status effect casts on further units, in groups. Each group has its own moment and targets.</summary>
+/// <summary>
+/// The effects that one status effect casts on further units, in groups. Each group has its own targets and is cast at its own moment, for example after a hit.
+/// </summary>
 public sealed record UtilityTransferTimingEvents(UtilityTransferGroup[] utilityTransferGroups)
 {
     public bool IsEmpty => utilityTransferGroups.Length == 0;

@@ -5,12 +5,12 @@ public sealed class Detour
 {
     const int Nodes = 32, Iterations = 150;
 
-    /// <summary>Maximum distance between the path and the straight line, in world units.</summary>
+    /// <summary>Maximum distance between the path around other units and the straight line from its start to its end, in world units.</summary>
     const float MaxOffset = 2.5f;
 
     /// <summary>
-    /// Factors for the distance that the path keeps from other units; 1 is the normal distance. The second factor is only used if the first leaves no free
-    /// path.
+    /// Factors for the distance that a path keeps from the units that it leads around; 1 is the normal distance. The second factor is only used if the first
+    /// leaves no free path.
     /// </summary>
     static readonly float[] distanceFactors = [0.92f, 0.75f];
 
@@ -27,7 +27,7 @@ public sealed class Detour
         side = Vector3.Cross(Vector3.UnitY, direction);
     }
 
-    /// <summary>Returns a path around the units; null if they leave no space.</summary>
+    /// <summary>Returns a path between two positions that leads around other units; null if they leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
         foreach (var fraction in distanceFactors)
@@ -55,7 +55,8 @@ public sealed class Detour
     }
 
     /// <summary>
-    /// Converts a point on the straight line to the matching point on the path. The height stays the same. The unit moves along the path at constant speed.
+    /// Converts a point on the straight line between two positions to the matching point on the path around other units. The height stays the same. The unit
+    /// moves along the path at constant speed.
     /// </summary>
     public Vector3 GetPointOnPath(Vector3 point)
     {
@@ -96,7 +97,7 @@ public sealed class Detour
         return true;
     }
 
-    /// <summary>Returns whether the path avoids obstacles and stays inside the arena.</summary>
+    /// <summary>Returns whether the path around other units avoids obstacles and stays inside the arena.</summary>
     bool IsFree(Character mover)
     {
         var pieces = mover.Fight.Terrain.PredictivePathBattleHDO;

@@ -35,7 +35,7 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var strikePosition = FindStrikePosition(Character.Position, enemy);
         FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), strikePosition, 0);
         AddRetreat(path, strikePosition, FallPosition);
-        // The start of the line is only transparent if no path to the target is drawn. Otherwise, the line continues that path without a gap.
+        // If a path to the target is drawn, this line continues it without a gap. Otherwise, the start of the line is transparent.
         Character.Fight.PathLines?.DrawPredictiveLine([ToDisplayedLine(path[0]), path[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 

@@ -87,7 +87,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Returns the position from which the unit strikes. If the unit does not move, this is its current position.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
 
-    /// <summary>Adds the points of a jump to a line.</summary>
+    /// <summary>Calculates the points of a jump, which has the form of an arc, and adds them to a line.</summary>
     /// <param name="height">Height of the jump, in world units; 0 for a straight line.</param>
     public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = MinPoints)
     {
@@ -97,7 +97,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         line.Add(endPos);
     }
 
-    /// <summary>Returns one point of a jump.</summary>
+    /// <summary>Returns one point of a jump, which has the form of a parabola.</summary>
     /// <param name="time">Fraction (0 to 1) of the jump's duration.</param>
     public static Vector3 Parabola(Vector3 start, Vector3 end, float height, float time)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
@@ -106,7 +106,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected virtual void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
         => Character.Fight.PathLines?.DrawPredictiveLine(path, isBackward: false, true, endTransparent);
 
-    /// <summary>Draws a jump, or a straight line if the height is 0.</summary>
+    /// <summary>Shows the player the planned jump as an arc on the battlefield, or as a straight line if the height is 0.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
     {
         if (Character.Fight.PathLines is not { } lines) return;
@@ -159,14 +159,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
         {
             if (!HeightDifferenceSystem.IsObstacle(piece) || !piece.IntersectSegment2D(characterPos, enemyPos, out var near, out var far)) continue;
             AddCrossing(near);
-            // The line can end inside a round obstacle. The point where it would leave the obstacle is then beyond its end and doesn't count.
+            // A path can end inside a round obstacle. The point where its line would leave the obstacle is then beyond the end of the path and doesn't count.
             if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos))
                 AddCrossing(far);
         }
 
         void AddCrossing(Vector3 point)
         {
-            // If obstacles overlap, use the height of the highest one.
+            // If several obstacles overlap at this point, use the height of the highest one.
             point.Y = Character.Fight.Terrain.GetHeight(point, point.Y);
             var at = hitColliderPointList.Count;
             while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point))
