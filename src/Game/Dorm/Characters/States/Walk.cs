@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>The character stops if another one is ahead within this distance, in world units.</summary>
+    /// <summary>If another character is ahead within this distance, the walking character stops. In world units.</summary>
     const float StopDistance = PathFindingSystem.MinDistance + 0.1f;
 
     const int MaxMeetings = 3;
