@@ -147,7 +147,7 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Updates which character is in front: the speaker, or a single character who has just entered.</summary>
     void UpdateFront(List<ActorPositionProperty> characters, ActorPositionProperty? speaker)
     {
-        // Another character has taken the slot of the earlier speaker.
+        // Another character has taken the slot of the earlier speaker, who is therefore no longer in front.
         if (front?.IsNew == true) front = null;
         if (previousFront?.IsNew == true) previousFront = null;
         speechZoom = speaker is not null && speaker == front ? MathF.Min(speechZoom + ZoomPerLine, MaxSpeechZoom) : 0;
