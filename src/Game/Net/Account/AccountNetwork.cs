@@ -171,7 +171,10 @@ public sealed class AccountNetwork : BaseNetwork
         UserNetwork.Relogin();
     }
 
-    /// <summary>Asks a developer whether to delete the account and the settings of this device. The account file is only renamed.</summary>
+    /// <summary>
+    /// Asks a developer whether to remove the account and the settings from this device. The account file is then renamed, not deleted, so that it can be
+    /// restored.
+    /// </summary>
     public void ClearAccountData()
     {
         var canvas = SystemUI.GetInstance();

@@ -42,7 +42,7 @@ public sealed class InteractableFurniture : Component
         => InteractPointList.Where(point => !point.inOccupy && condition(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
             .FirstOrDefault(point => OccupyInteractPoint(character, point));
 
-    /// <summary>Returns the index of the nearest point; -1 if it is occupied or if there is none.</summary>
+    /// <summary>Returns the index of the seat nearest to a position; -1 if that seat is occupied, or if the furniture has no seat.</summary>
     public int GetNonOccupiedInteractPoint(Vector3 worldPos)
         => InteractPointList.MinBy(point => Vector3.DistanceSquared(point.Transform.Position, worldPos)) is { inOccupy: false } nearest ? nearest.pointIndex : -1;
 

@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// </summary>
 public sealed class AIFallingState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>Speed of the flight back, in world units per second.</summary>
+    /// <summary>Speed at which the character flies back to its previous position if it cannot land, in world units per second.</summary>
     const float ReturnSpeed = 7;
 
     Vector3 characterFallPos;
