@@ -75,7 +75,7 @@ public abstract class BaseNetwork(UserNetwork hub)
         }
         catch (Exception exception)
         {
-            // The server has processed the request, so the caller must continue in spite of the error.
+            // The server has processed the request. So an error while the game uses the response is only logged, and the caller continues.
             Log.Error(exception);
         }
         return data;

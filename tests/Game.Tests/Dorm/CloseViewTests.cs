@@ -295,7 +295,7 @@ public class CloseViewTests
         {
             var touchTalk = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
             await game.Until(() => Said().Count == 1);
-            lines.Add(Said()[0].words.Value);
+            lines.Add(Said()[0].text.Value);
             talks.EndInteractTalk();
             await touchTalk;
         }

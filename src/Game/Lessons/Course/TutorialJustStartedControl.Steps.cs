@@ -99,7 +99,7 @@ public sealed partial class TutorialJustStartedControl
         if (this != null)
             Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => StartStep(Step.Plot1), GiveUp);
 
-        // Returns to the title. If a dialog explains why the name was rejected, it stays: that dialog opens the input again.
+        // Returns to the title, unless a dialog explains why the name was rejected. That dialog opens the input again.
         static void GiveUp()
         {
             if (Dialogs.dialogUI.Reopen is null) UserNetwork.Relogin();

@@ -25,7 +25,7 @@ public sealed partial class TalkUI
     [Authored] public Image backgroundImg = null!;
     [Authored] public Image loadBackgroundImg = null!;
 
-    [Authored] public TalkBackgroundAdjust place = null!;
+    [Authored] public TalkBackgroundAdjust backgroundView = null!;
 
     /// <summary>Parent of backgrounds that are more than a picture. They are templates with the name of the background.</summary>
     [Authored] public SceneObject scenery = null!;

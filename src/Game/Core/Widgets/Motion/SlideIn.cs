@@ -19,7 +19,7 @@ public sealed class SlideIn : Component
     [Authored] public float Seconds = 0.25f;
 
     /// <summary>
-    /// Whether the part fades in during the movement. Set it to false for a part that enters from outside the screen above an animated scene.
+    /// Whether the part fades in during the movement. Set it to false if the scene behind the part must not be visible through it.
     /// </summary>
     [Authored] public bool Fades = true;
 

@@ -35,7 +35,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     Task? interactTalk;
     SceneObject bubblePrefab_TypeUp = null!;
 
-    /// <summary>Bubbles for stories and talks with the player. They are also above the characters' heads.</summary>
+    /// <summary>Bubbles for stories and talks with the player. Speech bubbles must not cover them.</summary>
     static IEnumerable<EventBubble> EventBubbles => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
     static IEnumerable<Rect> Heads => InteractSystem.Present.Select(GetHeadArea);
