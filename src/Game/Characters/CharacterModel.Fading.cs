@@ -28,7 +28,7 @@ public sealed partial class CharacterModel
         }
     }
 
-    public static async Task LoadFading()
+    public static async Task LoadFadingShader()
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
     /// <summary>False if the model is hidden by <see cref="EnabledRenderer"/> or completely faded out.</summary>

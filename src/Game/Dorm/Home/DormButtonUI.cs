@@ -27,8 +27,8 @@ public sealed class DormButtonUI : Component
         (lockImage.ActiveSelf, picture.Object.ActiveSelf, curDormMark.ActiveSelf) = (room is null, room is not null, isHere);
         if (room is null) return;
         var furniture = FurniturePreset.Instance.FindAll([.. room.itemList.Select(static item => item.FurnitureID), .. room.Shell]);
-        var finest = furniture.MaxBy(static row => row.gorgeous)!;
-        icon.Run(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
+        var mostBeautiful = furniture.MaxBy(static row => row.gorgeous)!;
+        icon.Run(mostBeautiful.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void Swing() => Tweens.Value(0, 1, SwingSeconds, progress

@@ -14,7 +14,7 @@ public sealed class FullBodyPicture : Component
     public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> GetLayout { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
     /// <summary>Portrait that is displayed at the start: name of its data asset, without the file extension. Empty for none.</summary>
-    [Authored(Optional = true)] public string Who = "";
+    [Authored(Optional = true)] public string PortraitName = "";
 
     readonly LatestLoad picture = new();
     SpineObj? portrait;
@@ -58,7 +58,7 @@ public sealed class FullBodyPicture : Component
 
     protected override void OnStarted()
     {
-        if (Who != "") Show(Who).Forget();
+        if (PortraitName != "") Show(PortraitName).Forget();
     }
 
     protected override void OnDestroyed() => portrait.OrNull()?.Release();

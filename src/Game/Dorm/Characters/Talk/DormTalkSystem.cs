@@ -45,12 +45,12 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
         bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab"))!;
         interactBubble = CreateBubble<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab"))!);
-        var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
+        var iconTemplate = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
         for (var i = 0; i < BUBBLE_NUMBER_MAX; i++)
         {
             talkBubbleList_Talk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
             talkBubbleList_RandomTalk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
-            moodIcons.Add(CreateBubble<Image>(sign));
+            moodIcons.Add(CreateBubble<Image>(iconTemplate));
         }
     }
 
