@@ -51,7 +51,7 @@ static class Client
         connection = Connect();
     }
 
-    /// <summary>Runs the game until the player quits or the visit has ended.</summary>
+    /// <summary>Runs the game until the player quits or the script has ended.</summary>
     /// <param name="scene">Name of the first scene.</param>
     /// <param name="script">Operates the game automatically; null if a person plays.</param>
     /// <returns>The exit code of the program: 1 if the first scene could not be opened, otherwise 0.</returns>
@@ -82,7 +82,8 @@ static class Client
                 scriptTask.GetAwaiter().GetResult();
                 return 0;
             }
-            // While the game loads its first scene or is hidden by the loading screen, give the loads at least as much time as the rendering.
+            // The time between two frames is used for loading. While the first scene or a loading screen is open, loading gets at least as much time as the
+            // frame itself, even if the frame rate drops.
             var duration = clock.Elapsed - now;
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - duration;
             MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && duration > rest ? duration : rest);

@@ -5,7 +5,10 @@ namespace Launcher;
 /// <summary>Opens screens with UI scripts, and saves a picture of each one.</summary>
 static class Pictures
 {
-    /// <summary>Help text for the names with parameters. The names of all other UI scripts come from the features of the game.</summary>
+    /// <summary>
+    /// Help text for names that contain parameters, such as "arenas/creek". The other names are not in this text, because each feature of the game lists its
+    /// own.
+    /// </summary>
     public const string ScriptHelp = """
         arenas/creek                 an arena from all sides
         attacks/Heavy/stone          every second frame of an attack; attacks/Heavy/stone/8 against the enemy with the ID 8

@@ -35,7 +35,7 @@ abstract class RoomWalks
     }
 
     /// <summary>
-    /// Waits until a film has played for some time. The time begins with the first picture, because a film may start late on a busy computer.
+    /// Waits until a movie has played for this time. The time starts with the first visible frame, because a movie may start late on a busy computer.
     /// </summary>
     protected static async Task UntilFilm(double seconds)
     {

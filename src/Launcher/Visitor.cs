@@ -32,7 +32,7 @@ sealed class Visitor
         while (!task.IsCompleted && !Loop.IsQuitting)
         {
             Step();
-            // Without rendering, ten minutes of game time take a few seconds. Wait until a failed tap has reported which object is missing.
+            // Without rendering, the maximum number of steps takes only a few seconds. So also wait until a failed tap can report which object is missing.
             if (stepsSinceLoading > MaxStepsWithoutLoading && sinceLoading.Elapsed.TotalSeconds > 2 * TapTimeout) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
         }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();

@@ -98,7 +98,7 @@ public sealed class GameServer : IAsyncDisposable
         account.Begin(0, accounts.HasTutorial);
         account.EndRequest();
         _ = new StoredState(account);
-        // Load the stored accounts, because their players will probably log in.
+        // No account meets this condition, but the search loads all accounts into memory. Their players will probably log in.
         accounts.Find(_ => false);
     }
 

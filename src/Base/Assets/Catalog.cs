@@ -6,7 +6,10 @@ namespace Engine;
 /// <summary>List of everything that the baked content contains. As text, it has one line for each entry.</summary>
 public sealed class Catalog
 {
-    /// <summary>Kind of an entry for a source that is still to be baked. A game that is started from its source code for the first time has such entries.</summary>
+    /// <summary>
+    /// Kind of an entry for a source file that must still be converted (baked) into an asset. Such entries exist when the game is started from its source code
+    /// for the first time.
+    /// </summary>
     public const string Unbaked = "unbaked";
 
     readonly Dictionary<(string Kind, string Key), CatalogEntry> entries = [];

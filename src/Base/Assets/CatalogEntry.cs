@@ -10,8 +10,8 @@ public sealed record CatalogEntry(string Kind, string Key, ContentFile File, str
         => new(Catalog.Unbaked, key, file, [], $"{string.Join(',', kinds)} {string.Join(' ', names)}");
 
     /// <summary>
-    /// Returns whether this is the entry of an unbaked source that can become an asset with this key. The key then contains the name of the source, such as
-    /// "Movie_intro" for "intro".
+    /// Returns true if this is an unbaked source from which an asset with this key may be baked. Such a key contains the name of the source: "Movie_intro" can
+    /// come from the source "intro".
     /// </summary>
     /// <param name="kind">Kind of the asset; null for any kind.</param>
     public bool CanBecome(string? kind, string key)

@@ -38,7 +38,7 @@ public static class SafeFile
         File.Move(part, path, overwrite: true);
     }
 
-    /// <summary>Appends a text without writing the others again. If writing fails, the file stays as it was.</summary>
+    /// <summary>Adds a text at the end of the file, without writing the earlier texts again. If writing fails, the file stays as it was.</summary>
     public static void Append(string path, string text)
     {
         var content = Encoding.UTF8.GetBytes(AddChecksum(text));
@@ -67,8 +67,13 @@ public static class SafeFile
     /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? Read<T>(string path, Func<string, T> parse) where T : class => ReadAll(path, texts => parse(texts[0]));
 
-    /// <summary>Reads all texts of a file: the first one and those added later.</summary>
-    /// <inheritdoc cref="Read"/>
+    /// <summary>
+    /// Reads all texts of a file: the first one and those that were appended later. Returns null if the file does not exist. If only the file or only its copy
+    /// is damaged, it is repaired from the other one.
+    /// </summary>
+    /// <exception cref="InvalidDataException">The file and its copy are damaged. Both are left unchanged.</exception>
+    /// <exception cref="IOException">The file cannot be read at the moment. It is left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? ReadAll<T>(string path, Func<List<string>, T> parse) where T : class
     {
         var (file, copy) = (Load(path), Load(CopyOf(path)));
@@ -94,8 +99,11 @@ public static class SafeFile
         throw new InvalidDataException($"{Path.GetFileName(path)} and its copy are damaged.");
     }
 
-    /// <summary>Reads a file whose content can be created again. A damaged file is renamed, and the result is null.</summary>
-    /// <inheritdoc cref="Read"/>
+    /// <summary>
+    /// Reads a file whose content can be created again. Returns null if the file does not exist, or if it is damaged. A damaged file is renamed.
+    /// </summary>
+    /// <exception cref="IOException">The file cannot be read at the moment. It is left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? ReadOrSetAside<T>(string path, Func<string, T> parse) where T : class
     {
         try
@@ -133,6 +141,7 @@ public static class SafeFile
         return backupPath;
     }
 
+    /// <summary>Returns whether the file or its copy exists.</summary>
     /// <exception cref="UnauthorizedAccessException">The folder cannot be read, so it is unknown whether the file exists.</exception>
     public static bool Exists(string path)
     {

@@ -44,7 +44,7 @@ public sealed partial class ArenaEditor : Tool
 
     public Task Open(string name) => opening.Run(OpenArena.Load(name), record =>
     {
-        // The same arena is opened again only to show changes of its file. The author may have changed something during the load.
+        // If this was only a reload after a change of the file, keep what the author has changed during the load.
         if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);
     });
 
@@ -109,7 +109,8 @@ public sealed partial class ArenaEditor : Tool
     }
 
     /// <summary>
-    /// Writes the arena and its height objects to the files of the duel server. If the folder of these files is not known, the author is asked for it.
+    /// Exports the arena and the objects on which units can stand for the duel server, which runs battles between players. If the folder of its files is not
+    /// known, the author is asked for it.
     /// </summary>
     async Task Export()
     {

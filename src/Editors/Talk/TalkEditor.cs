@@ -60,7 +60,7 @@ public sealed partial class TalkEditor : Tool
         ShowState();
         if (IsAsked) return;
         base.OnUpdate();
-        // The search field is no reason to save.
+        // Without an open story, there is nothing to save, even if the author is typing in the search field.
         save!.Interactable &= Menu is not null;
         if (list.ActiveSelf)
         {
@@ -172,7 +172,7 @@ public sealed partial class TalkEditor : Tool
         if (foot.Usual != help) foot.Usual = help;
         rename.Interactable = saveAs.Interactable = Menu is not null;
         read.Interactable = Menu is { plotParagraphs.Count: > 0 };
-        // The errors are those of the saved draft. After a change, they can be wrong.
+        // The errors were found when the draft was saved. After a change, they can be wrong, so they are not displayed.
         var fault = !IsChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }

@@ -2,7 +2,7 @@ using RTE;
 
 namespace Kelto.Editors;
 
-// The lines between blocks, and the links between their paragraphs.
+// The drawn lines that connect the blocks of the graph, and the links between the paragraphs of the story.
 public static partial class TalkEditorTools
 {
     static readonly string[] optionIcons = ["RTE/TalkEditor/UI/Aicon.png", "RTE/TalkEditor/UI/Bicon.png", "RTE/TalkEditor/UI/Cicon.png"];
@@ -19,6 +19,7 @@ public static partial class TalkEditorTools
         isMakeTransitioning = true;
     }
 
+    /// <summary>Creates the drawn line for a new link of a block.</summary>
     /// <param name="number">Number of links that the block already has, 0 to 2.</param>
     public static SceneObject? MakeLine(SceneObject plot, int number)
     {
@@ -79,7 +80,7 @@ public static partial class TalkEditorTools
         lineConnectBlock.Add([from, to]);
     }
 
-    /// <summary>Removes the line that the author is drawing.</summary>
+    /// <summary>Removes the link that the author is drawing from a block.</summary>
     public static void CancelTransition()
     {
         newLine.OrNull()?.DestroyNow();
@@ -96,7 +97,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Places a line between a block and a point in world coordinates.</summary>
+    /// <summary>Places the drawn line of a link between a block and a point in world coordinates.</summary>
     public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
     {
         var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
@@ -130,7 +131,7 @@ public static partial class TalkEditorTools
         nowRightBtnSelectGameObject = null;
     }
 
-    /// <summary>Places a line between two blocks. It ends at the side of the target block that faces the other block.</summary>
+    /// <summary>Places the drawn line of a link between two blocks. It ends at the side of the target block that faces the other block.</summary>
     public static void ReLineToBlock(SceneObject from, SceneObject to, SceneObject line)
     {
         var way = to.Transform.Position - from.Transform.Position;

@@ -69,7 +69,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
             component => ((Renderer)component).SharedMaterial?.Get<Vector4>(name) ?? default,
             (component, value) =>
             {
-                // Setting a value creates a copy of the material. As long as the value is unchanged, the renderer keeps the shared material.
+                // Write the value only if it is different, because writing creates a copy of the shared material for this renderer.
                 if (component is Renderer { SharedMaterial: { } shared } renderer && shared.Get<Vector4>(name) != value) renderer.Material!.Set(name, value);
             });
 

@@ -26,7 +26,7 @@ sealed class AssetSource
 
     public Task<byte[]> Read() => Content.Read(entry.File);
 
-    /// <summary>Returns the path of the file, for assets that another program reads.</summary>
+    /// <summary>Returns the path of the file. Movies need it, because another program decodes them.</summary>
     public Task<string> Locate() => Content.Locate(entry.File);
 
     /// <summary>Loads another asset that this one uses. It is released together with this one.</summary>

@@ -15,8 +15,8 @@ public static class Content
     public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
     /// <summary>
-    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Null unless the game runs from its source code. Called on the main
-    /// thread.
+    /// Converts (bakes) all source files that are not baked yet, and returns the errors in them. Null unless the game runs from its source code. Called on the
+    /// main thread.
     /// </summary>
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 
@@ -34,7 +34,7 @@ public static class Content
         throw new ContentException("The content folder is missing. In a development environment, run tools/bake.");
     }
 
-    /// <summary>Opens the content of a folder.</summary>
+    /// <summary>Opens the baked content in a folder, so that its assets can be loaded.</summary>
     public static void Open(string folder)
     {
         shippedFolder = folder;
@@ -70,7 +70,7 @@ public static class Content
             if (!running.IsCompleted) continue;
             // Forget this bake, so that the next call starts a new one.
             if (baking == running) baking = null;
-            // A caller that waits only for certain labels does not fail because of errors in other sources.
+            // If the caller waits only for certain labels, ignore errors in other sources.
             if (await running is { Count: > 0 } errors && (labels.Count == 0 || CountUnbaked(labels) > 0)) throw new ContentException(string.Join('\n', errors));
         }
     }
@@ -92,7 +92,7 @@ public static class Content
         if (newest == current) return;
         var found = newest;
         var catalog = Catalog.Read(await Task.Run(() => Read(found)));
-        // The baker has published newer content in the meantime.
+        // If even newer content was published while the catalog was read, ignore this one.
         if (newest != found) return;
         Catalog = catalog;
         current = found;
@@ -106,7 +106,7 @@ public static class Content
 
     public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
 
-    /// <summary>Deletes the downloaded files with a label.</summary>
+    /// <summary>Deletes the downloaded files with a label. A label marks files that are downloaded together.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
 
     /// <summary>Deletes downloaded files that are not in the catalog.</summary>

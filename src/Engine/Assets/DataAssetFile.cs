@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Reads a <see cref="DataAsset"/> in two steps: first it finds the keys of other assets, then it reads the file again with these assets.</summary>
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
-    /// <summary>Name of the field that contains the type.</summary>
+    /// <summary>Name of the JSON field that contains the type of a data asset.</summary>
     public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>File format of textures: width, height, and the compressed pixels. It is read three times as fast as PNG, and is no larger.</summary>
 public static class TextureFile
 {
-    /// <summary>Marks textures in the catalog that repeat beyond their edges.</summary>
+    /// <summary>Text in the catalog that marks textures which repeat beyond their edges.</summary>
     public const string Repeating = "repeats";
 
     const int HeaderSize = 8;

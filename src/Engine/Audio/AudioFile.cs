@@ -25,6 +25,7 @@ public static class AudioFile
     // Always use the same decoder, so that the game sounds the same on every computer.
     static AudioFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
+    /// <summary>Encodes a sound, and returns the content of its file.</summary>
     /// <param name="samples">Samples of all channels, interleaved.</param>
     /// <param name="loops">True if the sound loops. Its end and start are then encoded without an audible seam.</param>
     /// <param name="variationCount">Number of variations in the samples. Each must have the same length, a multiple of <see cref="BlockLength"/>.</param>

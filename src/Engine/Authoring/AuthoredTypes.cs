@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Finds types by the names that content uses: components and settings objects of the engine, the game and the tools.</summary>
+/// <summary>
+/// Finds types by the names that content files use: components of the engine, the game and the tools, and the settings objects that belong to components.
+/// </summary>
 static class AuthoredTypes
 {
     static readonly Lock gate = new();

@@ -21,11 +21,13 @@ sealed class Look
     public List<Problem> Problems { get; } = [];
 
     /// <summary>
-    /// Replaces the values and styles of an element. Its own attributes override those of its styles, and later styles override earlier ones.
+    /// Replaces the shared values ("$name") and styles of an element by the attributes that they stand for. Its own attributes override those of its styles,
+    /// and later styles override earlier ones.
     /// </summary>
     public void Apply(Element element, List<Problem> problems)
     {
-        // Several threads read the styles at the same time. Their values are already replaced, so nothing may be written here.
+        // Write a setting only if its value changes. This method also runs for the shared styles, which several threads read at the same time. Their values are
+        // already replaced, so they are not written again.
         for (var i = 0; i < element.Settings.Count; i++)
             if (Value(element.Settings[i], problems) is var value && value != element.Settings[i].Value)
                 element.Settings[i] = element.Settings[i] with { Value = value };

@@ -11,7 +11,10 @@ static class Placement
 
     public static bool IsPlacement(string setting) => Array.IndexOf(names, setting) >= 0;
 
-    /// <summary>Some components have members with the same names, such as the size of particles. The attribute then belongs to the component.</summary>
+    /// <summary>
+    /// Some components have a member with the same name as a position attribute, such as the size of particles. Renames the attribute, so that it sets this
+    /// member instead of the rectangle.
+    /// </summary>
     public static void LeaveToComponents(Element element, List<Type> types)
     {
         foreach (var type in types)
@@ -38,7 +41,7 @@ static class Placement
     {
         var rect = graphic.Rect;
         var hasNoSize = element["size"] is null;
-        // Read the anchors from the element again, because a control may have moved them.
+        // Use the anchors from the content file: a control on the object may have changed those of the rectangle.
         var (min, max) = Anchors(element, rect, []);
         if (hasNoSize && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
         if (hasNoSize && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)

@@ -11,7 +11,7 @@ public static class Spelling
         return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
     }
 
-    /// <summary>Returns how many letters must be added, removed or changed. Case and hyphens do not count.</summary>
+    /// <summary>Returns how many letters must be added, removed or changed to turn one name into the other. Case and hyphens do not count.</summary>
     static int Distance(string a, string b)
     {
         (a, b) = (Normalize(a), Normalize(b));

@@ -23,9 +23,10 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Settings objects come first, because they must be complete when their components receive them.
+    // Objects that contain settings of a component come first, because they must be complete when the component receives them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
+    /// <summary>Loads all assets that the file names.</summary>
     /// <exception cref="ContentException">The file contains an error.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
@@ -86,7 +87,9 @@ sealed class TreeBuilder
         return types;
     }
 
-    /// <summary>An element with the name of a member, or of a type that a member takes, is not an object but the value of that member.</summary>
+    /// <summary>
+    /// Returns true if an element is not a scene object, but the value of a member. It then has the name of the member, or of a type that the member accepts.
+    /// </summary>
     bool TakeRecord(Draft draft, List<Owner> owners, Element element)
     {
         if (FindRecordMember(owners, element.Name) is not var (owner, member)) return false;

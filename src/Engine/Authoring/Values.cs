@@ -36,7 +36,7 @@ static class Values
         return type.IsEnum ? ReadEnum(type, text) : readers[type].Read(text);
     }
 
-    /// <summary>Returns the text of a value, which <see cref="Read"/> accepts.</summary>
+    /// <summary>Converts a value to a text from which <see cref="Read"/> can create the same value again.</summary>
     public static string Write(object value) => value switch
     {
         bool isTrue => isTrue ? "true" : "false",

@@ -23,7 +23,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Touches(Bounds other)
         => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
-    /// <summary>Returns whether a ray enters the box within a length. A ray along one of its sides counts.</summary>
+    /// <summary>Returns whether a ray reaches the box within a length. A ray that runs along a side of the box reaches it, too.</summary>
     /// <param name="slope">1 divided by the ray's direction. Callers that test many boxes calculate it only once.</param>
     internal bool Crosses(Vector3 origin, Vector3 slope, float length)
     {

@@ -147,7 +147,7 @@ public sealed class SceneObject : EngineObject
         var active = activeSelf && Scene is not null && (Parent is null || Parent.ActiveInHierarchy);
         if (active == ActiveInHierarchy) return;
 
-        // Event methods may activate further objects. These calls need a list of their own.
+        // An event method that runs below may activate another object, which calls this method again. So each call needs its own list.
         var changed = spareLists.TryPop(out var spare) ? spare : [];
         MarkActive(active, changed);
         if (active)
@@ -169,7 +169,8 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    // Components that an event method adds are up to date already. Those that it removes do nothing.
+    // Event methods may add or remove components during the loops below. Added components have already been created and started, and removed ones ignore the
+    // call.
     void CreateComponents()
     {
         foreach (var component in components)

@@ -10,8 +10,8 @@ static class Bodies
         => NarrowPhase.Overlap(a, b, JQuaternion.Identity, Convert(b.Center - a.Center));
 
     /// <summary>
-    /// Returns whether a moving shape hits another one, and where. A shape that it overlaps at the start only counts if it moves deeper into it. So a unit next
-    /// to an obstacle can still walk away.
+    /// Returns whether a moving shape hits another one, and where. If the two shapes overlap at the start, this only counts as a hit if the movement leads
+    /// deeper into the other shape. So a unit next to an obstacle can still walk away.
     /// </summary>
     public static bool Sweep<A, B>(in A moving, in B resting, Vector3 direction, float length, out Vector3 point, out Vector3 normal, out float distance)
         where A : struct, IBody where B : struct, IBody

@@ -66,7 +66,7 @@ public sealed class MeshCollider : Collider
         return new Triangle(Vector3.Transform(a, world), Vector3.Transform(b, world), Vector3.Transform(c, world));
     }
 
-    /// <summary>One triangle in world space. Its support points are relative to its first vertex.</summary>
+    /// <summary>One triangle in world space, for collision tests. Its first vertex is used as its center.</summary>
     readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : IBody
     {
         public Vector3 Center => a;

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds colliders. Results are sorted by distance. Disabled colliders are ignored, triggers are not.
-/// A ray does not hit the collider in which it starts. A moving shape only hits it if it moves deeper into it.
+/// A ray does not hit a collider that contains its start. A moving shape hits a collider that it already overlaps only if it moves deeper into it.
 /// </summary>
 public static class Physics
 {

@@ -28,7 +28,7 @@ public sealed class Curtain : Component
             var camera = canvas.ViewCamera;
             var index = 0;
             while (index < cameras.Count && cameras[index] != camera) index++;
-            // If the camera of the curtain is not running, the curtain is not drawn.
+            // Count a curtain only if its camera is running. Otherwise the curtain itself is not drawn, and hides nothing.
             if (camera is null || index < cameras.Count) hidden = Math.Max(hidden, index);
         }
         return hidden;

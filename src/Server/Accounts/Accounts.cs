@@ -40,10 +40,8 @@ sealed class Accounts(string folder, bool hasTutorial)
         return file.Read(account => account.Player.ID == id) ? file : null;
     }
 
-    /// <summary>
-    /// Returns the first account that meets a condition. If there is none, but a file is damaged, the method throws, because that file may contain the account.
-    /// </summary>
-    /// <inheritdoc cref="Find(int)"/>
+    /// <summary>Returns the first account that meets a condition; null if there is none.</summary>
+    /// <exception cref="InvalidDataException">No account meets the condition, but an account file is damaged, and may contain the right one.</exception>
     public AccountFile? Find(Func<Account, bool> predicate)
     {
         InvalidDataException? error = null;

@@ -148,7 +148,7 @@ sealed class Channels(Accounts accounts)
         T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
-    /// <summary>Returns the player's own first team as the opponent.</summary>
+    /// <summary>Returns the opponent of a match. This is always the player's own first team, because matches have no rules yet.</summary>
     static PVPBattleStartMessage Opponent(Account account)
     {
         var team = account.Members(account.Teams[0].GetMembers()).ToArray();

@@ -29,7 +29,9 @@ static class Furnishing
         return new BuyFurnitureRes { Furniture = Buy(account, row, request.Quantity) };
     }
 
-    /// <summary>Buys all missing furniture of a theme at once. Items on sale are cheaper then.</summary>
+    /// <summary>
+    /// Buys several items of furniture at once, which must be all missing items of their themes. Items on sale then have their reduced price.
+    /// </summary>
     static BuyFurnituresRes BuyMany(Account account, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Rejection(Number_Wrong);

@@ -19,7 +19,7 @@ static class LoginBonus
         account.Count(QuestCompleteType.Player_LoginDay);
         return Describe(account, new LoginBonusResponseMsg
         {
-            // New players receive their first tickets in the tutorial of the spa.
+            // The player receives daily spa tickets only after the tutorial of the spa, which gives the first ones.
             newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = account.HasFinishedSpaTutorial, SpaTicketQuantity = (byte)tickets,
         });
     }

@@ -34,7 +34,10 @@ public static class RecordText
         _ => SayFields(value, old as JObject),
     };
 
-    /// <summary>Writes the fields of an object. A field with its default value is left out, unless the file already contains it. An emptied field is removed.</summary>
+    /// <summary>
+    /// Writes the fields that differ from their default values, and those that the file already contains. If the author has emptied a field, it is removed from
+    /// the file.
+    /// </summary>
     static JObject SayFields(object record, JObject? old)
     {
         var plain = Activator.CreateInstance(record.GetType())!;

@@ -75,7 +75,7 @@ public sealed class SourceText
         else SafeFile.WritePlain(FullPath(file.Path), text);
     }
 
-    /// <summary>Writes the text from before the save. If somebody else has changed the file during the save, their text stays.</summary>
+    /// <summary>Restores the text from before the save. If somebody else has changed the file during the save, the file stays as it is.</summary>
     static void TryRestore(SourceText file, string text, string written)
     {
         try

@@ -194,7 +194,7 @@ public sealed class WireframeDrawer : Component
         }
     }
 
-    /// <summary>Returns the rotation and the centre of a collider in the world. The points already include the scale.</summary>
+    /// <summary>Returns the rotation and the centre of a collider in the world, without its scale. The corners of the outline are already scaled.</summary>
     static Matrix4x4 FrameOf(Transform place, Vector3 center)
         => Matrix4x4.CreateFromQuaternion(place.Rotation) * Matrix4x4.CreateTranslation(place.ToWorld(center));
 

@@ -7,8 +7,8 @@ namespace Engine;
 public static class AnimationFile
 {
     /// <summary>
-    /// Combines a controller with its clip files. A controller may be "like" another one: it has the states of the other one, and its own settings override
-    /// them.
+    /// Combines a controller with its clip files. A controller can be based on another one by the attribute "like". It then has the states of the other one,
+    /// and its own settings override them.
     /// </summary>
     /// <param name="find">Returns the text of a file in the same folder, or null if it does not exist.</param>
     /// <exception cref="ContentException">A file, clip or member does not exist, or a line cannot be parsed.</exception>
@@ -42,6 +42,7 @@ public static class AnimationFile
         return Write(Element.Parse($"<StateMachine clips=\"{name}\"/>", name), clips + "\n");
     }
 
+    /// <summary>Checks the text of a clip file, and returns it without comments.</summary>
     /// <exception cref="ContentException">A line cannot be parsed.</exception>
     public static byte[] BakeClip(string text, string path)
     {
@@ -94,7 +95,7 @@ public static class AnimationFile
     {
         foreach (var setting in baseElement.Settings) derived.SetDefault(setting);
         var hasMotions = derived.Children.Exists(static child => HasName(child, "motion"));
-        // If the state has its own behaviours of a type, it does not inherit those of that type. So a state can also remove behaviours.
+        // The derived state inherits the behaviours of the other state, except those of a type that it has itself. So it can replace an inherited behaviour.
         var ownNames = derived.Children.Select(static child => Spelling.Normalize(child.Name)).ToHashSet();
         foreach (var child in baseElement.Children)
         {

@@ -75,7 +75,9 @@ sealed class ClipReader
 
     bool IsPose(string word) => word == "mirror" || poses.ContainsKey(word);
 
-    /// <summary>Reads named poses that override each other. "mirror" mirrors the next pose. An easing applies to all poses before it.</summary>
+    /// <summary>
+    /// Reads a list of pose names. Later poses override earlier ones. The word "mirror" mirrors the pose after it. An easing applies to all poses before it.
+    /// </summary>
     List<PartPose> ReadPoses(Line line, int first)
     {
         var pose = new List<PartPose>();
@@ -128,7 +130,7 @@ sealed class ClipReader
         public ContentException Error(string what) => new($"{Place}: {what}");
     }
 
-    /// <summary>The lines of a pose or clip.</summary>
+    /// <summary>A pose or clip of which only the lines were read so far.</summary>
     sealed record Draft(Line Head)
     {
         public List<Line> Lines { get; } = [];

@@ -3,12 +3,13 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Replaces the names of clip markers by their times, where the settings of a state have a time: time="hit", time="hit 2 +0.1".
-/// So the same settings fit the clips of each weapon.
+/// Replaces the names of clip markers by times in seconds. In the settings of a state, time="hit" is the time of the marker "hit", and time="hit 2 +0.1" is 0.1
+/// seconds after the second marker "hit". So the same settings fit the clips of every weapon.
 /// </summary>
 static class MarkerTimes
 {
-    /// <exception cref="ContentException">The clip of the state does not have this marker.</exception>
+    /// <summary>Replaces the markers in the settings of all states.</summary>
+    /// <exception cref="ContentException">The clip of a state does not have the marker that its settings name.</exception>
     public static void Resolve(Element machine, AnimationClip[] clips)
     {
         foreach (var child in machine.Children)

@@ -29,8 +29,9 @@ unsafe class GpuMesh
         indices.Free();
     }
 
-    /// <summary>Writes data into the bound buffer. The buffer grows if it is too small.</summary>
-    /// <param name="size">In bytes.</param>
+    /// <summary>Writes data into the buffer that OpenGL currently uses for this target. If the buffer is too small, it is enlarged.</summary>
+    /// <param name="buffer">OpenGL constant of the target, such as <see cref="Gl.ArrayBuffer"/>.</param>
+    /// <param name="size">Size of the data, in bytes.</param>
     /// <param name="capacity">Current size of the buffer, in bytes.</param>
     private protected static void WriteBuffer(uint buffer, void* data, int size, ref int capacity)
     {

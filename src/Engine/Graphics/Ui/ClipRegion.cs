@@ -30,7 +30,7 @@ sealed class ClipRegion(MaskArea mask)
         return clip;
     }
 
-    /// <summary>Adds triangles and cuts off the parts outside of the rectangles.</summary>
+    /// <summary>Adds triangles, without the parts that are outside of the rectangular masks.</summary>
     /// <param name="first">Index of the first vertex of the triangles.</param>
     /// <param name="corners">Indices of the corners, counted from <paramref name="first"/>.</param>
     public void Cut(TriangleList triangles, int first, ReadOnlySpan<int> corners)

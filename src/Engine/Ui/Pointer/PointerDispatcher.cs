@@ -43,7 +43,7 @@ static class PointerDispatcher
     public static void CancelPress(SceneObject hidden)
     {
         if (ReferenceEquals(pressed, hidden)) pressed = null;
-        // If the button is shown again at once, as in a dialog that follows another one, it counts as a new button.
+        // Forget the deactivated object. If it is soon shown again, for example as the button of the next dialog, it counts as a new element.
         if (ReferenceEquals(target, hidden)) target = null;
     }
 

@@ -245,7 +245,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
         ScrollToCaret();
     }
 
-    /// <summary>Scrolls a text that is longer than the field so that the caret stays visible. A mask must hide the rest.</summary>
+    /// <summary>
+    /// If the text is longer than the field, scrolls it so that the caret stays visible. The field needs a mask that hides the rest of the text.
+    /// </summary>
     void ScrollToCaret()
     {
         var (area, position) = (Label.Rect.Rect, Caret);

@@ -39,7 +39,7 @@ sealed class BattleWalks : RoomWalks
         },
     };
 
-    /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
+    /// <summary>Presses on an enemy to select it as the target, and drags the pointer to a landing position beside it, like a player.</summary>
     /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit. It can move them.</param>
     static async Task SelectLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {
@@ -61,7 +61,7 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Fights a battle automatically until the result page is complete.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToEnd(Visitor visitor, params int[] team)
     {
         await ToBattle<ClickEnemyBattleState>(visitor, team);
@@ -72,7 +72,7 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Starts the battle of a stage and waits until it has reached the state <typeparamref name="T"/>.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {
         const int stage = 102;

@@ -10,7 +10,7 @@ sealed class LoginBonusWalks : RoomWalks
         ["login-bonus"] = visitor => OpenCalendar(visitor, day: 9),
     };
 
-    /// <summary>Opens the calendar for a player who has logged in on every day of this month.</summary>
+    /// <summary>Opens the login calendar for a screenshot. The test player has logged in on every day of this month.</summary>
     static async Task OpenCalendar(Visitor visitor, int day)
     {
         await InGame(visitor);

@@ -41,7 +41,7 @@ sealed class MapWalks : RoomWalks
         ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),
     };
 
-    /// <summary>Opens a map with much progress and several side stories, one of which the player has already seen.</summary>
+    /// <summary>Opens a map for a screenshot. The test player has made much progress there, and has already seen one of several side stories.</summary>
     static async Task SideStories(Visitor visitor)
     {
         await InGame(visitor);

@@ -34,7 +34,7 @@ sealed class QuestWalks : RoomWalks
         await visitor.WaitUntilLoaded();
     }
 
-    /// <summary>Fills the account with quest progress: plays battles, improves a unit, and claims some of the rewards.</summary>
+    /// <summary>Gives the test player progress in the quests, for screenshots: plays battles, improves a unit, and claims some of the rewards.</summary>
     static async Task MakeProgress(UserNetwork user)
     {
         var unit = user.TeamNetwork.teamList[0].Member0;

@@ -68,7 +68,7 @@ sealed class UnitWalks : RoomWalks
         await SaveFrames(visitor, what, taps);
     }
 
-    /// <summary>Starts a growth animation by taps. Saves every third frame as a picture until the page of the unit returns.</summary>
+    /// <summary>Taps the buttons that start a growth animation. Saves every third frame as a picture until the page of the unit returns.</summary>
     static async Task SaveFrames(Visitor visitor, string what, params string[] taps)
     {
         await visitor.Tap(taps[..^1]);

@@ -46,7 +46,7 @@ sealed class WorkshopWalks : RoomWalks
         await visitor.WaitUntilLoaded();
     }
 
-    /// <summary>Plays the draw animation and saves every third frame as a picture.</summary>
+    /// <summary>Plays the animation that follows a workshop draw, and saves every third frame as a picture.</summary>
     static async Task Forge(Visitor visitor, params int[] units)
     {
         await Enter(visitor, eGachaType.eForging, 2);

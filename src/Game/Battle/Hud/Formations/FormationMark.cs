@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Connects the members of a possible formation with lines on the ground.</summary>
+/// <summary>Draws lines on the ground between units that can attack together in a formation.</summary>
 public sealed class FormationMark : Component
 {
     const int RingPoints = 32;
@@ -10,7 +10,7 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    /// <summary>Shows the lines between the members, and a ring around each member.</summary>
+    /// <summary>Draws a line on the ground between each pair of neighbours in the formation, and a ring around each member.</summary>
     /// <param name="width">Width of the lines, as a multiple of their normal width.</param>
     public void Connect(Formation formation, float width)
     {

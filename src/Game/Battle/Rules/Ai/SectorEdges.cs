@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Moves a point just outside a sector to the sector's edge.</summary>
+/// <summary>Moves a point just outside a sector (a slice of a circle) to the sector's edge.</summary>
 static class SectorEdges
 {
     /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/> in world units.</summary>

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>A part of a circle with a given opening angle, in degrees. It opens forward or backward.</summary>
+/// <summary>
+/// A slice of a circle with a given opening angle, in degrees. It extends from the center in the direction <c>forward</c>, or in the opposite direction.
+/// </summary>
 public class Sector(Vector3 center, float radius, float angle, Vector3 forward, bool isForwardSector) : Circle(center, radius)
 {
     public float angle = angle;
