@@ -77,7 +77,7 @@ public abstract class IFallArea
 
     /// <summary>
     /// Returns true if the first part of the landing area extends from its center in the direction of the attack, and false if it extends in the opposite
-    /// direction. It always does the latter if there is no space between the center and the edge of the arena.
+    /// direction. An area of the type <c>SectorForward</c> changes to the opposite direction if the arena ends shortly behind the center.
     /// </summary>
     public bool OpensForward(Vector3 attackDirection)
     {
